@@ -1,0 +1,265 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+#include <utility>
+
+namespace vellicor::engine {
+
+namespace {
+
+constexpr double FramesPerSecond = 60;
+
+[[noreturn]] void Fail(const std::string& what) {
+    throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+/// The factor by which a device shrinks to fit the desktop beside its panels and below a title bar.
+float FitDesktop(const DeviceProfile& device) {
+    SDL_Rect usable;
+    if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return 1;
+    constexpr float titleBar = 48;
+    return std::min({1.f, static_cast<float>(usable.w) / static_cast<float>(device.Width),
+                     (static_cast<float>(usable.h) - titleBar) / static_cast<float>(device.Height)});
+}
+
+SDL_Window* CreateWindow(int width, int height) {
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Window* window =
+        SDL_CreateWindow("Vellicor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (!window) Fail("The window cannot be opened");
+    return window;
+}
+
+}  // namespace
+
+Window::Window(const DeviceProfile& device, bool headless) : _full(device), _device(device), _headless(headless) {
+    try {
+        Open();
+    } catch (...) {
+        Close();
+        throw;
+    }
+}
+
+Window::~Window() {
+    Close();
+}
+
+void Window::Open() {
+    // A finger is no mouse and a mouse is told apart below, so neither is to be made up from the other.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (_headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The screen cannot be used");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+
+    DeviceProfile fitted = _headless ? _full : _full.Scaled(FitDesktop(_full));
+    _window = CreateWindow(fitted.Width, fitted.Height);
+    _context = SDL_GL_CreateContext(_window);
+    if (!_context) Fail("OpenGL ES 3 cannot be used");
+
+    if (!_headless) {
+        // A display of another rhythm would give frames of uneven length: then the timer in Present keeps the time.
+        SDL_DisplayMode mode{};
+        bool suits = SDL_GetWindowDisplayMode(_window, &mode) == 0 && std::abs(mode.refresh_rate - FramesPerSecond) < 3;
+        _waitsForDisplay = SDL_GL_SetSwapInterval(suits ? 1 : 0) == 0 && suits;
+    }
+    SDL_StopTextInput();
+    Measure();
+}
+
+void Window::Close() {
+    if (_context) SDL_GL_DeleteContext(_context);
+    if (_window) SDL_DestroyWindow(_window);
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (_headless) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+}
+
+bool Window::Next(WindowEvent& event) {
+    if (_events.empty()) Collect();
+    if (_events.empty()) return false;
+    event = std::move(_events.front());
+    _events.pop_front();
+    return true;
+}
+
+void Window::Post(WindowEvent event) {
+    _events.push_back(std::move(event));
+}
+
+void Window::Collect() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Translate(event);
+}
+
+void Window::Translate(const SDL_Event& event) {
+    using Kind = WindowEvent::Kind;
+    switch (event.type) {
+        case SDL_QUIT:
+            Post({.What = Kind::Quit});
+            break;
+        case SDL_WINDOWEVENT:
+            TranslateWindow(event);
+            break;
+
+        // The mouse is one finger: it exists only while its button is down.
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            _mouseDown = true;
+            AddTouch(Kind::TouchDown, WindowEvent::MouseFinger, event.button.x, event.button.y);
+            break;
+        case SDL_MOUSEMOTION:
+            if (_mouseDown) AddTouch(Kind::TouchMoved, WindowEvent::MouseFinger, event.motion.x, event.motion.y);
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT || !std::exchange(_mouseDown, false)) break;
+            AddTouch(Kind::TouchUp, WindowEvent::MouseFinger, event.button.x, event.button.y);
+            break;
+        case SDL_MOUSEWHEEL:
+            AddTouch(Kind::Wheel, WindowEvent::MouseFinger, event.wheel.mouseX, event.wheel.mouseY);
+            _events.back().TurnX = event.wheel.preciseX;
+            _events.back().TurnY = event.wheel.preciseY;
+            break;
+
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            Kind kind = event.type == SDL_FINGERDOWN ? Kind::TouchDown
+                        : event.type == SDL_FINGERUP ? Kind::TouchUp
+                                                     : Kind::TouchMoved;
+            int width = 0, height = 0;
+            SDL_GetWindowSize(_window, &width, &height);
+            AddTouch(kind, event.tfinger.fingerId, event.tfinger.x * static_cast<float>(width),
+                     event.tfinger.y * static_cast<float>(height));
+            break;
+        }
+
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            Post({.What = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
+                  .Key = event.key.keysym.sym,
+                  .Modifiers = event.key.keysym.mod,
+                  .Repeated = event.key.repeat != 0});
+            break;
+        case SDL_TEXTINPUT:
+            Post({.What = Kind::Text, .Text = event.text.text});
+            break;
+        case SDL_TEXTEDITING:
+            Post({.What = Kind::Composition, .Text = event.edit.text});
+            break;
+        default:
+            break;
+    }
+}
+
+void Window::TranslateWindow(const SDL_Event& event) {
+    using Kind = WindowEvent::Kind;
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            Post({.What = Kind::FocusGained});
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            // Whatever releases the button now is not told to this window.
+            if (std::exchange(_mouseDown, false)) {
+                Post({.What = Kind::TouchCancelled, .Finger = WindowEvent::MouseFinger});
+            }
+            Post({.What = Kind::FocusLost});
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SIZE_CHANGED: {
+            _minimised = (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0;
+            int width = _device.Width, height = _device.Height;
+            Measure();
+            if (width != _device.Width || height != _device.Height) Post({.What = Kind::Resized});
+            break;
+        }
+        default:
+            break;
+    }
+}
+
+void Window::AddTouch(WindowEvent::Kind kind, std::int64_t finger, float windowX, float windowY) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(_window, &width, &height);
+    float pixels = width > 0 ? static_cast<float>(_device.Width) / static_cast<float>(width) : 1;
+    Post({.What = kind,
+          .Finger = finger,
+          .X = windowX * pixels,
+          .Y = static_cast<float>(_device.Height) - windowY * pixels});
+}
+
+void Window::Measure() {
+    int width = 0, height = 0;
+    if (!_minimised) SDL_GL_GetDrawableSize(_window, &width, &height);
+    if (width == 0 || height == 0) {
+        _device.Width = _device.Height = 0;
+        return;
+    }
+    // A window drawn wider than high is a device held sideways.
+    bool landscape = width > height;
+    if (landscape != IsLandscape(_full.Orientation)) {
+        _full = _full.Turned(landscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+    }
+    float factor = std::min(static_cast<float>(width) / static_cast<float>(_full.Width),
+                            static_cast<float>(height) / static_cast<float>(_full.Height));
+    _device = _full.Scaled(factor);
+    _device.Width = width;
+    _device.Height = height;
+}
+
+void Window::Present() {
+    if (!_minimised) SDL_GL_SwapWindow(_window);
+    if (_headless) return;
+    // Where the display sets the rhythm this waits only if the display doesn't, as for a covered window.
+    double seconds = 1 / FramesPerSecond - (_waitsForDisplay && !_minimised ? 0.003 : 0);
+    auto frequency = static_cast<double>(SDL_GetPerformanceFrequency());
+    double passed = static_cast<double>(SDL_GetPerformanceCounter() - _presented) / frequency;
+    if (passed < seconds) SDL_Delay(static_cast<Uint32>(std::lround((seconds - passed) * 1000)));
+    _presented = SDL_GetPerformanceCounter();
+}
+
+void Window::Turn(ScreenOrientation orientation) {
+    if (IsLandscape(orientation) != (_device.Width > _device.Height)) Resize(_device.Height, _device.Width);
+}
+
+void Window::Resize(int width, int height) {
+    if (_headless) {
+        ResizeHeadless(width, height);
+        return;
+    }
+    int windowWidth = 0, drawable = 0;
+    SDL_GetWindowSize(_window, &windowWidth, nullptr);
+    SDL_GL_GetDrawableSize(_window, &drawable, nullptr);
+    float pixels = windowWidth > 0 && drawable > 0 ? static_cast<float>(drawable) / static_cast<float>(windowWidth) : 1;
+    SDL_SetWindowSize(_window, static_cast<int>(std::lround(static_cast<float>(width) / pixels)),
+                      static_cast<int>(std::lround(static_cast<float>(height) / pixels)));
+}
+
+void Window::ResizeHeadless(int width, int height) {
+    // Without a display a window keeps the surface that it was made with, so a new size takes a new window.
+    _minimised = width == 0 || height == 0;
+    if (!_minimised) {
+        SDL_Window* window = CreateWindow(width, height);
+        SDL_GL_MakeCurrent(window, _context);
+        SDL_DestroyWindow(std::exchange(_window, window));
+    }
+    Measure();
+    Post({.What = WindowEvent::Kind::Resized});
+}
+
+void Window::AcceptText(bool accept) {
+    accept ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <string>
+
+#include "engine/platform/DeviceProfile.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace vellicor::engine {
+
+/// Something that happened to the window.
+struct WindowEvent {
+    enum class Kind {
+        TouchDown,
+        TouchMoved,
+        TouchUp,
+        TouchCancelled,
+        Wheel,
+        KeyDown,
+        KeyUp,
+        Text,         // typed
+        Composition,  // still being put together by an input method
+        FocusGained,
+        FocusLost,
+        Resized,  // also when minimised (size 0) and shown again
+        Quit,
+    };
+    Kind What;
+    std::int64_t Finger = 0;  // MouseFinger for the mouse
+    float X = 0;              // of a touch or the wheel: device pixels, origin bottom-left
+    float Y = 0;
+    float TurnX = 0;  // of the wheel, in notches
+    float TurnY = 0;
+    int Key = 0;  // an SDL key code
+    int Modifiers = 0;
+    bool Repeated = false;  // the key is being held
+    std::string Text;
+
+    static constexpr std::int64_t MouseFinger = -1;
+};
+
+/// The window that plays a device, with its OpenGL ES context. It fits the desktop's screen: the device keeps its
+/// shape and its inches, and has fewer pixels. Headless it needs no display, has the device's full size, draws in
+/// software, and what a person would do comes from `Post`.
+class Window {
+public:
+    Window(const DeviceProfile& device, bool headless);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    /// The device as the window shows it now; 0 by 0 while minimised.
+    const DeviceProfile& Device() const { return _device; }
+    bool IsHeadless() const { return _headless; }
+
+    /// Hands out the next thing that happened; false when there is none left. `Device` is up to date with it.
+    bool Next(WindowEvent& event);
+    void Post(WindowEvent event);
+
+    /// Shows what was drawn and waits, so that there are 60 frames a second. Headless nothing waits.
+    void Present();
+
+    void Turn(ScreenOrientation orientation);
+    /// Asks for another size in device pixels. Headless, 0 by 0 minimises the window.
+    void Resize(int width, int height);
+
+    /// Whether keys are typed text (and an input method may open); keys are reported either way.
+    void AcceptText(bool accept);
+
+private:
+    void Open();
+    void Close();
+    void ResizeHeadless(int width, int height);
+    void Collect();
+    void Translate(const SDL_Event& event);
+    void TranslateWindow(const SDL_Event& event);
+    void AddTouch(WindowEvent::Kind kind, std::int64_t finger, float windowX, float windowY);
+    void Measure();
+
+    DeviceProfile _full;    // as it was asked for
+    DeviceProfile _device;  // as it is shown
+    bool _headless;
+    bool _minimised = false;
+    bool _mouseDown = false;
+    bool _waitsForDisplay = false;
+    std::uint64_t _presented = 0;  // performance counter
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+    std::deque<WindowEvent> _events;
+};
+
+}  // namespace vellicor::engine
