@@ -1,0 +1,131 @@
+#pragma once
+
+#include <bit>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/EnumNames.h"
+#include "engine/Object.h"
+
+// Described fields: a class names its fields once, and templates, JSON, binary records, copying and the debug menu all
+// work from the resulting table. The tables are plain data: code that walks them is compiled once, not once a class.
+//
+//     class Title : public Component {
+//         static void Describe(auto& fields) {
+//             fields.template Class<Title, Component>();
+//             fields("key", &Title::_key, At(1));
+//             fields("size", &Title::_size, At(2), Public);
+//         }
+//     };
+namespace vellicor::engine {
+
+struct ClassInfo;
+struct ValueType;
+using TypeLink = const ValueType& (*)();  // resolved late, so that types may contain themselves
+
+// Options of a field.
+struct At {
+    int index;  // place in the binary record
+    constexpr explicit At(int index) : index(index) {}
+};
+struct PublicField {};
+inline constexpr PublicField Public;  // also in JSON
+
+struct Field {
+    std::string name;
+    TypeLink type;
+    size_t offset;  // within the class whose list this is
+    int index = -1;
+    bool isPublic = false;
+
+    void* In(void* object) const { return static_cast<char*>(object) + offset; }
+    const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+};
+
+enum class ValueKind : uint8_t {
+    Bool,
+    Integer,    // `size` and `isSigned` tell which
+    Float,      // float or double by `size`
+    String,     // std::string
+    Enum,       // `enumeration`; stored in `size` bytes
+    Class,      // a described class, held by value
+    Pointer,    // std::shared_ptr or std::optional of `element`, which may be none
+    List,       // std::vector of `element`
+    Map,        // `key` to `element`
+    Reference,  // Ref to a node or component
+    Text,       // a value with a text form of its own (vectors, colours, dates…)
+};
+
+// What a value of some type is and how to handle one without knowing the type.
+struct ValueType {
+    ValueKind kind;
+    size_t size = 0;
+    bool isSigned = false;
+    const std::type_info* type = nullptr;
+    TypeLink element = nullptr;
+    TypeLink key = nullptr;
+    const ClassInfo& (*describedClass)() = nullptr;  // of Class; of Pointer and Reference where the target has one
+    const EnumTable& (*enumeration)() = nullptr;
+    void (*assign)(void* to, const void* from) = nullptr;
+
+    // List; memory is contiguous: `data` and `element().size` reach the items.
+    size_t (*count)(const void* list) = nullptr;
+    void (*resize)(void* list, size_t count) = nullptr;
+    void* (*data)(void* list) = nullptr;
+    // Map, in its own order. Insert returns the value's place; the key is copied.
+    void (*each)(const void* map, const std::function<void(const void* key, const void* value)>&) = nullptr;
+    void* (*insert)(void* map, const void* key) = nullptr;
+    void (*clear)(void* container) = nullptr;  // List and Map; makes a Pointer none
+    // Pointer: get gives none or the target; make creates a fresh default one. SetShared takes any object of the class.
+    void* (*get)(void* pointer) = nullptr;
+    void* (*make)(void* pointer) = nullptr;
+    void (*setShared)(void* pointer, const std::shared_ptr<void>& target) = nullptr;
+    // Reference and Pointer to objects: the object held; false when the object isn't of the wanted class.
+    Object* (*object)(const void* reference) = nullptr;
+    bool (*setObject)(void* reference, Object* object) = nullptr;
+    // Text
+    bool (*parse)(void* value, std::string_view text) = nullptr;
+    std::string (*print)(const void* value) = nullptr;
+
+    long long ReadInteger(const void* value) const;         // Bool, Integer, Enum
+    void WriteInteger(void* value, long long number) const;  // wraps to the type's size
+    double ReadNumber(const void* value) const;              // Float too
+    void WriteNumber(void* value, double number) const;
+};
+
+struct ClassInfo {
+    std::string name;      // "Title"
+    std::string fullName;  // "game::Title"
+    const std::type_info* type = nullptr;
+    const ClassInfo* base = nullptr;
+    size_t size = 0;
+    std::vector<Field> ownFields;
+    std::vector<Field> fields;  // all of them, the base's first, with their places in this class
+    std::shared_ptr<void> (*make)() = nullptr;          // none for abstract classes
+    std::shared_ptr<Object> (*makeObject)() = nullptr;  // the same for classes that derive from Object
+    void* (*fromObject)(Object*) = nullptr;             // none when the object is of another class
+
+    const Field* Find(std::string_view field) const;
+    bool Is(const ClassInfo& other) const;
+};
+
+// A type with a text form: specialise with Parse(string_view, T&) → bool and Print(const T&) → string.
+template <class T>
+struct TextForm;
+
+template <class T>
+const ClassInfo& ClassOf();
+template <class T>
+const ValueType& TypeOf();
+
+}  // namespace vellicor::engine
+
+#include "engine/DescribeImpl.h"

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// Names of enumeration members, read from the compiler's own spelling of them. Members are found between 0 and 255, and
+// at -1; an enumeration with others specialises EnumFirst or EnumCount.
+namespace vellicor::engine {
+
+template <class E>
+inline constexpr int EnumFirst = std::is_signed_v<std::underlying_type_t<E>> ? -1 : 0;
+template <class E>
+inline constexpr int EnumCount = 256;
+
+struct EnumTable {
+    struct Member {
+        std::string name;
+        long long value;
+    };
+    std::vector<Member> members;  // in the order of their values
+
+    const std::string* NameOf(long long value) const;
+    std::optional<long long> ValueOf(std::string_view name) const;
+    static EnumTable Parse(std::string_view spelling, long long first);
+};
+
+namespace detail {
+template <auto... Values>
+constexpr std::string_view Spelling() {
+    return __PRETTY_FUNCTION__;
+}
+template <class E, int... Offsets>
+constexpr std::string_view SpellingOf(std::integer_sequence<int, Offsets...>) {
+    return Spelling<static_cast<E>(static_cast<std::underlying_type_t<E>>(EnumFirst<E> + Offsets))...>();
+}
+}  // namespace detail
+
+template <class E>
+const EnumTable& EnumTableOf() {
+    static const EnumTable table = EnumTable::Parse(
+        detail::SpellingOf<E>(std::make_integer_sequence<int, EnumCount<E>>()), EnumFirst<E>);
+    return table;
+}
+
+// The member's name, or the number of a value without one.
+template <class E>
+std::string EnumName(E value) {
+    const std::string* name = EnumTableOf<E>().NameOf(static_cast<long long>(value));
+    return name ? *name : std::to_string(static_cast<long long>(value));
+}
+
+template <class E>
+std::optional<E> EnumValue(std::string_view name) {
+    std::optional<long long> value = EnumTableOf<E>().ValueOf(name);
+    return value ? std::optional<E>(static_cast<E>(*value)) : std::nullopt;
+}
+
+template <class E>
+std::vector<E> EnumValues() {
+    std::vector<E> values;
+    for (const EnumTable::Member& member : EnumTableOf<E>().members) values.push_back(static_cast<E>(member.value));
+    return values;
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,107 @@
+#pragma once
+
+#include <algorithm>
+#include <cstring>
+#include <functional>
+#include <vector>
+
+#include "engine/Object.h"
+
+namespace vellicor::engine {
+
+// A multicast notification. Handlers run in the order of adding, over a snapshot: one added during a raise waits for
+// the next, one removed meanwhile is still called, and owners that were destroyed are skipped. An error in a handler
+// ends the raise and reaches the raiser.
+template <class... Args>
+class Event {
+public:
+    template <class Owner, class Class>
+    void Add(Owner* owner, void (Class::*method)(Args...)) {
+        Class* target = owner;
+        Push(MakeHandler(owner, method, [target, method](Args... args) { (target->*method)(args...); }));
+    }
+    template <class Owner, class Class>
+    void Add(const std::shared_ptr<Owner>& owner, void (Class::*method)(Args...)) {
+        Add(owner.get(), method);
+    }
+    void Add(void (*function)(Args...)) { Push(MakeHandler(function, function)); }
+    // A closure that ends with its owner; RemoveAll takes it back earlier.
+    template <class Owner>
+    void AddCall(Owner* owner, std::function<void(Args...)> call) {
+        Push(Handler{ObjectOf(owner)->GetLife(), ObjectOf(owner), {}, std::move(call)});
+    }
+
+    template <class Owner, class Class>
+    void Remove(Owner* owner, void (Class::*method)(Args...)) {
+        RemoveSame(MakeHandler(owner, method, nullptr));
+    }
+    template <class Owner, class Class>
+    void Remove(const std::shared_ptr<Owner>& owner, void (Class::*method)(Args...)) {
+        Remove(owner.get(), method);
+    }
+    void Remove(void (*function)(Args...)) { RemoveSame(MakeHandler(function, nullptr)); }
+    template <class Owner>
+    void RemoveAll(const Owner* owner) {
+        const Object* object = ObjectOf(owner);
+        Edit([&](List& list) { std::erase_if(list, [&](const Handler& h) { return h.owner == object; }); });
+    }
+    void Clear() { _handlers.reset(); }
+
+    void Raise(Args... args) const {
+        if (!_handlers) return;
+        std::shared_ptr<const List> snapshot = _handlers;
+        for (const Handler& handler : *snapshot) {
+            if (handler.life && !handler.life->alive) continue;
+            // An owner that is let go inside its own handler lives until the handler returns.
+            std::shared_ptr<const Object> keep = handler.owner ? handler.owner->weak_from_this().lock() : nullptr;
+            handler.call(args...);
+        }
+    }
+    void operator()(Args... args) const { Raise(args...); }
+    bool Empty() const { return !_handlers || _handlers->empty(); }
+
+private:
+    struct Handler {
+        std::shared_ptr<Object::Life> life;
+        const Object* owner = nullptr;
+        unsigned char operation[2 * sizeof(void*)] = {};
+        std::function<void(Args...)> call;
+    };
+    using List = std::vector<Handler>;
+
+    template <class Owner, class Class>
+    static Handler MakeHandler(Owner* owner, void (Class::*method)(Args...), std::function<void(Args...)> call) {
+        const Object* object = ObjectOf(owner);
+        Handler handler{object->GetLife(), object, {}, std::move(call)};
+        static_assert(sizeof method <= sizeof handler.operation);
+        std::memcpy(handler.operation, &method, sizeof method);
+        return handler;
+    }
+    static Handler MakeHandler(void (*function)(Args...), std::function<void(Args...)> call) {
+        Handler handler{nullptr, nullptr, {}, std::move(call)};
+        std::memcpy(handler.operation, &function, sizeof function);
+        return handler;
+    }
+    void Push(Handler handler) {
+        Edit([&](List& list) { list.push_back(std::move(handler)); });
+    }
+    void RemoveSame(const Handler& same) {
+        Edit([&](List& list) {
+            auto found = std::find_if(list.rbegin(), list.rend(), [&](const Handler& h) {
+                return h.owner == same.owner && std::memcmp(h.operation, same.operation, sizeof h.operation) == 0;
+            });
+            if (found != list.rend()) list.erase(std::next(found).base());
+        });
+    }
+    // A raise in progress keeps the list it started with.
+    template <class Change>
+    void Edit(Change change) {
+        _handlers = _handlers ? std::make_shared<List>(*_handlers) : std::make_shared<List>();
+        std::erase_if(*_handlers, [](const Handler& h) { return h.life && !h.life->alive; });
+        change(*_handlers);
+    }
+
+    std::shared_ptr<List> _handlers;
+};
+
+}  // namespace vellicor::engine
