@@ -12,5 +12,6 @@ int main() {
         glClearColor(0.984f, 0.961f, 0.918f, 1);
         glClear(GL_COLOR_BUFFER_BIT);
         window.Present();
+        window.WaitForNextFrame();
     }
 }

@@ -17,7 +17,7 @@ enum class ScreenOrientation {
 
 bool IsLandscape(ScreenOrientation orientation);
 
-/// The phone or tablet that the window plays: what the game is told before it asks anything.
+// The phone or tablet that the window plays: what the game is told before it asks anything.
 struct DeviceProfile {
     std::string Name;
     std::string Model;
@@ -29,13 +29,13 @@ struct DeviceProfile {
     ScreenOrientation Orientation = ScreenOrientation::Portrait;
     std::vector<std::string> Languages{"en"};  // the user's order, as "en" or "pt-BR"
 
-    /// The same device held another way.
+    // The same device held another way.
     DeviceProfile Turned(ScreenOrientation orientation) const;
 
-    /// The device as a screen of this many pixels in height: the same inches, so the same kind of device.
+    // The device as a screen of this many pixels in height: the same inches, so the same kind of device.
     DeviceProfile Scaled(float factor) const;
 
-    /// "phone" (tall, the default), "phone-16-9", "tablet", "tablet-landscape". Another name throws and lists these.
+    // "phone" (tall, the default), "phone-16-9", "tablet", "tablet-landscape". Another name throws and lists these.
     static const DeviceProfile& Named(std::string_view name);
     static const std::vector<DeviceProfile>& All();
 };

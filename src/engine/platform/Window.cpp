@@ -3,8 +3,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <stdexcept>
+#include <thread>
 #include <utility>
 
 namespace vellicor::engine {
@@ -17,7 +19,7 @@ constexpr double FramesPerSecond = 60;
     throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
-/// The factor by which a device shrinks to fit the desktop beside its panels and below a title bar.
+// The factor by which a device shrinks to fit the desktop beside its panels and below a title bar.
 float FitDesktop(const DeviceProfile& device) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(0, &usable) != 0) return 1;
@@ -220,13 +222,17 @@ void Window::Measure() {
 
 void Window::Present() {
     if (!_minimised) SDL_GL_SwapWindow(_window);
+}
+
+void Window::WaitForNextFrame() {
     if (_headless) return;
-    // Where the display sets the rhythm this waits only if the display doesn't, as for a covered window.
-    double seconds = 1 / FramesPerSecond - (_waitsForDisplay && !_minimised ? 0.003 : 0);
+    // Where the display sets the rhythm, Present has waited already, and this is for frames that drew nothing and
+    // for a covered window. A little less than a frame then, so that the next one is not late for the display.
+    double seconds = 1 / FramesPerSecond - (_waitsForDisplay ? 0.002 : 0);
     auto frequency = static_cast<double>(SDL_GetPerformanceFrequency());
-    double passed = static_cast<double>(SDL_GetPerformanceCounter() - _presented) / frequency;
-    if (passed < seconds) SDL_Delay(static_cast<Uint32>(std::lround((seconds - passed) * 1000)));
-    _presented = SDL_GetPerformanceCounter();
+    double passed = static_cast<double>(SDL_GetPerformanceCounter() - _frameEnd) / frequency;
+    if (passed < seconds) std::this_thread::sleep_for(std::chrono::duration<double>(seconds - passed));
+    _frameEnd = SDL_GetPerformanceCounter();
 }
 
 void Window::Turn(ScreenOrientation orientation) {

@@ -11,7 +11,7 @@ union SDL_Event;
 
 namespace vellicor::engine {
 
-/// Something that happened to the window.
+// Something that happened to the window.
 struct WindowEvent {
     enum class Kind {
         TouchDown,
@@ -42,9 +42,9 @@ struct WindowEvent {
     static constexpr std::int64_t MouseFinger = -1;
 };
 
-/// The window that plays a device, with its OpenGL ES context. It fits the desktop's screen: the device keeps its
-/// shape and its inches, and has fewer pixels. Headless it needs no display, has the device's full size, draws in
-/// software, and what a person would do comes from `Post`.
+// The window that plays a device, with its OpenGL ES context. It fits the desktop's screen: the device keeps its
+// shape and its inches, and has fewer pixels. Headless it needs no display, has the device's full size, draws in
+// software, and what a person would do comes from `Post`.
 class Window {
 public:
     Window(const DeviceProfile& device, bool headless);
@@ -52,22 +52,24 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    /// The device as the window shows it now; 0 by 0 while minimised.
+    // The device as the window shows it now; 0 by 0 while minimised.
     const DeviceProfile& Device() const { return _device; }
     bool IsHeadless() const { return _headless; }
 
-    /// Hands out the next thing that happened; false when there is none left. `Device` is up to date with it.
+    // Hands out the next thing that happened; false when there is none left. `Device` is up to date with it.
     bool Next(WindowEvent& event);
     void Post(WindowEvent event);
 
-    /// Shows what was drawn and waits, so that there are 60 frames a second. Headless nothing waits.
+    // Shows what was drawn. A frame that drew nothing doesn't call it: the last one stays.
     void Present();
+    // Ends a frame: waits, so that there are 60 a second. Headless nothing waits.
+    void WaitForNextFrame();
 
     void Turn(ScreenOrientation orientation);
-    /// Asks for another size in device pixels. Headless, 0 by 0 minimises the window.
+    // Asks for another size in device pixels. Headless, 0 by 0 minimises the window.
     void Resize(int width, int height);
 
-    /// Whether keys are typed text (and an input method may open); keys are reported either way.
+    // Whether keys are typed text (and an input method may open); keys are reported either way.
     void AcceptText(bool accept);
 
 private:
@@ -86,7 +88,7 @@ private:
     bool _minimised = false;
     bool _mouseDown = false;
     bool _waitsForDisplay = false;
-    std::uint64_t _presented = 0;  // performance counter
+    std::uint64_t _frameEnd = 0;  // performance counter
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     std::deque<WindowEvent> _events;

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace vellicor::tests {
+
+// What the screen shows, row by row from the top.
+struct Picture {
+    struct Pixel {
+        uint8_t r = 0, g = 0, b = 0, a = 0;
+        bool operator==(const Pixel&) const = default;
+    };
+
+    int Width = 0;
+    int Height = 0;
+    std::vector<Pixel> Pixels;
+
+    const Pixel& At(int x, int y) const { return Pixels.at(static_cast<size_t>(y) * Width + x); }
+
+    // Of the current GL context's frame, before it is presented.
+    static Picture OfScreen(int width, int height);
+    void SavePng(const std::string& path) const;
+};
+
+}  // namespace vellicor::tests
