@@ -95,7 +95,7 @@ struct ValueType {
     bool (*parse)(void* value, std::string_view text) = nullptr;
     std::string (*print)(const void* value) = nullptr;
 
-    long long ReadInteger(const void* value) const;         // Bool, Integer, Enum
+    long long ReadInteger(const void* value) const;          // Bool, Integer, Enum
     void WriteInteger(void* value, long long number) const;  // wraps to the type's size
     double ReadNumber(const void* value) const;              // Float too
     void WriteNumber(void* value, double number) const;
@@ -108,8 +108,8 @@ struct ClassInfo {
     const ClassInfo* base = nullptr;
     size_t size = 0;
     std::vector<Field> ownFields;
-    std::vector<Field> fields;  // all of them, the base's first, with their places in this class
-    std::shared_ptr<void> (*make)() = nullptr;          // none for abstract classes
+    std::vector<Field> fields;                  // all of them, the base's first, with their places in this class
+    std::shared_ptr<void> (*make)() = nullptr;  // none for abstract classes
     std::shared_ptr<Object> (*makeObject)() = nullptr;  // the same for classes that derive from Object
     void* (*fromObject)(Object*) = nullptr;             // none when the object is of another class
 

@@ -65,8 +65,8 @@ public:
     }
 
     template <class Owner, class Value, class... Options>
-    void operator()(std::string_view name, Value Owner::*member, Options... options) {
-        Value Self::*own = member;
+    void operator()(std::string_view name, Value Owner::* member, Options... options) {
+        Value Self::* own = member;
         // A pointer to a data member is its offset in the object.
         Field field{std::string(name), &TypeOf<Value>, static_cast<size_t>(std::bit_cast<ptrdiff_t>(own))};
         (Apply(field, options), ...);
@@ -149,7 +149,9 @@ template <class T>
 void DescribeReference(ValueType& type) {
     using Target = std::remove_cvref_t<decltype(*std::declval<T&>())>;
     type.kind = ValueKind::Reference;
-    type.object = [](const void* p) -> Object* { return const_cast<Object*>(ObjectOf(static_cast<const T*>(p)->Get())); };
+    type.object = [](const void* p) -> Object* {
+        return const_cast<Object*>(ObjectOf(static_cast<const T*>(p)->Get()));
+    };
     type.setObject = [](void* p, Object* object) {
         Target* target;
         if constexpr (std::is_same_v<Target, Object>) {
@@ -212,7 +214,9 @@ ValueType MakeType() {
         type.kind = ValueKind::String;
     } else if constexpr (HasTextForm<T>) {
         type.kind = ValueKind::Text;
-        type.parse = [](void* value, std::string_view text) { return TextForm<T>::Parse(text, *static_cast<T*>(value)); };
+        type.parse = [](void* value, std::string_view text) {
+            return TextForm<T>::Parse(text, *static_cast<T*>(value));
+        };
         type.print = [](const void* value) { return TextForm<T>::Print(*static_cast<const T*>(value)); };
     } else if constexpr (IsVector<T>) {
         DescribeList<T>(type);

@@ -41,8 +41,8 @@ constexpr std::string_view SpellingOf(std::integer_sequence<int, Offsets...>) {
 
 template <class E>
 const EnumTable& EnumTableOf() {
-    static const EnumTable table = EnumTable::Parse(
-        detail::SpellingOf<E>(std::make_integer_sequence<int, EnumCount<E>>()), EnumFirst<E>);
+    static const EnumTable table =
+        EnumTable::Parse(detail::SpellingOf<E>(std::make_integer_sequence<int, EnumCount<E>>()), EnumFirst<E>);
     return table;
 }
 

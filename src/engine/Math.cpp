@@ -16,9 +16,13 @@ float Positive(float degrees) {
     return wrapped > 359.9999f ? 0 : wrapped;
 }
 
-bool IsFlat(Vec3 axis) { return axis.LengthSquared() < 1e-20f; }
+bool IsFlat(Vec3 axis) {
+    return axis.LengthSquared() < 1e-20f;
+}
 
-Vec3 UnitOr(Vec3 axis, Vec3 fallback) { return IsFlat(axis) ? fallback : axis / axis.Length(); }
+Vec3 UnitOr(Vec3 axis, Vec3 fallback) {
+    return IsFlat(axis) ? fallback : axis / axis.Length();
+}
 
 }  // namespace
 
@@ -81,15 +85,21 @@ Transform3 Transform3::Inverse() const {
     return {{a.x, b.x, c.x}, {a.y, b.y, c.y}, {a.z, b.z, c.z}, {-Dot(a, origin), -Dot(b, origin), -Dot(c, origin)}};
 }
 
-int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
+int RoundToInt(float value) {
+    return static_cast<int>(std::nearbyint(value));
+}
 
 bool Approximately(float a, float b) {
     float largest = std::max(std::abs(a), std::abs(b));
     return std::abs(a - b) < std::max(1e-6f * largest, 8 * std::numeric_limits<float>::denorm_min());
 }
 
-bool Approximately(Vec2 a, Vec2 b) { return (a - b).LengthSquared() < EqualSquaredDistance; }
-bool Approximately(Vec3 a, Vec3 b) { return (a - b).LengthSquared() < EqualSquaredDistance; }
+bool Approximately(Vec2 a, Vec2 b) {
+    return (a - b).LengthSquared() < EqualSquaredDistance;
+}
+bool Approximately(Vec3 a, Vec3 b) {
+    return (a - b).LengthSquared() < EqualSquaredDistance;
+}
 
 bool Approximately(const Color& a, const Color& b) {
     float r = a.r - b.r, g = a.g - b.g, bl = a.b - b.b, al = a.a - b.a;

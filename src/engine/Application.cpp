@@ -1,0 +1,139 @@
+#include "engine/Application.h"
+
+#include <random>
+
+#include "engine/Clock.h"
+#include "engine/Hooks.h"
+#include "engine/Log.h"
+#include "engine/MainThread.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Routine.h"
+#include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/audio/Audio.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Window.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Layout.h"
+
+namespace vellicor::engine {
+
+namespace {
+Application* running = nullptr;
+}
+
+Application* Application::Running() {
+    return running;
+}
+
+Application& App() {
+    if (!running) throw std::logic_error("no application is running");
+    return *running;
+}
+
+Application::Application(ApplicationOptions options) : _options(std::move(options)) {
+    if (running) throw std::logic_error("an application is running already");
+    running = this;
+    _log = std::make_unique<Log>();
+    _clock = std::make_unique<Clock>(_options.Time ? _options.Time : ClockSource::OfTheMachine());
+    _random = std::make_unique<Random>(_options.Seed ? _options.Seed : std::random_device()());
+    _mainThread = std::make_unique<MainThread>();
+    _hooks = std::make_unique<Hooks>();
+    _routines = std::make_unique<Routines>(*_clock);
+    _window = std::make_unique<Window>(_options.Device, _options.Headless);
+    _preferences = std::make_unique<Preferences>(_options.DataFolder);
+    _assets = std::make_unique<Assets>(_options.AssetsFolder);
+    _renderer = std::make_unique<Renderer>();
+    _audio = std::make_unique<Audio>();
+    _tweens = std::make_unique<Tweens>();
+    _layout = std::make_unique<Layout>();
+    _input = std::make_unique<Input>();
+    _scenes = std::make_unique<Scenes>();
+}
+
+Application::~Application() {
+    Contain([&] { Quitting(); });
+    _scenes->Close();
+    _hooks->RunDestructions();
+    Contain([&] { _preferences->Save(); });
+    // Members end in reverse order, with the application still there for those who ask.
+    _scenes.reset();
+    _input.reset();
+    _layout.reset();
+    _tweens.reset();
+    _routines.reset();
+    _audio.reset();
+    _renderer.reset();
+    _assets.reset();
+    _preferences.reset();
+    _window.reset();
+    _hooks.reset();
+    running = nullptr;
+}
+
+const DeviceProfile& Application::Device() const {
+    return _window->Device();
+}
+
+void Application::Run() {
+    while (Frame()) {
+    }
+}
+
+// The order of a frame. Everything in the game relies on it.
+bool Application::Frame() {
+    _clock->BeginFrame();
+    HandleWindowEvents();
+    _mainThread->Run();
+    _scenes->ChangeIfRequested();
+    _hooks->RunStarts();
+    _input->Run();
+    _hooks->RunStarts();
+    _hooks->RunUpdates();
+    _routines->RunFrame();
+    _tweens->Run();
+    _hooks->RunLateUpdates();
+    _layout->Run();
+    _routines->RunFrameEnd();
+    _layout->Run();
+    _hooks->RunDestructions();
+    _audio->Run();
+    _renderer->Run();
+    return !_quitting;
+}
+
+void Application::HandleWindowEvents() {
+    WindowEvent event;
+    while (_window->Next(event)) {
+        switch (event.What) {
+            case WindowEvent::Kind::Quit:
+                Quit();
+                break;
+            case WindowEvent::Kind::FocusGained:
+            case WindowEvent::Kind::FocusLost: {
+                bool focused = event.What == WindowEvent::Kind::FocusGained;
+                if (focused == _focused) break;
+                _focused = focused;
+                Contain([&] { FocusChanged(focused); });
+                break;
+            }
+            case WindowEvent::Kind::Resized: {
+                bool minimised = Device().Width == 0 || Device().Height == 0;
+                if (minimised != _paused) {
+                    _paused = minimised;
+                    Contain([&] { PauseChanged(minimised); });
+                }
+                MarkChanged();
+                if (!minimised) Contain([&] { ScreenChanged(); });
+                break;
+            }
+            default:
+                _input->Take(event);
+                break;
+        }
+    }
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+namespace vellicor::engine {
+
+// Where time comes from. Tests bring one of their own, set the date and step frames.
+class ClockSource {
+public:
+    virtual ~ClockSource() = default;
+    virtual double Seconds() = 0;                            // steady, from any start
+    virtual int64_t UtcTicks() = 0;                          // 100 ns each, since the year 1
+    virtual int64_t LocalOffsetTicks(int64_t utcTicks) = 0;  // what local time is ahead by at that moment
+
+    static std::shared_ptr<ClockSource> OfTheMachine();
+};
+
+// The time of the running application.
+class Clock {
+public:
+    explicit Clock(std::shared_ptr<ClockSource> source);
+
+    int FrameCount() const { return _frameCount; }
+    float DeltaTime() const {
+        return _deltaTime;
+    }  // scaled, at most 0.1 s, so that a loading frame swallows no animation
+    float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
+    double Time() const { return _time; }  // scaled seconds since the start, as of this frame
+    double UnscaledTime() const { return _unscaledTime; }
+    double RealTime() const;  // since the start, at this very moment
+    float TimeScale() const { return _timeScale; }
+    void SetTimeScale(float scale) { _timeScale = scale; }
+
+    int64_t UtcTicks() const { return _source->UtcTicks(); }
+    int64_t LocalOffsetTicks(int64_t utcTicks) const { return _source->LocalOffsetTicks(utcTicks); }
+
+    void BeginFrame();
+
+private:
+    std::shared_ptr<ClockSource> _source;
+    double _start;
+    double _frameStart;
+    int _frameCount = 0;
+    float _deltaTime = 0, _unscaledDeltaTime = 0, _timeScale = 1;
+    double _time = 0, _unscaledTime = 0;
+};
+
+}  // namespace vellicor::engine

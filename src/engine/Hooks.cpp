@@ -1,0 +1,103 @@
+#include "engine/Hooks.h"
+
+#include "engine/Log.h"
+
+namespace vellicor::engine {
+
+void Hooks::RunStarts() {
+    for (size_t i = 0; i < _starts.size(); ++i) {  // grows while it runs
+        Component* component = _starts[i].Get();
+        if (component && component->IsActive()) component->EnsureStarted();
+    }
+    _starts.clear();
+}
+
+void Hooks::BeginRunning(Component* component) {
+    const ComponentType& type = component->Type();
+    if (type.Updates) {
+        component->_updateSlot = static_cast<int>(_updates.size());
+        _updates.push_back(component);
+    }
+    if (type.LateUpdates) {
+        component->_lateUpdateSlot = static_cast<int>(_lateUpdates.size());
+        _lateUpdates.push_back(component);
+    }
+    if (!component->_started) WaitForStart(component);
+}
+
+void Hooks::EndRunning(Component* component) {
+    Leave(_updates, component->_updateSlot);
+    Leave(_lateUpdates, component->_lateUpdateSlot);
+}
+
+void Hooks::Leave(std::vector<Component*>& list, int& slot) {
+    if (slot >= 0) list[slot] = nullptr;
+    slot = -1;
+}
+
+template <int Component::* Slot, void (Component::*Hook)()>
+void Hooks::Walk(std::vector<Component*>& list) {
+    for (size_t i = 0; i < list.size(); ++i) {
+        Component* component = list[i];
+        if (component && component->_started && !component->IsDestroyed()) Contain([&] { (component->*Hook)(); });
+    }
+    // Close the gaps that stopped components left.
+    size_t kept = 0;
+    for (Component* component : list) {
+        if (!component) continue;
+        component->*Slot = static_cast<int>(kept);
+        list[kept++] = component;
+    }
+    list.resize(kept);
+}
+
+void Hooks::RunUpdates() {
+    Walk<&Component::_updateSlot, &Component::OnUpdate>(_updates);
+}
+void Hooks::RunLateUpdates() {
+    Walk<&Component::_lateUpdateSlot, &Component::OnLateUpdate>(_lateUpdates);
+}
+
+void Hooks::Resized(Node* node) {
+    for (const auto& component : node->Components()) {
+        if (component->Type().Resizes) {
+            _resized.push_back(node);
+            return;
+        }
+    }
+}
+
+void Hooks::RunResized() {
+    for (size_t i = 0; i < _resized.size(); ++i) {  // grows while it runs
+        Node* node = _resized[i].Get();
+        if (!node) continue;
+        for (Component* component : node->GetAll<Component>()) {
+            if (component->Type().Resizes && component->IsActive()) Contain([&] { component->OnResized(); });
+        }
+        if (i > 100'000) {
+            LogError("rectangles keep resizing each other at " + node->Path());
+            break;
+        }
+    }
+    _resized.clear();
+}
+
+void Hooks::RunDestructions() {
+    while (!_destroyed.empty()) {
+        std::vector<std::shared_ptr<Object>> batch = std::move(_destroyed);
+        _destroyed.clear();
+        for (const auto& object : batch) {
+            if (auto* node = dynamic_cast<Node*>(object.get())) {
+                node->RunDestroyHooks();
+                if (node->_parent) _kept.push_back(node->Detach());
+            } else if (auto* component = dynamic_cast<Component*>(object.get())) {
+                component->RunDestroyed();
+                if (component->_node) std::erase(component->_node->_components, object);
+            }
+        }
+    }
+    std::vector<std::shared_ptr<Object>> gone = std::move(_kept);
+    _kept.clear();
+}
+
+}  // namespace vellicor::engine

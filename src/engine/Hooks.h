@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/Component.h"
+
+namespace vellicor::engine {
+
+// The components that wait for a step of the frame. Lists hold plain pointers: a component leaves them when it stops
+// running, and its memory lasts to the frame's end.
+class Hooks {
+public:
+    void RunStarts();
+    void RunUpdates();
+    void RunLateUpdates();
+    void RunResized();
+    void RunDestructions();
+
+    void WaitForStart(Component* component) { _starts.push_back(component); }
+    void BeginRunning(Component* component);
+    void EndRunning(Component* component);
+    void Resized(Node* node);
+    void WaitForDestruction(std::shared_ptr<Object> object) { _destroyed.push_back(std::move(object)); }
+    // Keeps memory that may still be in use up the stack.
+    void KeepUntilFrameEnd(std::shared_ptr<Object> object) { _kept.push_back(std::move(object)); }
+
+private:
+    static void Leave(std::vector<Component*>& list, int& slot);
+    template <int Component::* Slot, void (Component::*Hook)()>
+    void Walk(std::vector<Component*>& list);
+
+    std::vector<Ref<Component>> _starts;
+    std::vector<Component*> _updates, _lateUpdates;
+    std::vector<Ref<Node>> _resized;
+    std::vector<std::shared_ptr<Object>> _destroyed, _kept;
+};
+
+}  // namespace vellicor::engine

@@ -1,0 +1,142 @@
+#include "engine/Log.h"
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <memory>
+
+#include "engine/Application.h"
+
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+extern "C" void __asan_handle_no_return();
+#define VELLICOR_SANITIZED
+#endif
+#endif
+
+namespace vellicor::engine {
+
+namespace {
+
+struct Frames {
+    std::array<void*, 40> addresses;
+    int count = 0;
+};
+
+thread_local Frames lastThrow;
+
+std::string Demangled(const char* name) {
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
+    return status == 0 ? text.get() : name;
+}
+
+std::string Print(const Frames& frames, int skipped) {
+    std::string trace;
+    for (int i = skipped; i < frames.count; ++i) {
+        Dl_info info{};
+        dladdr(frames.addresses[i], &info);
+        auto offset = static_cast<char*>(frames.addresses[i]) - static_cast<char*>(info.dli_fbase);
+        std::string_view file = info.dli_fname ? info.dli_fname : "?";
+        file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
+        trace += fmt::format("  at {} ({}+{:#x})\n", info.dli_sname ? Demangled(info.dli_sname) : "?", file, offset);
+    }
+    return trace;
+}
+
+const char* Prefix(LogKind kind) {
+    switch (kind) {
+        case LogKind::Info:
+            return "";
+        case LogKind::Warning:
+            return "warning: ";
+        case LogKind::Exception:
+            return "exception: ";
+        default:
+            return "error: ";
+    }
+}
+
+void Write(LogKind kind, std::string_view text, std::string_view trace) {
+    if (Application* application = Application::Running()) {
+        application->GetLog().Write(kind, text, trace);
+    } else {
+        fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+    }
+}
+
+}  // namespace
+
+int Log::Listen(Listener listener) {
+    std::lock_guard lock(_mutex);
+    _listeners.emplace_back(++_lastId, std::move(listener));
+    return _lastId;
+}
+
+void Log::Unlisten(int id) {
+    std::lock_guard lock(_mutex);
+    std::erase_if(_listeners, [id](const auto& entry) { return entry.first == id; });
+}
+
+void Log::Write(LogKind kind, std::string_view text, std::string_view trace) {
+    if (!_quiet) fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+    std::vector<std::pair<int, Listener>> listeners;
+    {
+        std::lock_guard lock(_mutex);
+        listeners = _listeners;
+    }
+    for (const auto& [id, listener] : listeners) listener(std::string(text), std::string(trace), kind);
+}
+
+void LogInfo(std::string_view text) {
+    Write(LogKind::Info, text, {});
+}
+void LogWarning(std::string_view text) {
+    Write(LogKind::Warning, text, {});
+}
+void LogError(std::string_view text) {
+    Write(LogKind::Error, text, CurrentTrace());
+}
+
+void LogCurrentException() {
+    std::string text = "unknown";
+    try {
+        std::rethrow_exception(std::current_exception());
+    } catch (const std::exception& error) {
+        text = fmt::format("{}: {}", Demangled(typeid(error).name()), error.what());
+    } catch (...) {
+    }
+    Write(LogKind::Exception, text, TraceOfLastThrow());
+}
+
+std::string CurrentTrace() {
+    Frames frames;
+    frames.count = backtrace(frames.addresses.data(), static_cast<int>(frames.addresses.size()));
+    return Print(frames, 2);
+}
+
+std::string TraceOfLastThrow() {
+    return Print(lastThrow, 1);
+}
+
+}  // namespace vellicor::engine
+
+// Every throw passes here, and leaves the trace that its log line will show.
+extern "C" void __cxa_throw(void* thrown, std::type_info* type, void (*destructor)(void*)) {
+    using vellicor::engine::lastThrow;
+    using Throw = void (*)(void*, std::type_info*, void (*)(void*));
+    static const auto real = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    lastThrow.count = backtrace(lastThrow.addresses.data(), static_cast<int>(lastThrow.addresses.size()));
+#ifdef VELLICOR_SANITIZED
+    __asan_handle_no_return();
+#endif
+    real(thrown, type, destructor);
+    std::abort();
+}

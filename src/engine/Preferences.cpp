@@ -1,0 +1,76 @@
+#include "engine/Preferences.h"
+
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/Log.h"
+
+namespace vellicor::engine {
+
+using Json = nlohmann::json;
+
+Preferences::Preferences(const std::string& folder) {
+    if (folder.empty()) return;
+    _path = folder + "/preferences.json";
+    std::ifstream file(_path);
+    if (!file) return;
+    Json stored = Json::parse(file, nullptr, false);
+    if (!stored.is_object()) {
+        LogError(_path + " is damaged; it is kept as preferences.damaged.json");
+        std::error_code ignored;
+        std::filesystem::rename(_path, folder + "/preferences.damaged.json", ignored);
+        return;
+    }
+    for (const auto& [key, value] : stored.items()) {
+        if (value.is_string()) _values[key] = value.get<std::string>();
+        if (value.is_number_integer()) _values[key] = value.get<int32_t>();
+    }
+}
+
+std::optional<std::string> Preferences::Text(const std::string& key) const {
+    auto found = _values.find(key);
+    const auto* text = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
+    return text ? std::optional(*text) : std::nullopt;
+}
+
+std::optional<int32_t> Preferences::Number(const std::string& key) const {
+    auto found = _values.find(key);
+    const auto* number = found == _values.end() ? nullptr : std::get_if<int32_t>(&found->second);
+    return number ? std::optional(*number) : std::nullopt;
+}
+
+void Preferences::Set(const std::string& key, std::string text) {
+    _values[key] = std::move(text);
+    _changed = true;
+}
+
+void Preferences::Set(const std::string& key, int32_t number) {
+    _values[key] = number;
+    _changed = true;
+}
+
+void Preferences::Delete(const std::string& key) {
+    _changed |= _values.erase(key) > 0;
+}
+
+void Preferences::DeleteAll() {
+    _values.clear();
+    _changed = true;
+}
+
+void Preferences::Save() {
+    if (!_changed || _path.empty()) return;
+    Json stored = Json::object();
+    for (const auto& [key, value] : _values) std::visit([&](const auto& held) { stored[key] = held; }, value);
+    std::string beside = _path + ".new";
+    std::filesystem::create_directories(std::filesystem::path(_path).parent_path());
+    std::ofstream file(beside);
+    file << stored.dump(1, ' ', false, Json::error_handler_t::replace);
+    file.close();
+    if (!file) throw std::runtime_error("can't write " + beside);
+    std::filesystem::rename(beside, _path);
+    _changed = false;
+}
+
+}  // namespace vellicor::engine
