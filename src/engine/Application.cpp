@@ -57,6 +57,7 @@ Application::~Application() {
     Contain([&] { Quitting(); });
     _scenes->Close();
     _hooks->RunDestructions();
+    _runState.Clear();
     Contain([&] { _preferences->Save(); });
     // Members end in reverse order, with the application still there for those who ask.
     _scenes.reset();

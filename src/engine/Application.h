@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/Event.h"
+#include "engine/RunState.h"
 #include "engine/platform/DeviceProfile.h"
 
 namespace vellicor::engine {
@@ -75,6 +76,12 @@ public:
     Renderer& GetRenderer() { return *_renderer; }
     Audio& GetAudio() { return *_audio; }
 
+    // The one T of this run, made at its first use: for what is static by nature. From any thread.
+    template <class T>
+    T& Shared() {
+        return _runState.Get<T>();
+    }
+
     Event<bool> FocusChanged;
     Event<bool> PauseChanged;  // true while minimised
     Event<> ScreenChanged;     // size or orientation; the device profile tells
@@ -88,6 +95,7 @@ private:
     bool _focused = true;
     bool _paused = false;
     uint64_t _changes = 1;
+    RunState _runState;
     std::unique_ptr<Log> _log;
     std::unique_ptr<Clock> _clock;
     std::unique_ptr<Random> _random;

@@ -205,5 +205,19 @@ TEST_F(KernelTest, ChangesScenesAndKeepsWhatPersists) {
     EXPECT_TRUE(kept->Active());
 }
 
+struct Earlier {
+    ~Earlier() { story.push_back("earlier ends"); }
+};
+struct Later {
+    Earlier& First = App().Shared<Earlier>();
+    ~Later() { story.push_back(&First == &App().Shared<Earlier>() ? "later ends" : "earlier was gone"); }
+};
+
+TEST_F(KernelTest, SharedObjectsLiveForTheRun) {
+    EXPECT_EQ(&app->Shared<Later>(), &app->Shared<Later>());
+    app.reset();
+    EXPECT_EQ(Told(), (Story{"later ends", "earlier ends"}));
+}
+
 }  // namespace
 }  // namespace vellicor::engine
