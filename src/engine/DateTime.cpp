@@ -1,10 +1,13 @@
 #include "engine/DateTime.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <ctime>
 #include <optional>
 #include <stdexcept>
+
+#include "engine/Application.h"
+#include "engine/Clock.h"
 
 namespace vellicor::engine {
 
@@ -22,10 +25,15 @@ std::string Digits(int64_t number, size_t width) {
     return text.size() < width ? std::string(width - text.size(), '0') + text : text;
 }
 
-// The difference between local and universal time at a moment.
-int64_t OffsetAt(time_t moment) {
-    tm local{};
-    return localtime_r(&moment, &local) ? local.tm_gmtoff : 0;
+// The running application's clock, so that tests set the date; the machine's without one.
+int64_t UtcTicks() {
+    Application* app = Application::Running();
+    return app ? app->GetClock().UtcTicks() : ClockSource::OfTheMachine()->UtcTicks();
+}
+
+int64_t LocalOffset(int64_t utcTicks) {
+    Application* app = Application::Running();
+    return app ? app->GetClock().LocalOffsetTicks(utcTicks) : ClockSource::OfTheMachine()->LocalOffsetTicks(utcTicks);
 }
 
 int64_t Clamped(int64_t ticks) {
@@ -162,9 +170,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 }
 
 DateTime DateTime::UtcNow() {
-    auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-    auto ticks = std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>>(sinceEpoch);
-    return DateTime(UnixEpochTicks + ticks.count(), DateTimeKind::Utc);
+    return DateTime(UtcTicks(), DateTimeKind::Utc);
 }
 
 DateTime DateTime::Now() {
@@ -213,22 +219,14 @@ DateTime DateTime::AddMonths(int months) const {
 
 DateTime DateTime::ToLocalTime() const {
     if (_kind == DateTimeKind::Local) return *this;
-    return DateTime(Clamped(_ticks + OffsetAt(UnixSeconds()) * TimeSpan::TicksPerSecond), DateTimeKind::Local);
+    return DateTime(Clamped(_ticks + LocalOffset(_ticks)), DateTimeKind::Local);
 }
 
+// The offset is known for universal moments only: a first guess is near enough to find the right one.
 DateTime DateTime::ToUniversalTime() const {
     if (_kind == DateTimeKind::Utc) return *this;
-    tm local{};
-    local.tm_year = Year() - 1900;
-    local.tm_mon = Month() - 1;
-    local.tm_mday = Day();
-    local.tm_hour = Hour();
-    local.tm_min = Minute();
-    local.tm_sec = Second();
-    local.tm_isdst = -1;
-    int64_t fraction = _ticks % TimeSpan::TicksPerSecond;
-    int64_t ticks = static_cast<int64_t>(mktime(&local)) * TimeSpan::TicksPerSecond + UnixEpochTicks + fraction;
-    return DateTime(Clamped(ticks), DateTimeKind::Utc);
+    int64_t guess = _ticks - LocalOffset(_ticks);
+    return DateTime(Clamped(_ticks - LocalOffset(guess)), DateTimeKind::Utc);
 }
 
 DateTime DateTime::FromUnixSeconds(int64_t seconds, DateTimeKind kind) {
