@@ -38,6 +38,23 @@ struct At {
 };
 struct PublicField {};
 inline constexpr PublicField Public;  // also in JSON
+struct ArrayField {};
+inline constexpr ArrayField Array;  // the binary record calls its lists arrays
+
+// Options of a class that is stored in binary records, given with its name:
+//     fields.template Class<HistoryData>(ClassId(38), ContainerId(26));
+struct ClassId {
+    int id;  // below 200, its own among the classes that meet in one container
+    constexpr explicit ClassId(int id) : id(id) {}
+};
+struct ContainerId {  // of a class that is stored or sent on its own
+    int id;
+    int version;
+    constexpr explicit ContainerId(int id, int version = 1) : id(id), version(version) {}
+};
+struct LenientRecord {};
+// A missing record is written as a new one, an undescribed one reads as none, and failures are reported.
+inline constexpr LenientRecord Lenient;
 
 struct Field {
     std::string name;
@@ -45,6 +62,7 @@ struct Field {
     size_t offset;  // within the class whose list this is
     int index = -1;
     bool isPublic = false;
+    bool isArray = false;
 
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
@@ -112,6 +130,10 @@ struct ClassInfo {
     std::shared_ptr<void> (*make)() = nullptr;  // none for abstract classes
     std::shared_ptr<Object> (*makeObject)() = nullptr;  // the same for classes that derive from Object
     void* (*fromObject)(Object*) = nullptr;             // none when the object is of another class
+    int classId = -1;                                   // in binary records; -1: not stored there
+    int containerId = -1;
+    int containerVersion = 1;
+    bool isLenient = false;
 
     const Field* Find(std::string_view field) const;
     bool Is(const ClassInfo& other) const;

@@ -32,7 +32,7 @@ concept HasTextForm = requires(T value) { TextForm<T>::Print(value); };
 
 struct NoVisitor {
     template <class Self, class Base = void>
-    void Class() {}
+    void Class(auto...) {}
     template <class... A>
     void operator()(A&&...) {}
 };
@@ -52,8 +52,9 @@ class TableVisitor {
 public:
     explicit TableVisitor(ClassInfo& info) : _info(info) {}
 
-    template <class Named, class Base = void>
-    void Class() {
+    template <class Named, class Base = void, class... Options>
+    void Class(Options... options) {
+        (Apply(_info, options), ...);
         static_assert(std::is_same_v<Named, Self>, "a class names itself in its own list of fields");
         if constexpr (!std::is_void_v<Base>) {
             if constexpr (Described<Base>) _info.base = &ClassOf<Base>();
@@ -79,6 +80,13 @@ public:
 private:
     static void Apply(Field& field, At at) { field.index = at.index; }
     static void Apply(Field& field, PublicField) { field.isPublic = true; }
+    static void Apply(Field& field, ArrayField) { field.isArray = true; }
+    static void Apply(ClassInfo& info, ClassId id) { info.classId = id.id; }
+    static void Apply(ClassInfo& info, ContainerId id) {
+        info.containerId = id.id;
+        info.containerVersion = id.version;
+    }
+    static void Apply(ClassInfo& info, LenientRecord) { info.isLenient = true; }
 
     ClassInfo& _info;
     size_t _baseOffset = 0;
