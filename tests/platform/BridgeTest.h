@@ -1,0 +1,57 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <map>
+
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "platform/transport/AndroidInvoker.h"
+#include "platform/transport/JexoDispatcher.h"
+
+namespace vellicor::platform {
+
+struct SteppedTime : ClockSource {
+    double Now = 0;
+    int64_t Utc = 638'000'000'000'000'000;  // in 2022
+    double Seconds() override { return Now; }
+    int64_t UtcTicks() override { return Utc + static_cast<int64_t>(Now * 10'000'000); }
+    int64_t LocalOffsetTicks(int64_t) override { return 0; }
+};
+
+// A native side that notes every call as "Method(arguments)" and answers what it was told to.
+class FakeNative : public INativeRuntime, public std::enable_shared_from_this<FakeNative> {
+public:
+    std::vector<std::string> Calls;
+    std::map<std::string, NativeValue> Answers;  // by method; other methods answer nothing
+    std::map<std::string, std::function<void(const NativeArgs&)>> Actions;
+    std::shared_ptr<INativeMessageHandler> Handler;
+
+    void Send(const std::string& message, const std::string& data = {}) { Handler->OnMessage(message, data); }
+    std::vector<std::string> TakeCalls() { return std::exchange(Calls, {}); }
+
+    std::shared_ptr<IAndroidNativeInvoker> FindClass(const std::string& path) override;
+};
+
+// A running application with a fake native side and a clock that stands until it is stepped.
+class BridgeTest : public ::testing::Test {
+protected:
+    void SetUp() override { Start(); }
+    void TearDown() override;
+    void Start();
+    void Frame(double seconds = 0.01) {
+        Time->Now += seconds;
+        App->Frame();
+    }
+
+    std::string DataFolder;
+    std::shared_ptr<SteppedTime> Time = std::make_shared<SteppedTime>();
+    std::unique_ptr<Application> App;
+    std::shared_ptr<FakeNative> Native;
+};
+
+using Calls = std::vector<std::string>;
+
+}  // namespace vellicor::platform
