@@ -24,6 +24,10 @@ namespace {
 Application* running = nullptr;
 }
 
+std::string ApplicationOptions::BuildVersion() {
+    return VELLICOR_VERSION;
+}
+
 Application* Application::Running() {
     return running;
 }

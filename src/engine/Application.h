@@ -28,6 +28,8 @@ class Tweens;
 class Window;
 
 struct ApplicationOptions {
+    std::string PackageId = "com.talvenor.vellicor";
+    std::string Version = BuildVersion();
     DeviceProfile Device = DeviceProfile::Named("phone");
     bool Headless = false;
     std::string DataFolder;    // everything that is kept between runs
@@ -35,6 +37,8 @@ struct ApplicationOptions {
     std::vector<std::string> Arguments;
     std::shared_ptr<ClockSource> Time;  // the machine's by default
     uint64_t Seed = 0;                  // 0: another one each run
+
+    static std::string BuildVersion();
 };
 
 // The running application: owner of everything that is one of a kind. There is one at a time, and another may follow it

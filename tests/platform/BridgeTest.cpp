@@ -30,8 +30,8 @@ protected:
         for (size_t i = 0; i < args.size(); ++i) call += (i ? "|" : "") + TextOf(args[i]);
         _native->Calls.push_back(call + ")");
         if (method == "SetEngineMessageHandler") {
-            _native->Handler = std::dynamic_pointer_cast<INativeMessageHandler>(
-                std::get<std::shared_ptr<NativeObject>>(args.at(1)));
+            _native->Handler =
+                std::dynamic_pointer_cast<INativeMessageHandler>(std::get<std::shared_ptr<NativeObject>>(args.at(1)));
         }
         if (auto action = _native->Actions.find(method); action != _native->Actions.end()) action->second(args);
         auto answer = _native->Answers.find(method);

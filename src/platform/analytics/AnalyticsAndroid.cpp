@@ -17,7 +17,8 @@ void AnalyticsAndroid::RemoveCommonParam(const std::string& key) {
 
 void AnalyticsAndroid::SendEvent(const std::string& eventId, const std::string& json, bool withConsentParams) {
     if (withConsentParams) {
-        AndroidInvoker::CallStatic(AndroidModule::Consent, "SendEventWithConsentParams", TalvenorAnalytics::Tag, {eventId});
+        AndroidInvoker::CallStatic(AndroidModule::Consent, "SendEventWithConsentParams", TalvenorAnalytics::Tag,
+                                   {eventId});
     } else {
         _nativeClass->CallStatic("AnalyticsSendEvent", {eventId, json});
     }
@@ -28,7 +29,8 @@ void AnalyticsAndroid::LogToFirebase(const std::string& log) {
 }
 
 void AnalyticsAndroid::SetFirebaseCustomValue(const std::string& key, const std::string& value) {
-    AndroidInvoker::CallStatic(AndroidModule::Crashlytics, "SetFirebaseCustomValue", TalvenorAnalytics::Tag, {key, value});
+    AndroidInvoker::CallStatic(AndroidModule::Crashlytics, "SetFirebaseCustomValue", TalvenorAnalytics::Tag,
+                               {key, value});
 }
 
 }  // namespace vellicor::platform

@@ -10,11 +10,21 @@ void WriteEventText(std::string& json, std::string_view text) {
     json += '"';
     for (char c : text) {
         switch (c) {
-            case '\t': json += "\\t"; break;
-            case '\n': json += "\\n"; break;
-            case '\r': json += "\\r"; break;
-            case '"': json += "\\\""; break;
-            case '\\': json += "\\\\"; break;
+            case '\t':
+                json += "\\t";
+                break;
+            case '\n':
+                json += "\\n";
+                break;
+            case '\r':
+                json += "\\r";
+                break;
+            case '"':
+                json += "\\\"";
+                break;
+            case '\\':
+                json += "\\\\";
+                break;
             default:
                 if (static_cast<unsigned char>(c) < 0x20) {
                     json += fmt::format("\\u{:04x}", static_cast<unsigned>(c));

@@ -4,7 +4,9 @@
 
 namespace vellicor::platform {
 
-EventsPool::EventsPool() { Grow(4); }
+EventsPool::EventsPool() {
+    Grow(4);
+}
 EventsPool::~EventsPool() = default;
 
 void EventsPool::Grow(size_t capacity) {

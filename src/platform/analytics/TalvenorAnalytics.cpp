@@ -16,7 +16,9 @@ struct AnalyticsOfRun {
     std::unique_ptr<IAnalytics> implementation;
 };
 
-AnalyticsOfRun& OfRun() { return App().Shared<AnalyticsOfRun>(); }
+AnalyticsOfRun& OfRun() {
+    return App().Shared<AnalyticsOfRun>();
+}
 
 bool IsValid(TextOrNone value, EventsValidator::ParamName name, TextOrNone clientCaller, const char* wrapperCaller) {
     std::string message;
@@ -37,7 +39,9 @@ void WriteKey(std::string& json, bool isFirst, std::string_view key) {
 
 }  // namespace
 
-TalvenorAnalytics& TalvenorAnalytics::Create(TextOrNone eventId) { return OfRun().pool.GetFromPool(eventId); }
+TalvenorAnalytics& TalvenorAnalytics::Create(TextOrNone eventId) {
+    return OfRun().pool.GetFromPool(eventId);
+}
 
 void TalvenorAnalytics::Reset(TextOrNone eventId) {
     _hasEventId = static_cast<bool>(eventId);
@@ -87,13 +91,19 @@ void TalvenorAnalytics::SendEvent(TextOrNone eventId, const EventArgs& args, Tex
 void TalvenorAnalytics::SetCommonParam(const std::string& key, const std::string& value) {
     Implementation().SetCommonParam(key, value);
 }
-void TalvenorAnalytics::RemoveCommonParam(const std::string& key) { Implementation().RemoveCommonParam(key); }
-void TalvenorAnalytics::LogToFirebase(const std::string& log) { Implementation().LogToFirebase(log); }
+void TalvenorAnalytics::RemoveCommonParam(const std::string& key) {
+    Implementation().RemoveCommonParam(key);
+}
+void TalvenorAnalytics::LogToFirebase(const std::string& log) {
+    Implementation().LogToFirebase(log);
+}
 void TalvenorAnalytics::SetFirebaseCustomValue(const std::string& key, const std::string& value) {
     Implementation().SetFirebaseCustomValue(key, value);
 }
 
-void TalvenorAnalytics::OnBeforeSplashScreen() { Implementation(); }
+void TalvenorAnalytics::OnBeforeSplashScreen() {
+    Implementation();
+}
 
 IAnalytics& TalvenorAnalytics::Implementation() {
     AnalyticsOfRun& run = OfRun();

@@ -72,7 +72,8 @@ public:
                                  TextOrNone obj = {}, TextOrNone message = {});
     static void HandledException(TextOrNone module, TextOrNone source, HandledExceptionReason reason,
                                  TextOrNone version, TextOrNone obj = {}, TextOrNone message = {});
-    static void GameHandledException(TextOrNone source, TextOrNone reason, TextOrNone obj = {}, TextOrNone message = {});
+    static void GameHandledException(TextOrNone source, TextOrNone reason, TextOrNone obj = {},
+                                     TextOrNone message = {});
     static void GameHandledException(TextOrNone source, HandledExceptionReason reason, TextOrNone obj = {},
                                      TextOrNone message = {});
     static void WrappersException(TextOrNone source, HandledExceptionReason reason, TextOrNone obj = {},

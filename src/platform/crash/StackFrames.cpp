@@ -11,8 +11,12 @@ namespace {
 constexpr size_t None = std::string_view::npos;
 constexpr std::string_view FileNameUnknown = "<filename unknown>";
 
-bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+bool IsSpace(char c) {
+    return c == ' ' || (c >= '\t' && c <= '\r');
+}
+bool IsDigit(char c) {
+    return c >= '0' && c <= '9';
+}
 
 // Where a line names its source: "…/File:12".
 struct FilePlace {

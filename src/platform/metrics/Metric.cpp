@@ -10,9 +10,12 @@ namespace {
 
 const char* GetMetricTtl(MetricType type) {
     switch (type) {
-        case MetricType::Session: return "session";
-        case MetricType::SessionNs: return "sessionNs";
-        case MetricType::Lifetime: return "lifetime";
+        case MetricType::Session:
+            return "session";
+        case MetricType::SessionNs:
+            return "sessionNs";
+        case MetricType::Lifetime:
+            return "lifetime";
     }
     throw std::out_of_range(fmt::format("type: {}", static_cast<int>(type)));
 }

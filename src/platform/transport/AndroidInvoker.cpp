@@ -51,7 +51,9 @@ struct NativeSide {
     std::array<std::shared_ptr<IAndroidNativeInvoker>, ClassPaths.size()> invokers;
 };
 
-NativeSide& Side() { return App().Shared<NativeSide>(); }
+NativeSide& Side() {
+    return App().Shared<NativeSide>();
+}
 
 }  // namespace
 

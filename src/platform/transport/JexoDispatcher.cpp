@@ -58,7 +58,11 @@ void JexoDispatcher::Unregister(const IJexoMessageListener* listener) {
     }
 }
 
-std::string JexoDispatcher::ModuleVersion() { return Started().moduleVersion; }
-std::string JexoDispatcher::WrapperVersion() { return WrapperConstants::Version; }
+std::string JexoDispatcher::ModuleVersion() {
+    return Started().moduleVersion;
+}
+std::string JexoDispatcher::WrapperVersion() {
+    return WrapperConstants::Version;
+}
 
 }  // namespace vellicor::platform

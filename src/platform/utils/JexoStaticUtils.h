@@ -1,8 +1,9 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
+
+#include "core/json/JsonValue.h"
 
 namespace vellicor::platform {
 
@@ -28,8 +29,7 @@ public:
     static bool IsDarkMode() { return Implementation().IsDarkMode(); }
     static float GetDeviceScale() { return Implementation().GetDeviceScale(); }
     static std::string GetLaunchParametersJson() { return Implementation().GetLaunchParametersJson(); }
-    // The parameters by name: texts as they are, other values in their JSON form. Empty when there are none.
-    static std::map<std::string, std::string> GetLaunchParametersDictionary();
+    static JsonValue GetLaunchParametersDictionary();  // an object, or none
     static std::string GetDeeplink() { return Implementation().GetDeeplink(); }
     static void ResetDeeplink() { Implementation().ResetDeeplink(); }
     static bool IsDebugBuild() { return Implementation().IsDebugBuild(); }

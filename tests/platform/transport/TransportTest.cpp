@@ -15,8 +15,13 @@ using Transport = BridgeTest;
 
 TEST_F(Transport, FindsTheVersionInTheModulesAnswer) {
     const std::pair<const char*, const char*> cases[] = {
-        {"4.20.1 (build 77)", "4.20.1"}, {"12.345", "12.34"}, {"123.45.6789", "23.45.678"}, {"4.20.", "4.20"},
-        {"version one", "version one"},  {"", ""},            {"1. 2.3", "2.3"},
+        {"4.20.1 (build 77)", "4.20.1"},
+        {"12.345", "12.34"},
+        {"123.45.6789", "23.45.678"},
+        {"4.20.", "4.20"},
+        {"version one", "version one"},
+        {"", ""},
+        {"1. 2.3", "2.3"},
     };
     for (auto [answer, version] : cases) {
         Native->Answers["GetModuleVersion"] = std::string(answer);
