@@ -8,6 +8,8 @@
 namespace vellicor::engine {
 
 class Component;
+class ILayoutElement;
+class ILayoutGroup;
 class Node;
 class Rectangle;
 class Routine;
@@ -20,6 +22,9 @@ struct ComponentType {
     bool LateUpdates = false;
     bool Resizes = false;
     std::shared_ptr<Component> (*Make)() = nullptr;  // none for abstract classes
+    // The component's part in the layout; none for classes without one.
+    ILayoutElement* (*AsLayoutElement)(Component*) = nullptr;
+    ILayoutGroup* (*AsLayoutGroup)(Component*) = nullptr;
 };
 
 template <class T>
@@ -104,6 +109,12 @@ const ComponentType& ComponentTypeOf() {
         made.Updates = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
         made.LateUpdates = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;
         made.Resizes = !std::is_same_v<decltype(&T::OnResized), void (Component::*)()>;
+        if constexpr (std::is_base_of_v<ILayoutElement, T>) {
+            made.AsLayoutElement = [](Component* component) -> ILayoutElement* { return static_cast<T*>(component); };
+        }
+        if constexpr (std::is_base_of_v<ILayoutGroup, T>) {
+            made.AsLayoutGroup = [](Component* component) -> ILayoutGroup* { return static_cast<T*>(component); };
+        }
         if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
             made.Make = []() -> std::shared_ptr<Component> { return std::make_shared<T>(); };
         }

@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
+#include "engine/ui/Layout.h"
 
 namespace vellicor::engine {
 
@@ -58,15 +59,22 @@ Node* Node::Adopt(std::shared_ptr<Node> node) {
     if (adopted->_rectangle) adopted->_rectangle->ParentChanged(true);
     adopted->MarkMoved();
     adopted->RefreshActive();
-    App().MarkChanged();
+    ChildrenChanged();
     return adopted;
+}
+
+void Node::ChildrenChanged() {
+    App().MarkChanged();
+    if (_hasLayoutGroup) App().GetLayout().ChildrenChanged(this);
 }
 
 std::shared_ptr<Node> Node::Detach() {
     auto self = std::static_pointer_cast<Node>(shared_from_this());
-    if (_parent) std::erase(_parent->_children, self);
+    if (_parent) {
+        std::erase(_parent->_children, self);
+        _parent->ChildrenChanged();
+    }
     _parent = nullptr;
-    App().MarkChanged();
     return self;
 }
 
@@ -106,7 +114,7 @@ void Node::SetSiblingIndex(int index) {
     if (index < 0) place = siblings.end();
     for (; index > 0 && place != siblings.end(); ++place) index -= !(*place)->IsDestroyed();
     siblings.insert(place, std::move(self));
-    App().MarkChanged();
+    _parent->ChildrenChanged();
 }
 
 bool Node::IsInside(const Node* ancestor) const {
@@ -138,7 +146,7 @@ void Node::SetActive(bool active) {
     if (_activeSelf == active) return;
     _activeSelf = active;
     RefreshActive();
-    if (_parent) App().MarkChanged();
+    if (_parent) _parent->ChildrenChanged();
 }
 
 // First the whole tree knows whether it is active, then the hooks run, over components that may go away meanwhile.
@@ -171,7 +179,7 @@ void Node::EndLives() {
 void Node::Destroy() {
     if (IsDestroyed()) return;
     EndLives();
-    App().MarkChanged();
+    if (_parent) _parent->ChildrenChanged();
     App().GetHooks().WaitForDestruction(shared_from_this());
 }
 
@@ -202,6 +210,7 @@ Component* Node::Add(const ComponentType& type) {
         MarkMoved();
     }
     _components.push_back(component);
+    _hasLayoutGroup |= type.AsLayoutGroup != nullptr;
     if (_active) component->RefreshRunning();
     return component.get();
 }

@@ -159,6 +159,7 @@ private:
     void RefreshActive();
     void CollectActivation(bool parentActive, std::vector<std::shared_ptr<Component>>& changed);
     void MarkMoved() const;
+    void ChildrenChanged();
     void EndLives();
     void RunDestroyHooks();
     std::shared_ptr<Node> Detach();
@@ -177,6 +178,7 @@ private:
     bool _activeSelf = true;
     bool _active = false;
     bool _isSceneRoot = false;
+    bool _hasLayoutGroup = false;
     int _layer = 0;
 };
 

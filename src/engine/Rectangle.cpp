@@ -2,6 +2,7 @@
 
 #include "engine/Application.h"
 #include "engine/Hooks.h"
+#include "engine/ui/Layout.h"
 
 namespace vellicor::engine {
 
@@ -33,7 +34,10 @@ void Rectangle::Changed(bool resized) {
     node->_moved = false;  // the whole branch is marked again, since its sizes may differ
     node->MarkMoved();
     if (!resized) return;
-    if (Application* application = Application::Running()) application->GetHooks().Resized(node);
+    if (Application* application = Application::Running()) {
+        application->GetHooks().Resized(node);
+        if (node->_parent && node->_parent->_hasLayoutGroup) application->GetLayout().ChildResized(node);
+    }
     for (const auto& child : node->_children) {
         if (child->_rectangle) child->_rectangle->ParentChanged(true);
     }

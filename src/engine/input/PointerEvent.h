@@ -1,0 +1,94 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+namespace vellicor::engine {
+
+class Camera;
+class Node;
+
+enum class PointerButton { Primary, Secondary, Middle };
+
+// What handlers are told of a touch. One object goes along from the press to the release; whoever passes it on may
+// change it. Positions are device pixels, their origin at the lower left.
+struct PointerEvent {
+    int Finger = 0;
+    PointerButton Button = PointerButton::Primary;
+    Vec2 Position;
+    Vec2 PressPosition;
+    Vec2 Delta;         // since the touch was last heard of
+    Vec2 Turn;          // of the wheel, in notches
+    Ref<Camera> Eye;    // that drew what was pressed; none over a canvas that lies on the screen itself
+    Ref<Node> Hit;      // the topmost target under the pointer now
+    Ref<Node> Pressed;  // whose handlers took the press, until the release or the start of a drag
+    Ref<Node> Dragged;  // whose handlers take the drag
+    bool IsDragging = false;
+    bool MayClick = true;    // the release may still be a click
+    bool Cancelled = false;  // released by the system, not by the finger
+
+    Vec2 Movement() const { return Position - PressPosition; }
+    // The position in the world, seen through the camera of the press.
+    Vec3 World() const { return ToWorld(Position); }
+    Vec3 ToWorld(Vec2 pixel) const;
+};
+
+// What a component implements to hear of the pointer. An event goes to the nearest node, from the topmost target up,
+// that has an active handler for it, and to all of its handlers. All but the wheel belong to one finger.
+class IPointerDownHandler {
+public:
+    virtual ~IPointerDownHandler() = default;
+    virtual void OnPointerDown(PointerEvent& event) = 0;
+};
+
+// Follows every press that was taken: at the release, or when the touch becomes somebody else's drag.
+class IPointerUpHandler {
+public:
+    virtual ~IPointerUpHandler() = default;
+    virtual void OnPointerUp(PointerEvent& event) = 0;
+};
+
+// Entering and leaving concern a node together with all below it. A release leaves everything, as a finger does.
+class IPointerEnterHandler {
+public:
+    virtual ~IPointerEnterHandler() = default;
+    virtual void OnPointerEnter(PointerEvent& event) = 0;
+};
+class IPointerExitHandler {
+public:
+    virtual ~IPointerExitHandler() = default;
+    virtual void OnPointerExit(PointerEvent& event) = 0;
+};
+
+// Pressed and released over the same node, without a drag between.
+class IPointerClickHandler {
+public:
+    virtual ~IPointerClickHandler() = default;
+    virtual void OnPointerClick(PointerEvent& event) = 0;
+};
+
+// A drag begins once the finger has moved a little; the potential one is the press itself.
+class IDragHandler {
+public:
+    virtual ~IDragHandler() = default;
+    virtual void OnPotentialDrag(PointerEvent& event) {}
+    virtual void OnBeginDrag(PointerEvent& event) {}
+    virtual void OnDrag(PointerEvent& event) {}
+    virtual void OnEndDrag(PointerEvent& event) {}
+};
+
+class IWheelHandler {
+public:
+    virtual ~IWheelHandler() = default;
+    virtual void OnWheel(PointerEvent& event) = 0;
+};
+
+// The one node that was pressed last, or chosen by code, is selected.
+class ISelectionHandler {
+public:
+    virtual ~ISelectionHandler() = default;
+    virtual void OnSelected() = 0;
+    virtual void OnDeselected() = 0;
+};
+
+}  // namespace vellicor::engine

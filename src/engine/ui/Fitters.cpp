@@ -1,0 +1,72 @@
+#include "engine/ui/Fitters.h"
+
+#include "engine/Application.h"
+#include "engine/Rectangle.h"
+#include "engine/ui/Layout.h"
+
+namespace vellicor::engine {
+
+void ContentFitter::SetFit(Fit horizontal, Fit vertical) {
+    if (horizontal == _horizontal && vertical == _vertical) return;
+    _horizontal = horizontal;
+    _vertical = vertical;
+    OnEnabled();
+}
+
+void ContentFitter::OnEnabled() {
+    if (GetNode()) App().GetLayout().Mark(GetNode());
+}
+
+void ContentFitter::Apply(Fit fit, Axis axis) {
+    if (fit == Fit::Unconstrained) return;
+    LayoutSize wish = Layout::SizeOf(GetNode(), axis);
+    float size = fit == Fit::Min ? wish.Min : wish.Preferred;
+    axis == Axis::Horizontal ? GetRectangle()->SetWidth(size) : GetRectangle()->SetHeight(size);
+}
+
+void AspectFitter::SetMode(AspectMode mode) {
+    if (mode == _mode) return;
+    _mode = mode;
+    OnEnabled();
+}
+
+void AspectFitter::SetRatio(float widthByHeight) {
+    if (widthByHeight == _ratio) return;
+    _ratio = widthByHeight;
+    OnEnabled();
+}
+
+void AspectFitter::OnEnabled() {
+    if (GetNode()) App().GetLayout().Mark(GetNode());
+}
+
+void AspectFitter::OnResized() {
+    OnEnabled();
+}
+
+void AspectFitter::ArrangeWidth() {
+    if (_ratio <= 0) return;
+    if (_mode == AspectMode::HeightControlsWidth) GetRectangle()->SetWidth(GetRectangle()->Size().y * _ratio);
+    if (_mode == AspectMode::FitInParent || _mode == AspectMode::EnvelopeParent) FitParent();
+}
+
+void AspectFitter::ArrangeHeight() {
+    if (_ratio <= 0) return;
+    if (_mode == AspectMode::WidthControlsHeight) GetRectangle()->SetHeight(GetRectangle()->Size().x / _ratio);
+    if (_mode == AspectMode::FitInParent || _mode == AspectMode::EnvelopeParent) FitParent();
+}
+
+// Stays stretched over the parent, so that its changes are noticed.
+void AspectFitter::FitParent() {
+    Rectangle* own = GetRectangle();
+    const Node* parent = GetNode()->Parent();
+    if (!parent || !parent->GetRectangle()) return;
+    Vec2 outer = parent->GetRectangle()->Size();
+    bool byHeight = (outer.y * _ratio < outer.x) == (_mode == AspectMode::FitInParent);
+    Vec2 size = byHeight ? Vec2{outer.y * _ratio, outer.y} : Vec2{outer.x, outer.x / _ratio};
+    own->SetAnchors({0, 0}, {1, 1});
+    own->SetSize(size);
+    own->SetAnchoredPosition((own->Pivot() - Vec2{0.5f, 0.5f}) * (size - outer));
+}
+
+}  // namespace vellicor::engine

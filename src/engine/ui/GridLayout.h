@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/ui/LayoutGroup.h"
+
+namespace vellicor::engine {
+
+enum class GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight };
+enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
+
+// Children in cells of one size, filled from a corner along an axis. A flexible grid takes as many columns as its width
+// holds.
+class GridLayout : public LayoutGroup {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<GridLayout, LayoutGroup>();
+        fields("cellSize", &GridLayout::_cellSize);
+        fields("spacing", &GridLayout::_spacing);
+        fields("startCorner", &GridLayout::_startCorner);
+        fields("startAxis", &GridLayout::_startAxis);
+        fields("constraint", &GridLayout::_constraint);
+        fields("constraintCount", &GridLayout::_constraintCount);
+    }
+
+    Vec2 CellSize() const { return _cellSize; }
+    void SetCellSize(Vec2 size) { Set(_cellSize, size); }
+    Vec2 Spacing() const { return _spacing; }
+    void SetSpacing(Vec2 spacing) { Set(_spacing, spacing); }
+    void SetStartCorner(GridCorner corner) { Set(_startCorner, corner); }
+    void SetStartAxis(Axis axis) { Set(_startAxis, axis); }
+    void SetConstraint(GridConstraint constraint) { Set(_constraint, constraint); }
+    void SetConstraintCount(int count) { Set(_constraintCount, std::max(count, 1)); }
+
+protected:
+    void Measure(Axis axis) override;
+    void Arrange(Axis axis) override;
+
+private:
+    int ColumnsInWidth() const;
+    int RowsInHeight() const;
+
+    Vec2 _cellSize{100, 100}, _spacing;
+    GridCorner _startCorner = GridCorner::UpperLeft;
+    Axis _startAxis = Axis::Horizontal;
+    GridConstraint _constraint = GridConstraint::Flexible;
+    int _constraintCount = 2;
+};
+
+}  // namespace vellicor::engine
