@@ -1,0 +1,87 @@
+#pragma once
+
+#include "core/di/ContextBase.h"
+#include "engine/Component.h"
+
+namespace vellicor::core {
+
+// What fills a container of its own: the container, and its bind forms at hand for InitContainer.
+class ContextOwner {
+public:
+    virtual ~ContextOwner() = default;
+    // Called once, when the container is registered and before it is initialised: what is bound here is found at once
+    // and starts when this returns. Later binds start at once.
+    virtual void InitContainer() = 0;
+
+protected:
+    template <class T, class Service>
+    void Bind(Service&& object) {
+        InternalContext->Bind<T>(std::forward<Service>(object));
+    }
+    void Bind(const ServiceType& type, const std::shared_ptr<Object>& object) { InternalContext->Bind(type, object); }
+    template <class T, class Service>
+    void BindWithImplementation(Service&& object) {
+        InternalContext->BindWithImplementation<T>(std::forward<Service>(object));
+    }
+    template <class T, class... Factory>
+    void BindLazy(Factory&&... getInstance) {
+        InternalContext->BindLazy<T>(std::forward<Factory>(getInstance)...);
+    }
+    template <class T, class... Argument>
+    std::shared_ptr<IContextBinding> BindConstructed() {
+        return InternalContext->BindConstructed<T, Argument...>();
+    }
+
+    std::shared_ptr<ContextBase> InternalContext = std::make_shared<ContextBase>();
+};
+
+// An asset with services of its own, which start once the services that it declares as dependencies are ready.
+class ScriptableContext : public Object, public ContextOwner {
+public:
+    static void Describe(auto& fields) { fields.template Class<ScriptableContext>(); }
+
+    bool IsInitialized() const { return _initState == InitState::Initialized; }
+    void Initialize();
+    virtual void Unload();
+
+protected:
+    virtual ServiceTypes Dependencies() const { return {}; }
+
+private:
+    enum class InitState { None, Started, Initialized, Unloaded };
+    void Finish();
+
+    InitState _initState = InitState::None;
+    std::shared_ptr<DependencyResolver> _dependencyResolver;
+};
+
+// A container that lives with a node of the scene.
+class MonoContextBase : public Component, public ContextOwner {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<MonoContextBase, Component>();
+        fields("scriptableContexts", &MonoContextBase::_scriptableContexts);
+    }
+
+    bool IsInitialized() const { return InternalContext->IsInitialized(); }
+    bool IsUnloaded() const { return InternalContext->IsUnloaded(); }
+    // Throws before the container is initialised.
+    virtual std::shared_ptr<Object> GetInstanceOfType(const ServiceType& type);
+
+protected:
+    void Initialize();
+    virtual void Unload();
+
+private:
+    std::vector<std::shared_ptr<ScriptableContext>> _scriptableContexts;
+};
+
+// Adds the services of one scene while it is loaded.
+class SceneContext : public MonoContextBase {
+public:
+    static void Describe(auto& fields) { fields.template Class<SceneContext, MonoContextBase>(); }
+    void OnCreated() override;
+    void OnDestroyed() override;
+};
+
+}  // namespace vellicor::core

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/di/GlobalContext.h"
+#include "core/di/MonoContextBase.h"
+
+namespace vellicor::core {
+
+// The application's composition root, and the way to every service. Its subclass binds the services that live for the
+// whole run. It comes to life with its node or at the first question, whichever is earlier, and stays through all
+// scenes.
+//
+//     Ref<IAdsManager> ads = ProjectContext::GetInstance<IAdsManager>();
+class ProjectContext : public MonoContextBase {
+public:
+    static constexpr const char* Tag = "[context]";
+
+    static void Describe(auto& fields) { fields.template Class<ProjectContext, MonoContextBase>(); }
+
+    // None when no container has the service.
+    template <class T>
+    static Ref<T> GetInstance() {
+        InitializeStatic();
+        return GetGlobalContext().GetInstance<T>();
+    }
+    // The same without bringing up the project context.
+    template <class T>
+    static Ref<T> TryGetInstance() {
+        return GetGlobalContext().GetInstance<T>();
+    }
+    template <class... T>
+    static std::shared_ptr<IStoppable> AddCallback(std::type_identity_t<std::function<void(Ref<T>...)>> callback,
+                                                   bool onlyBind = false) {
+        InitializeStatic();
+        return GetGlobalContext().AddCallback<T...>(std::move(callback), onlyBind);
+    }
+
+    static GlobalContext& GetGlobalContext() { return App().Shared<GlobalContext>(); }
+    static bool IsContextRegistered(const IContext* context) { return GetGlobalContext().IsContextRegistered(context); }
+    static void RegisterContext(const std::shared_ptr<IContext>& context);
+    static bool UnregisterContext(const IContext* context) { return GetGlobalContext().UnregisterContext(context); }
+    static bool IsProjectContext();
+
+    // Makes the project context when a service is asked for and no scene holds one.
+    static void SetTemplate(std::function<void()> make);
+
+    void OnCreated() override { InitializeProject(); }
+
+private:
+    static void InitializeStatic();
+    void InitializeProject();
+};
+
+}  // namespace vellicor::core

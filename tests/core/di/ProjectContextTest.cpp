@@ -1,0 +1,119 @@
+#include "core/di/Exceptions.h"
+#include "core/di/ProjectContext.h"
+#include "core/di/StreamingAssetPath.h"
+#include "tests/core/AppTest.h"
+
+namespace vellicor::core {
+namespace {
+
+std::vector<std::string> story;
+
+using Story = std::vector<std::string>;
+Story Told() {
+    return std::exchange(story, {});
+}
+
+template <int Kind>
+struct Service : EInitializeBase, IEUnload {
+    std::string Owner;
+    bool Gone = false;
+    explicit Service(std::string owner = {}) : Owner(std::move(owner)) {}
+    void OnInitialize() override {
+        story.push_back(Owner + " " + std::to_string(Kind) + " starts");
+        SetInitialized();
+    }
+    bool IsUnloaded() const override { return Gone; }
+    void Unload() override {
+        Gone = true;
+        story.push_back(Owner + " " + std::to_string(Kind) + " unloads");
+    }
+};
+
+struct Project : ProjectContext {
+    static void Describe(auto& fields) { fields.template Class<Project, ProjectContext>(); }
+    void InitContainer() override {
+        Bind<Service<1>>(std::make_shared<Service<1>>("project"));
+        EXPECT_TRUE(ProjectContext::TryGetInstance<Service<1>>());
+        EXPECT_THROW(GetInstanceOfType(ServiceType::Of<Service<1>>()), ENotInitializedException);
+        story.push_back("project filled");
+    }
+};
+
+struct Asset : ScriptableContext {
+    static void Describe(auto& fields) { fields.template Class<Asset, ScriptableContext>(); }
+    ServiceTypes Dependencies() const override { return {ServiceType::Of<Service<2>>()}; }
+    void InitContainer() override { Bind<Service<3>>(std::make_shared<Service<3>>("asset")); }
+};
+
+struct Scene : SceneContext {
+    static void Describe(auto& fields) { fields.template Class<Scene, SceneContext>(); }
+    void InitContainer() override {
+        Bind<Service<1>>(std::make_shared<Service<1>>("scene"));
+        Bind<Service<2>>(std::make_shared<Service<2>>("scene"));
+    }
+};
+
+struct ProjectContextTest : AppTest {
+    void SetUp() override { story.clear(); }
+};
+
+TEST_F(ProjectContextTest, ComesUpWithTheFirstQuestionAndOutlivesScenes) {
+    EXPECT_FALSE(ProjectContext::GetInstance<Service<1>>());
+    ProjectContext::SetTemplate([] { App().GetScenes().Root()->AddChild("project")->Add<Project>(); });
+    EXPECT_FALSE(ProjectContext::TryGetInstance<Service<1>>());
+    EXPECT_FALSE(ProjectContext::IsProjectContext());
+    Ref<Service<1>> service = ProjectContext::GetInstance<Service<1>>();
+    EXPECT_EQ(service->Owner, "project");
+    EXPECT_TRUE(ProjectContext::IsProjectContext());
+    EXPECT_EQ(Told(), (Story{"project filled", "project 1 starts"}));
+
+    Root()->AddChild("second")->Add<Project>();
+    app->GetScenes().Load("Menu");
+    Frame();
+    Frame();
+    EXPECT_EQ(app->GetScenes().FindAll<Project>().size(), 1u);
+    EXPECT_EQ(ProjectContext::GetInstance<Service<1>>(), service);
+    EXPECT_EQ(Told(), Story{});
+}
+
+TEST_F(ProjectContextTest, ASceneAddsItsServicesWhileItLasts) {
+    Root()->AddChild("project")->Add<Project>();
+    Told();
+    auto asset = std::make_shared<Asset>();
+    asset->Initialize();
+    EXPECT_FALSE(asset->IsInitialized());
+    EXPECT_THROW(asset->Initialize(), EMultipleInitializationException);
+
+    Node* node = Root()->AddChild("scene");
+    node->Add<Scene>();
+    EXPECT_EQ(Told(), (Story{"scene 1 starts", "scene 2 starts", "asset 3 starts"}));
+    EXPECT_TRUE(asset->IsInitialized());
+    EXPECT_EQ(ProjectContext::GetInstance<Service<1>>()->Owner, "project");
+    EXPECT_EQ(ProjectContext::GetInstance<Service<2>>()->Owner, "scene");
+    EXPECT_EQ(ProjectContext::GetInstance<Service<3>>()->Owner, "asset");
+
+    node->Destroy();
+    Frame();
+    EXPECT_EQ(Told(), (Story{"scene 1 unloads", "scene 2 unloads"}));
+    EXPECT_FALSE(ProjectContext::GetInstance<Service<2>>());
+    asset->Unload();
+    EXPECT_EQ(Told(), Story{"asset 3 unloads"});
+    EXPECT_FALSE(ProjectContext::GetInstance<Service<3>>());
+}
+
+TEST(StreamingAssetPath, SplitsAtTheFirstComma) {
+    struct Case {
+        const char* value;
+        const char* path;
+        const char* guid;
+    };
+    for (Case c :
+         {Case{"a/b,12", "a/b", "12"}, {"a,b,c", "a", "b,c"}, {",12", "", "12"}, {"a,", "a", ""}, {"a", "", ""}}) {
+        EXPECT_EQ(StreamingAssetPath::GetPath(c.value).value_or(""), c.path) << c.value;
+        EXPECT_EQ(StreamingAssetPath::GetGuid(c.value).value_or(""), c.guid) << c.value;
+    }
+    EXPECT_EQ(StreamingAssetPath::ValueFromPathAndGuid("a/b", "12"), "a/b,12");
+}
+
+}  // namespace
+}  // namespace vellicor::core
