@@ -90,7 +90,8 @@ struct ValueType {
     const std::type_info* type = nullptr;
     TypeLink element = nullptr;
     TypeLink key = nullptr;
-    const ClassInfo& (*describedClass)() = nullptr;  // of Class; of Pointer and Reference where the target has one
+    const ClassInfo& (*describedClass)() =
+        nullptr;  // of Class; of Pointer, Reference and links where the target has one
     const EnumTable& (*enumeration)() = nullptr;
     void (*assign)(void* to, const void* from) = nullptr;
 

@@ -226,6 +226,7 @@ ValueType MakeType() {
             return TextForm<T>::Parse(text, *static_cast<T*>(value));
         };
         type.print = [](const void* value) { return TextForm<T>::Print(*static_cast<const T*>(value)); };
+        if constexpr (requires { typename T::LinkedAsset; }) type.describedClass = &ClassOf<typename T::LinkedAsset>;
     } else if constexpr (IsVector<T>) {
         DescribeList<T>(type);
     } else if constexpr (MapLike<T>) {

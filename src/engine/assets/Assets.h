@@ -1,13 +1,74 @@
 #pragma once
 
-#include <string>
+#include <functional>
+#include <unordered_map>
+
+#include "engine/assets/Bundle.h"
 
 namespace vellicor::engine {
 
-// The shipped assets by name.
-class Assets {
+class ComponentRegistry;
+
+// What a loader makes its asset from.
+struct AssetData {
+    const std::string& Name;
+    std::string_view Bytes;     // valid during the call only
+    const AssetSource& Others;  // what the asset refers to: of its own bundle first, then the shipped ones
+    const std::string& Place;   // for reports: the authored file
+    const ComponentRegistry& Registry;
+};
+
+// The assets of the game by name: those that are shipped, in the bundles of the assets folder, and those of bundles
+// that are opened on the way (levels, previews, downloads), each of which is looked into by itself.
+//
+//     auto icon = App().GetAssets().Get<Sprite>("icons/star");
+//     std::shared_ptr<Bundle> level = App().GetAssets().Open(path);
+class Assets : public AssetSource {
 public:
-    explicit Assets(const std::string& folder) {}
+    // Opens every bundle of the folder; without a folder there are no shipped assets.
+    explicit Assets(const std::string& folder);
+    ~Assets() override;
+
+    // A bundle from a file or from its bytes, checked; throws AssetError.
+    std::shared_ptr<Bundle> Open(const std::string& path);
+    std::shared_ptr<Bundle> OpenBytes(std::string bytes, const std::string& name);
+
+    // At scene changes: frees the shipped assets that nobody uses any more.
+    void ReleaseUnreferenced();
+
+    // Which components and settings templates may name.
+    ComponentRegistry& Registry() { return *_registry; }
+
+    // How assets of a class come out of their bytes. Every system of the engine tells it for its own classes in its
+    // constructor.
+    using Loader = std::function<std::shared_ptr<Asset>(const AssetData&)>;
+    template <class T>
+    void AddLoader(std::shared_ptr<T> (*load)(const AssetData&)) {
+        AddLoader(ClassOf<T>(), [load](const AssetData& data) -> std::shared_ptr<Asset> { return load(data); });
+    }
+    void AddLoader(const ClassInfo& type, Loader loader);
+
+    bool HasOf(const ClassInfo& type, std::string_view name) const override;
+    std::vector<std::string> NamesOf(const ClassInfo& type) const override;
+    bool HasFile(std::string_view path) const override;
+    std::string File(std::string_view path) const override;
+    std::vector<std::string> Files(std::string_view folder = {}) const override;
+
+protected:
+    std::shared_ptr<Object> Load(const ClassInfo& type, std::string_view name) const override;
+
+private:
+    friend class Bundle;
+
+    struct Kind {
+        const ClassInfo* Type;
+        Loader Load;
+    };
+    const Kind* KindOf(const std::string& className) const;
+
+    std::unique_ptr<ComponentRegistry> _registry;
+    mutable std::unordered_map<std::string, Kind> _kinds;  // settings classes join at their first use
+    std::vector<std::shared_ptr<Bundle>> _shipped;
 };
 
 }  // namespace vellicor::engine

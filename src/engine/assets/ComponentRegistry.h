@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Component.h"
+
+namespace vellicor::engine {
+
+// The classes that templates and settings may name: components, settings assets, and records that lists hold by base
+// class. A module's install function adds its own:
+//
+//     registry.Add<Title, Timer, BannerSettings>();
+//
+// In a template a class goes by its name, <Timer>; where several modules have one, by its folder too, <banners.Timer>.
+class ComponentRegistry {
+public:
+    // Says what is wrong with the contents of an authored component, for the build's check; nothing if all is well.
+    using Check = std::function<std::string(const Component&)>;
+
+    struct Entry {
+        const ClassInfo* Class = nullptr;
+        const ComponentType* Component = nullptr;  // none for settings and records
+        Check Checked;
+    };
+
+    template <class... T>
+    void Add() {
+        (AddOne<T>(), ...);
+    }
+    // Such as: does the text key that a title names exist?
+    template <class T>
+    void AddCheck(std::string (*check)(const T&)) {
+        AddOne<T>();
+        _entries[ClassOf<T>().fullName].Checked = [check](const Component& component) {
+            return check(static_cast<const T&>(component));
+        };
+    }
+
+    // None when no class or several have the name; `problem` then says so.
+    const Entry* Find(std::string_view name, std::string& problem) const;
+    const Entry* Find(const ClassInfo& type) const;
+    std::vector<std::string> Names() const;  // in the order of the alphabet
+
+private:
+    template <class T>
+    void AddOne() {
+        if constexpr (std::is_base_of_v<Component, T>) {
+            AddEntry({&ClassOf<T>(), &ComponentTypeOf<T>(), {}});
+        } else {
+            AddEntry({&ClassOf<T>(), nullptr, {}});
+        }
+    }
+    void AddEntry(Entry entry);
+
+    std::unordered_map<std::string, Entry> _entries;                       // by full name
+    std::unordered_map<std::string, std::vector<std::string>> _fullNames;  // by name
+};
+
+}  // namespace vellicor::engine

@@ -1,0 +1,122 @@
+#include "engine/assets/Packed.h"
+
+#include <array>
+#include <cstdlib>
+
+#include "engine/assets/Bundle.h"
+#include "engine/assets/ByteStream.h"
+
+namespace vellicor::engine {
+
+namespace {
+
+constexpr int LargestSide = 8192;
+
+// A row is stored as its differences to what is known already, whichever are smallest: that compresses.
+enum class Filter : uint8_t { None, Left, Below, Count };
+
+uint8_t Guess(Filter filter, const uint8_t* row, const uint8_t* below, size_t i) {
+    switch (filter) {
+        case Filter::Left:
+            return i >= 4 ? row[i - 4] : 0;
+        case Filter::Below:
+            return below ? below[i] : 0;
+        default:
+            return 0;
+    }
+}
+
+Filter BestFilter(const uint8_t* row, const uint8_t* below, size_t size) {
+    std::array<long, static_cast<size_t>(Filter::Count)> costs{};
+    for (size_t f = 0; f < costs.size(); ++f) {
+        for (size_t i = 0; i < size; ++i) {
+            costs[f] += std::abs(static_cast<int8_t>(row[i] - Guess(static_cast<Filter>(f), row, below, i)));
+        }
+    }
+    size_t best = 0;
+    for (size_t f = 1; f < costs.size(); ++f) {
+        if (costs[f] < costs[best]) best = f;
+    }
+    return static_cast<Filter>(best);
+}
+
+}  // namespace
+
+std::string PackedTexture::Write() const {
+    ByteWriter out;
+    out.Put(static_cast<int32_t>(Width));
+    out.Put(static_cast<int32_t>(Height));
+    out.Put(static_cast<uint8_t>(Mipmaps));
+    size_t size = static_cast<size_t>(Width) * 4;
+    for (size_t y = 0; y < static_cast<size_t>(Height); ++y) {
+        const uint8_t* row = Pixels.data() + y * size;
+        const uint8_t* below = y ? row - size : nullptr;
+        Filter filter = BestFilter(row, below, size);
+        out.Put(filter);
+        for (size_t i = 0; i < size; ++i) out.Put(static_cast<uint8_t>(row[i] - Guess(filter, row, below, i)));
+    }
+    return std::move(out.Bytes());
+}
+
+PackedTexture PackedTexture::Read(std::string_view bytes) {
+    ByteReader in(bytes);
+    PackedTexture texture;
+    texture.Width = in.Get<int32_t>();
+    texture.Height = in.Get<int32_t>();
+    texture.Mipmaps = in.Get<uint8_t>() != 0;
+    if (!in.Valid() || texture.Width < 1 || texture.Height < 1 || texture.Width > LargestSide ||
+        texture.Height > LargestSide) {
+        throw AssetError("a texture of impossible size");
+    }
+    auto size = static_cast<size_t>(texture.Width) * 4;
+    auto rows = static_cast<size_t>(texture.Height);
+    if (in.Rest().size() != rows * (size + 1)) throw AssetError("a texture with missing pixels");
+    texture.Pixels.resize(rows * size);
+    const auto* from = reinterpret_cast<const uint8_t*>(in.Rest().data());
+    for (size_t y = 0; y < rows; ++y) {
+        uint8_t* row = texture.Pixels.data() + y * size;
+        const uint8_t* below = row - size;
+        auto filter = static_cast<Filter>(*from++);
+        if (filter == Filter::Left) {
+            std::copy_n(from, 4, row);
+            for (size_t i = 4; i < size; ++i) row[i] = static_cast<uint8_t>(from[i] + row[i - 4]);
+        } else if (filter == Filter::Below && y) {
+            for (size_t i = 0; i < size; ++i) row[i] = static_cast<uint8_t>(from[i] + below[i]);
+        } else {
+            std::copy_n(from, size, row);
+        }
+        from += size;
+    }
+    return texture;
+}
+
+std::string PackedSprite::Write() const {
+    ByteWriter out;
+    out.PutText(Texture);
+    out.Put(Frame);
+    out.Put(Offset);
+    out.Put(Size);
+    out.Put(Pivot);
+    out.Put(Border);
+    out.Put(PixelsPerUnit);
+    return std::move(out.Bytes());
+}
+
+PackedSprite PackedSprite::Read(std::string_view bytes) {
+    ByteReader in(bytes);
+    PackedSprite sprite;
+    sprite.Texture = in.GetText();
+    sprite.Frame = in.Get<Area>();
+    sprite.Offset = in.Get<Vec2>();
+    sprite.Size = in.Get<Vec2>();
+    sprite.Pivot = in.Get<Vec2>();
+    sprite.Border = in.Get<Vec4>();
+    sprite.PixelsPerUnit = in.Get<float>();
+    if (!in.Valid() || !in.Rest().empty()) throw AssetError("a sprite that is cut off");
+    if (!(sprite.PixelsPerUnit > 0) || !(sprite.Size.x > 0) || !(sprite.Size.y > 0)) {
+        throw AssetError("a sprite without a size");
+    }
+    return sprite;
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math.h"
+
+// What pictures look like in a bundle. The packer writes these, the drawing makes its textures and sprites of them.
+// Reading checks everything: a broken one throws AssetError.
+namespace vellicor::engine {
+
+// The asset class "Texture": pixels of 4 bytes (red, green, blue, opacity), premultiplied, the lowest row first, so
+// that texture coordinates point up like everything else.
+struct PackedTexture {
+    int Width = 0, Height = 0;
+    bool Mipmaps = false;  // shown smaller than it is
+    std::vector<uint8_t> Pixels;
+
+    static PackedTexture Read(std::string_view bytes);
+    std::string Write() const;
+};
+
+// The asset class "Sprite": a part of a texture. Clear margins were cut off: `Frame` is what is left, in the texture's
+// pixels, and stands at `Offset` in the whole picture of `Size`; pivot and border mean the whole picture.
+struct PackedSprite {
+    std::string Texture;  // its name, in the same bundle
+    Area Frame;
+    Vec2 Offset, Size;  // pixels, from the lower left
+    Vec2 Pivot{0.5f, 0.5f};
+    Vec4 Border;  // left, bottom, right, top: pixels that slicing keeps
+    float PixelsPerUnit = 1;
+
+    static PackedSprite Read(std::string_view bytes);
+    std::string Write() const;
+};
+
+}  // namespace vellicor::engine
