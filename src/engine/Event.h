@@ -58,7 +58,12 @@ public:
         }
     }
     void operator()(Args... args) const { Raise(args...); }
-    bool Empty() const { return !_handlers || _handlers->empty(); }
+    bool Empty() const { return Count() == 0; }
+    // Handlers whose owners live.
+    int Count() const {
+        auto isAlive = [](const Handler& h) { return !h.life || h.life->alive; };
+        return _handlers ? static_cast<int>(std::count_if(_handlers->begin(), _handlers->end(), isAlive)) : 0;
+    }
 
 private:
     struct Handler {

@@ -1,0 +1,23 @@
+#include "platform/app/ServerTimeJson.h"
+
+#include "core/json/JsonValue.h"
+
+namespace vellicor::platform {
+
+bool ServerTimeJson::TryParseActualDate(std::string_view json, int64_t& unixTimestampSeconds, bool& isReliable) {
+    isReliable = false;
+    if (!TryParseServerTimeUpdate(json, unixTimestampSeconds)) return false;
+    JsonValue::Parse(json)["isReliable"].TryTo(isReliable);
+    return true;
+}
+
+bool ServerTimeJson::TryParseServerTimeUpdate(std::string_view json, int64_t& unixTimestampSeconds) {
+    unixTimestampSeconds = 0;
+    std::optional<JsonValue> parsed = JsonValue::TryParse(json);
+    int64_t timestamp = 0;
+    if (!parsed || !(*parsed)["timestamp"].TryTo(timestamp) || timestamp <= 0) return false;
+    unixTimestampSeconds = timestamp;
+    return true;
+}
+
+}  // namespace vellicor::platform
