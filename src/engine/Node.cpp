@@ -8,6 +8,8 @@
 #include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
 #include "engine/ui/Layout.h"
 
 namespace vellicor::engine {
@@ -237,11 +239,37 @@ void CopyTree(const Node& from, Node& to, Copies& copies) {
     }
 }
 
-// Leads a copied value's references to the copies of what they meant.
+// Leads a copied value's references to the copies of what they meant, and gives it records of its own.
 void Remap(const ValueType& type, void* value, const Copies& copies);
 
 void RemapFields(const ClassInfo& info, void* object, const Copies& copies) {
     for (const Field& field : info.fields) Remap(field.type(), field.In(object), copies);
+}
+
+void CopyFields(const ClassInfo& info, const void* from, void* to, const Copies& copies) {
+    for (const Field& field : info.fields) {
+        if (field.type().assign) field.type().assign(field.In(to), field.In(from));
+    }
+    RemapFields(info, to, copies);
+}
+
+// A record that a component holds by pointer belongs to it; assets are shared.
+void CopyRecord(const ValueType& type, void* pointer, const Copies& copies) {
+    void* record = type.get(pointer);
+    if (!record || !type.describedClass || type.describedClass().Is(ClassOf<Asset>())) return;
+    if (!type.setShared) {
+        RemapFields(type.describedClass(), record, copies);
+    } else if (!type.setObject) {
+        std::shared_ptr<void> copy = type.describedClass().make();
+        CopyFields(type.describedClass(), record, copy.get(), copies);
+        type.setShared(pointer, copy);
+    } else if (Object* object = type.object(pointer)) {
+        const ClassInfo* info = App().GetAssets().Registry().ClassOfObject(*object, type.describedClass());
+        if (!info) return;
+        std::shared_ptr<Object> copy = info->makeObject();
+        CopyFields(*info, info->fromObject(object), info->fromObject(copy.get()), copies);
+        type.setObject(pointer, copy.get());
+    }
 }
 
 void Remap(const ValueType& type, void* value, const Copies& copies) {
@@ -261,6 +289,13 @@ void Remap(const ValueType& type, void* value, const Copies& copies) {
             for (size_t i = 0; i < type.count(value); ++i) Remap(element, item + i * element.size, copies);
             break;
         }
+        case ValueKind::Map:
+            type.each(value,
+                      [&](const void*, const void* item) { Remap(type.element(), const_cast<void*>(item), copies); });
+            break;
+        case ValueKind::Pointer:
+            CopyRecord(type, value, copies);
+            break;
         default:
             break;
     }
@@ -278,10 +313,7 @@ std::shared_ptr<Node> Node::CopyDetached() const {
         const ClassInfo& info = *from->Type().Class;
         void* to = info.fromObject(target);
         void* source = info.fromObject(const_cast<Object*>(original));
-        for (const Field& field : info.fields) {
-            if (field.type().assign) field.type().assign(field.In(to), field.In(source));
-        }
-        RemapFields(info, to, copies);
+        CopyFields(info, source, to, copies);
     }
     return copy;
 }

@@ -7,6 +7,7 @@ namespace vellicor::engine {
 void ComponentRegistry::AddEntry(Entry entry) {
     const std::string& fullName = entry.Class->fullName;
     const std::string& name = entry.Class->name;
+    _classes.emplace(*entry.Class->type, entry.Class);
     if (_entries.try_emplace(fullName, entry).second) _fullNames[name].push_back(fullName);
 }
 
@@ -34,6 +35,12 @@ const ComponentRegistry::Entry* ComponentRegistry::Find(std::string_view name, s
 const ComponentRegistry::Entry* ComponentRegistry::Find(const ClassInfo& type) const {
     auto found = _entries.find(type.fullName);
     return found == _entries.end() ? nullptr : &found->second;
+}
+
+const ClassInfo* ComponentRegistry::ClassOfObject(const Object& object, const ClassInfo& base) const {
+    if (typeid(object) == *base.type) return base.makeObject ? &base : nullptr;
+    auto found = _classes.find(typeid(object));
+    return found == _classes.end() ? nullptr : found->second;
 }
 
 std::vector<std::string> ComponentRegistry::Names() const {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <unordered_map>
 #include <vector>
 
@@ -43,6 +44,8 @@ public:
     // None when no class or several have the name; `problem` then says so.
     const Entry* Find(std::string_view name, std::string& problem) const;
     const Entry* Find(const ClassInfo& type) const;
+    // The own class of an object that is known as a `base`; none if it isn't registered.
+    const ClassInfo* ClassOfObject(const Object& object, const ClassInfo& base) const;
     std::vector<std::string> Names() const;  // in the order of the alphabet
 
 private:
@@ -58,6 +61,7 @@ private:
 
     std::unordered_map<std::string, Entry> _entries;                       // by full name
     std::unordered_map<std::string, std::vector<std::string>> _fullNames;  // by name
+    std::unordered_map<std::type_index, const ClassInfo*> _classes;
 };
 
 }  // namespace vellicor::engine

@@ -181,14 +181,15 @@ void TemplateReader::ReadRectangle(const pugi::xml_node& element, Node& node) {
     std::vector<float> n;
     if (pugi::xml_attribute text = element.attribute("anchor")) {
         std::optional<Anchor> anchor = ParseAnchor(text.value());
-        if (!anchor) {
+        if (anchor) {
+            rectangle.SetPivot((anchor->Min + anchor->Max) / 2);
+        } else {
             Numbers(element, "anchor", n, 2, 4);
             if (n.size() == 2) anchor = Anchor{{n[0], n[1]}, {n[0], n[1]}};
             if (n.size() == 4) anchor = Anchor{{n[0], n[1]}, {n[2], n[3]}};
         }
         if (anchor) {
             rectangle.SetAnchors(anchor->Min, anchor->Max);
-            rectangle.SetPivot((anchor->Min + anchor->Max) / 2);
             // A stretched side is as long as the parent's, an anchored one keeps its length.
             Vec2 size = rectangle.SizeDelta();
             if (anchor->Min.x != anchor->Max.x) size.x = 0;

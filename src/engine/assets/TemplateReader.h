@@ -17,7 +17,7 @@ namespace vellicor::engine {
 // Attributes of a node: name, active, layer, template, position (of the pivot; against the anchor when there is a
 // rectangle), rotation (degrees; one number turns the picture), scale. Of its rectangle:
 //   anchor   the place in the parent: left, right, top, bottom, center, stretch, or two of them ("left", "stretch top",
-//            "right bottom"), or the fractions "x y" or "min x, min y, max x, max y". The pivot goes along.
+//            "right bottom"), where the pivot goes along; or the fractions "x y" or "min x, min y, max x, max y"
 //   pivot    fractions "x y"
 //   size, width, height   beyond what the anchors span
 //   margin   the distance to the anchored edges: "all", "sideways updown" or "left top right bottom"
