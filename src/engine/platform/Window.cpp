@@ -252,6 +252,10 @@ void Window::Resize(int width, int height) {
                       static_cast<int>(std::lround(static_cast<float>(height) / pixels)));
 }
 
+void Window::Minimise() {
+    _headless ? ResizeHeadless(0, 0) : SDL_MinimizeWindow(_window);
+}
+
 void Window::ResizeHeadless(int width, int height) {
     // Without a display a window keeps the surface that it was made with, so a new size takes a new window.
     _minimised = width == 0 || height == 0;

@@ -68,6 +68,7 @@ public:
     void Turn(ScreenOrientation orientation);
     // Asks for another size in device pixels. Headless, 0 by 0 minimises the window.
     void Resize(int width, int height);
+    void Minimise();
 
     // Whether keys are typed text (and an input method may open); keys are reported either way.
     void AcceptText(bool accept);
