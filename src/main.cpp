@@ -1,17 +1,16 @@
-#include <GLES3/gl3.h>
+#include <iostream>
 
-#include "engine/platform/Window.h"
+#include "engine/platform/CommandLine.h"
 
-int main() {
+int main(int count, char** words) {
     using namespace vellicor::engine;
-    Window window(DeviceProfile::Named("phone"), false);
-    for (WindowEvent event;;) {
-        while (window.Next(event)) {
-            if (event.What == WindowEvent::Kind::Quit) return 0;
-        }
-        glClearColor(0.984f, 0.961f, 0.918f, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-        window.Present();
-        window.WaitForNextFrame();
+    try {
+        std::optional<ApplicationOptions> options = ReadCommandLine(count, words);
+        if (!options) return 0;
+        Application application(std::move(*options));
+        application.Run();
+    } catch (const std::exception& error) {
+        std::cerr << "Vellicor can't start: " << error.what() << '\n';
+        return 1;
     }
 }

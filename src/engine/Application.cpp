@@ -106,6 +106,7 @@ bool Application::Frame() {
     _hooks->RunDestructions();
     _audio->Run();
     _renderer->Run();
+    _window->WaitForNextFrame();
     return !_quitting;
 }
 
