@@ -2,6 +2,7 @@
 
 #include "core/di/ContextBase.h"
 #include "engine/Component.h"
+#include "engine/assets/Asset.h"
 
 namespace vellicor::core {
 
@@ -36,9 +37,9 @@ protected:
 };
 
 // An asset with services of its own, which start once the services that it declares as dependencies are ready.
-class ScriptableContext : public Object, public ContextOwner {
+class ScriptableContext : public Asset, public ContextOwner {
 public:
-    static void Describe(auto& fields) { fields.template Class<ScriptableContext>(); }
+    static void Describe(auto& fields) { fields.template Class<ScriptableContext, Asset>(); }
 
     bool IsInitialized() const { return _initState == InitState::Initialized; }
     void Initialize();

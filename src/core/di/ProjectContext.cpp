@@ -2,6 +2,8 @@
 
 #include "core/di/Exceptions.h"
 #include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 
 namespace vellicor::core {
 
@@ -9,7 +11,6 @@ namespace {
 
 struct ProjectState {
     bool IsInitialized = false;
-    std::function<void()> Template;
 };
 
 ProjectState& State() {
@@ -18,16 +19,13 @@ ProjectState& State() {
 
 }  // namespace
 
-void ProjectContext::SetTemplate(std::function<void()> make) {
-    State().Template = std::move(make);
-}
-
 void ProjectContext::InitializeStatic() {
     if (State().IsInitialized) return;
     auto* context = App().GetScenes().Find<ProjectContext>();
-    if (!context && State().Template) {
-        State().Template();
-        context = App().GetScenes().Find<ProjectContext>();
+    if (!context) {
+        if (auto shipped = App().GetAssets().Find<Template>("ProjectContext")) {
+            context = shipped->Instantiate()->GetInChildren<ProjectContext>(true);
+        }
     }
     if (context) context->InitializeProject();
 }

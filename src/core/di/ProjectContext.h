@@ -7,7 +7,7 @@ namespace vellicor::core {
 
 // The application's composition root, and the way to every service. Its subclass binds the services that live for the
 // whole run. It comes to life with its node or at the first question, whichever is earlier, and stays through all
-// scenes.
+// scenes. Where no scene holds one, the first question makes it of the template "ProjectContext".
 //
 //     Ref<IAdsManager> ads = ProjectContext::GetInstance<IAdsManager>();
 class ProjectContext : public MonoContextBase {
@@ -39,9 +39,6 @@ public:
     static void RegisterContext(const std::shared_ptr<IContext>& context);
     static bool UnregisterContext(const IContext* context) { return GetGlobalContext().UnregisterContext(context); }
     static bool IsProjectContext();
-
-    // Makes the project context when a service is asked for and no scene holds one.
-    static void SetTemplate(std::function<void()> make);
 
     void OnCreated() override { InitializeProject(); }
 

@@ -1,6 +1,13 @@
+#include <unistd.h>
+
+#include <filesystem>
+
 #include "core/di/Exceptions.h"
 #include "core/di/ProjectContext.h"
 #include "core/di/StreamingAssetPath.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/BundleFile.h"
+#include "engine/assets/ComponentRegistry.h"
 #include "tests/core/AppTest.h"
 
 namespace vellicor::core {
@@ -39,8 +46,8 @@ struct Project : ProjectContext {
     }
 };
 
-struct Asset : ScriptableContext {
-    static void Describe(auto& fields) { fields.template Class<Asset, ScriptableContext>(); }
+struct ExtraContext : ScriptableContext {
+    static void Describe(auto& fields) { fields.template Class<ExtraContext, ScriptableContext>(); }
     ServiceTypes Dependencies() const override { return {ServiceType::Of<Service<2>>()}; }
     void InitContainer() override { Bind<Service<3>>(std::make_shared<Service<3>>("asset")); }
 };
@@ -54,18 +61,37 @@ struct Scene : SceneContext {
 };
 
 struct ProjectContextTest : AppTest {
+    std::string folder = testing::TempDir() + "project-" + std::to_string(getpid());
     void SetUp() override { story.clear(); }
+    void Ship(const std::string& project) {
+        BundleWriter shipped;
+        shipped.Add("Template", "ProjectContext", "ProjectContext.xml", project);
+        shipped.Add("ExtraContext", "extra", "extra.xml", "<ExtraContext/>");
+        shipped.Save(folder + "/main.bundle");
+        app.reset();
+        app = Make({.AssetsFolder = folder});
+        app->GetAssets().Registry().Add<Project, ExtraContext>();
+    }
+    void TearDown() override {
+        app.reset();
+        std::filesystem::remove_all(folder);
+    }
 };
 
 TEST_F(ProjectContextTest, ComesUpWithTheFirstQuestionAndOutlivesScenes) {
     EXPECT_FALSE(ProjectContext::GetInstance<Service<1>>());
-    ProjectContext::SetTemplate([] { App().GetScenes().Root()->AddChild("project")->Add<Project>(); });
+    Ship("<Node><Project scriptableContexts='extra'/></Node>");
     EXPECT_FALSE(ProjectContext::TryGetInstance<Service<1>>());
     EXPECT_FALSE(ProjectContext::IsProjectContext());
     Ref<Service<1>> service = ProjectContext::GetInstance<Service<1>>();
     EXPECT_EQ(service->Owner, "project");
     EXPECT_TRUE(ProjectContext::IsProjectContext());
     EXPECT_EQ(Told(), (Story{"project filled", "project 1 starts"}));
+    auto late = std::make_shared<ContextBase>();
+    late->Bind<Service<2>>(std::make_shared<Service<2>>("late"));
+    late->Initialize();
+    ProjectContext::RegisterContext(late);
+    EXPECT_EQ(Told(), (Story{"late 2 starts", "asset 3 starts"}));
 
     Root()->AddChild("second")->Add<Project>();
     app->GetScenes().Load("Menu");
@@ -79,7 +105,7 @@ TEST_F(ProjectContextTest, ComesUpWithTheFirstQuestionAndOutlivesScenes) {
 TEST_F(ProjectContextTest, ASceneAddsItsServicesWhileItLasts) {
     Root()->AddChild("project")->Add<Project>();
     Told();
-    auto asset = std::make_shared<Asset>();
+    auto asset = std::make_shared<ExtraContext>();
     asset->Initialize();
     EXPECT_FALSE(asset->IsInitialized());
     EXPECT_THROW(asset->Initialize(), EMultipleInitializationException);
