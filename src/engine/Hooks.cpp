@@ -1,6 +1,8 @@
 #include "engine/Hooks.h"
 
+#include "engine/Application.h"
 #include "engine/Log.h"
+#include "engine/tween/Tweens.h"
 
 namespace vellicor::engine {
 
@@ -83,19 +85,22 @@ void Hooks::RunResized() {
 }
 
 void Hooks::RunDestructions() {
-    while (!_destroyed.empty()) {
+    if (_destroyed.empty() && _kept.empty()) return;
+    do {
         std::vector<std::shared_ptr<Object>> batch = std::move(_destroyed);
         _destroyed.clear();
         for (const auto& object : batch) {
             if (auto* node = dynamic_cast<Node*>(object.get())) {
                 node->RunDestroyHooks();
-                if (node->_parent) _kept.push_back(node->Detach());
+                if (node->_parent) node->Detach();
             } else if (auto* component = dynamic_cast<Component*>(object.get())) {
                 component->RunDestroyed();
                 if (component->_node) std::erase(component->_node->_components, object);
             }
+            _kept.push_back(object);
         }
-    }
+        if (_destroyed.empty()) App().GetTweens().EndOrphans();  // their callbacks may destroy more
+    } while (!_destroyed.empty());
     std::vector<std::shared_ptr<Object>> gone = std::move(_kept);
     _kept.clear();
 }

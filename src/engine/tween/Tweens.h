@@ -1,11 +1,33 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 namespace vellicor::engine {
 
-// Everything that changes over time.
+class Node;
+class Tween;
+class TweenId;
+
+// Runs the application's tweens, in the order of their making. One made during the step starts in the next frame.
 class Tweens {
 public:
-    void Run() {}
+    ~Tweens();
+
+    void Run();
+    // Ends the tweens of destroyed objects: after their destroyed hooks, while their memory lasts.
+    void EndOrphans();
+    void EndLinkedTo(const Node* disabled);
+
+    void Add(std::shared_ptr<Tween> tween) { _tweens.push_back(std::move(tween)); }
+    // The tweens with an id or on an object, without those that are parts of sequences.
+    std::vector<std::shared_ptr<Tween>> Find(const TweenId& idOrTarget) const;
+    const std::vector<std::shared_ptr<Tween>>& All() const { return _tweens; }
+    int Count() const;  // those still running
+
+private:
+    std::vector<std::shared_ptr<Tween>> _tweens;
+    std::vector<std::shared_ptr<Tween>> _ended;
 };
 
 }  // namespace vellicor::engine

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/tween/Tween.h"
+
+namespace vellicor::engine {
+
+// Tweens and calls on one timeline. It can be extended until its first step.
+//
+//     Sequence::Make()
+//         ->Append(Tween::ScaleTo(_icon, 1.2f, 0.2f))
+//         ->Join(Tween::FadeTo(_icon, 1, 0.1f))
+//         ->AppendInterval(0.5f)
+//         ->AppendCallback(this, &Badge::Shine)
+//         ->SetLink(this);
+//
+// A part's own delay lies inside its place. Calls see the values of their own moment, also in a long frame.
+class Sequence : public TweenSetters<Sequence, Tween> {
+public:
+    using Pointer = std::shared_ptr<Sequence>;
+    using TweenPointer = std::shared_ptr<Tween>;
+
+    static Pointer Make();
+
+    // At the latest end of everything placed so far; no tween is ignored.
+    Pointer Append(const TweenPointer& tween);
+    // With the item placed last.
+    Pointer Join(const TweenPointer& tween);
+    // At a time; what lies before 0 counts as past.
+    Pointer Insert(float time, const TweenPointer& tween);
+    // At 0, delaying everything else.
+    Pointer Prepend(const TweenPointer& tween);
+
+    Pointer AppendInterval(float seconds);
+    Pointer PrependInterval(float seconds);
+
+    template <class... F>
+    Pointer AppendCallback(F&&... call) {
+        return PlaceCall(_duration, MakeTweenCall(std::forward<F>(call)...));
+    }
+    template <class... F>
+    Pointer JoinCallback(F&&... call) {
+        return PlaceCall(_lastStart, MakeTweenCall(std::forward<F>(call)...));
+    }
+    template <class... F>
+    Pointer InsertCallback(float time, F&&... call) {
+        return PlaceCall(ToMicros(time), MakeTweenCall(std::forward<F>(call)...));
+    }
+
+private:
+    struct Item {
+        Micros Start = 0;
+        std::shared_ptr<Tween> Part;
+        TweenCall Call;
+        bool Begun = false;
+    };
+
+    void Begin() override;
+    void ShowPass(Micros within, TweenTravel& travel) override;
+    void BeginPass(bool backwards) override;
+    void Prepare(bool atEnd) override;
+    void RestoreStart() override;
+    void Continue() override;
+    Micros NextStop() const override;
+    bool IsPointless() const override;
+    void KillParts() override;
+    void Release() override;
+
+    Pointer Me() { return std::static_pointer_cast<Sequence>(shared_from_this()); }
+    Pointer Place(Micros start, const TweenPointer& tween);
+    bool BendsTime() const { return _ease != Ease::Unset && _ease != Ease::Linear; }
+    Pointer PlaceCall(Micros start, TweenCall call);
+    void Shift(Micros by);
+    void RequireOpen() const;
+
+    Micros NextEvent() const;
+    void MoveForwards(Micros to, TweenTravel& travel);
+    void MoveBackwards(Micros to, TweenTravel& travel);
+    void ShowQuietly(Micros to, TweenTravel travel);
+
+    std::vector<Item> _items;      // in the order of placing, which is the order of showing
+    std::vector<uint32_t> _order;  // by start, then placing
+    size_t _next = 0;              // in _order: how many have begun, on the way there
+    Micros _content = Before;
+    Micros _lastStart = 0;
+};
+
+}  // namespace vellicor::engine
