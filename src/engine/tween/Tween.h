@@ -68,9 +68,9 @@ public:
     // The colour of whatever has GetColor and SetColor.
     template <class T>
     static Pointer ColorTo(const T& target, const Color& color, float seconds);
-    // The opacity of a group, or of a colour.
+    // The opacity of a group, graphic or sprite, kept within 0..1.
     template <class T>
-    static Pointer FadeTo(const T& target, float opacity, float seconds);
+    static Pointer FadeTo(const T& target, float alpha, float seconds);
     // A material's named property: a number, a colour or four numbers.
     template <class M, class T>
     static Pointer MaterialTo(const M& material, std::string property, T value, float seconds);

@@ -92,28 +92,13 @@ Tween::Pointer Tween::ColorTo(const T& target, const Color& color, float seconds
 }
 
 template <class T>
-Tween::Pointer Tween::FadeTo(const T& target, float opacity, float seconds) {
+Tween::Pointer Tween::FadeTo(const T& target, float alpha, float seconds) {
     auto* object = detail::TweenTarget(target);
     using Target = std::remove_pointer_t<decltype(object)>;
-    constexpr bool isGroup = requires { object->SetOpacity(1.0f); };
-    static constexpr TweenProperty property{1,
-                                            [](const Object& o, double* n) {
-                                                if constexpr (isGroup) {
-                                                    n[0] = static_cast<const Target&>(o).Opacity();
-                                                } else {
-                                                    n[0] = static_cast<const Target&>(o).GetColor().a;
-                                                }
-                                            },
-                                            [](Object& o, const double* n) {
-                                                auto& t = static_cast<Target&>(o);
-                                                float opacity = Clamp01(static_cast<float>(n[0]));
-                                                if constexpr (isGroup) {
-                                                    t.SetOpacity(opacity);
-                                                } else {
-                                                    t.SetColor(t.GetColor().WithAlpha(opacity));
-                                                }
-                                            }};
-    return ValueTween::Make(object, property, opacity, seconds);
+    static constexpr TweenProperty property{
+        1, [](const Object& o, double* n) { n[0] = static_cast<const Target&>(o).Alpha(); },
+        [](Object& o, const double* n) { static_cast<Target&>(o).SetAlpha(Clamp01(static_cast<float>(n[0]))); }};
+    return ValueTween::Make(object, property, alpha, seconds);
 }
 
 template <class M, class T>
