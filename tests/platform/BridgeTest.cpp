@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "engine/MainThread.h"
+
 namespace vellicor::platform {
 
 namespace {
@@ -61,6 +63,7 @@ void BridgeTest::Start() {
     options.Time = Time;
     App = std::make_unique<Application>(std::move(options));
     App->GetLog().SetQuiet(true);
+    App->GetMainThread().Open();
     Native = std::make_shared<FakeNative>();
     AndroidInvoker::Connect(Native);
 }

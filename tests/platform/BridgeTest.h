@@ -18,7 +18,8 @@ struct SteppedTime : ClockSource {
     int64_t Utc = 638'000'000'000'000'000;  // in 2022
     double Seconds() override { return Now; }
     int64_t UtcTicks() override { return Utc + static_cast<int64_t>(Now * 10'000'000); }
-    int64_t LocalOffsetTicks(int64_t) override { return 0; }
+    int64_t Offset = 0;
+    int64_t LocalOffsetTicks(int64_t) override { return Offset; }
 };
 
 // A native side that notes every call as "Method(arguments)" and answers what it was told to.

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "core/di/EInitializeBase.h"
-#include "core/di/ServiceType.h"
 #include "engine/Describe.h"
 
 namespace vellicor::platform {
@@ -36,7 +35,8 @@ public:
     bool TryGetGroup(T& group) const {
         group = T{};
         std::string text;
-        if (!TryGetGroup(std::string_view(ServiceType::Of<T>().Name()), text)) return false;
+        std::string name = engine::detail::TypeName<T>();
+        if (!TryGetGroup(std::string_view(name).substr(name.rfind(':') + 1), text)) return false;
         std::optional<long long> value = MemberOrNumber(EnumTableOf<T>(), text);
         if (value) group = static_cast<T>(*value);
         return value.has_value();

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/json/JsonValue.h"
-#include "core/screen/ScreenUtils.h"
 #include "engine/Application.h"
 #include "engine/MainThread.h"
 #include "platform/ads/AdsManager.h"
@@ -22,7 +21,9 @@ void Call(const char* method, const NativeArgs& args = {}) {
     AndroidInvoker::CallStatic(AndroidModule::Ads, method, AdsManager::Tag, args);
 }
 
-std::string InCapitals(JexoBannerPosition position) { return position == JexoBannerPosition::top ? "TOP" : "BOTTOM"; }
+std::string InCapitals(JexoBannerPosition position) {
+    return position == JexoBannerPosition::top ? "TOP" : "BOTTOM";
+}
 
 }  // namespace
 
@@ -31,11 +32,15 @@ void AdsProviderAndroid::Initialize() {
     Call("AdsInit", {"{\"logs\":False}"});
 }
 
-void AdsProviderAndroid::SetBannerEnable(bool isEnable) { Call(isEnable ? "EnableBanner" : "DisableBanner"); }
+void AdsProviderAndroid::SetBannerEnable(bool isEnable) {
+    Call(isEnable ? "EnableBanner" : "DisableBanner");
+}
 void AdsProviderAndroid::SetInterstitialEnable(bool isEnable) {
     Call(isEnable ? "EnableInterstitial" : "DisableInterstitial");
 }
-void AdsProviderAndroid::SetRewardedEnable(bool isEnable) { Call(isEnable ? "EnableRewarded" : "DisableRewarded"); }
+void AdsProviderAndroid::SetRewardedEnable(bool isEnable) {
+    Call(isEnable ? "EnableRewarded" : "DisableRewarded");
+}
 
 void AdsProviderAndroid::SetCrossPromoEnable(bool isEnable) {
     if (!isEnable || _isCrossPromoInitialized) return;
@@ -65,7 +70,7 @@ int AdsProviderAndroid::GetBannerHeight() {
 
 void AdsProviderAndroid::ShowBanner(JexoBannerPosition position, const std::string& placement) {
     bool isAboveEdge = SafeAreaBannerEnabled && position == JexoBannerPosition::bottom;
-    ShowBanner(position, placement, isAboveEdge ? static_cast<int>(std::ceil(ScreenUtils::SafeArea().y)) : 0);
+    ShowBanner(position, placement, isAboveEdge ? static_cast<int>(std::ceil(App().Device().GestureBar)) : 0);
 }
 
 void AdsProviderAndroid::ShowBanner(JexoBannerPosition position, const std::string& placement, int insetPx) {
@@ -94,18 +99,25 @@ bool AdsProviderAndroid::ShowCrossPromo() {
     return AndroidInvoker::CallStatic<bool>(AndroidModule::CrossPromo, "CrossPromoShow", AdsManager::Tag);
 }
 
-void AdsProviderAndroid::SetLevelAttempt(int levelAttempt) { Call("SetLevelAttempt", {levelAttempt}); }
+void AdsProviderAndroid::SetLevelAttempt(int levelAttempt) {
+    Call("SetLevelAttempt", {levelAttempt});
+}
 void AdsProviderAndroid::TrackUserAction() {
     AndroidInvoker::CallStatic(AndroidModule::Ads, "TrackUserAction", AndroidInvoker::NoLogTag);
 }
-void AdsProviderAndroid::ShowMaxMediationDebugger() { Call("ShowMaxMediationDebugger"); }
-void AdsProviderAndroid::SetRemoveAdsPurchased(bool isPurchased) { Call("SetRemoveAdsPurchased", {isPurchased}); }
+void AdsProviderAndroid::ShowMaxMediationDebugger() {
+    Call("ShowMaxMediationDebugger");
+}
+void AdsProviderAndroid::SetRemoveAdsPurchased(bool isPurchased) {
+    Call("SetRemoveAdsPurchased", {isPurchased});
+}
 
 void AdsProviderAndroid::OnNativeMessage(const std::string& message, const std::string& data) {
     if (message == "EASdkInitialized") {
         _isInitialized = true;
         App().GetMainThread().Post([self = shared_from_this(), this] {
-            if (Initialized) std::function(Initialized)();  // it may replace itself
+            std::function<void()> initialized = Initialized;  // which may replace itself
+            if (initialized) initialized();
         });
     } else if (message == "EAInterstitialStateChanged") {
         Queue(&AdsProviderAndroid::InterstitialStateChanged, data);
@@ -119,7 +131,7 @@ void AdsProviderAndroid::OnNativeMessage(const std::string& message, const std::
 }
 
 template <class State>
-void AdsProviderAndroid::Queue(std::function<void(State)> AdsProviderAndroid::*callback, const std::string& data) {
+void AdsProviderAndroid::Queue(std::function<void(State)> AdsProviderAndroid::* callback, const std::string& data) {
     if (!(this->*callback)) return;
     std::optional<State> state = EnumValue<State>(JsonValue::Parse(data)["state"].To<std::string>());
     if (!state) return;

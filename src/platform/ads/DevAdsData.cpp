@@ -4,7 +4,11 @@
 
 namespace vellicor::platform {
 
-DevAdsData& DevAdsData::Instance() { return StoredSettings<DevAdsData>::Instance("DevAdsData"); }
-void DevAdsData::Save() { StoredSettings<DevAdsData>::Save("DevAdsData"); }
+DevAdsData& DevAdsData::Instance() {
+    return StoredSettings<DevAdsData>::Instance("DevAdsData");
+}
+void DevAdsData::Save() {
+    StoredSettings<DevAdsData>::Save("DevAdsData");
+}
 
 }  // namespace vellicor::platform

@@ -1,5 +1,6 @@
 #include "platform/app/JexoAppControllerAndroid.h"
 
+#include <fcntl.h>
 #include <sys/stat.h>
 
 #include "core/json/JsonValue.h"
@@ -27,7 +28,7 @@ void Call(AndroidModule module, const char* method, const NativeArgs& args = {})
 
 // When the folder of the saved data was made, which the file system tells if it can; else its last change.
 DateTime DataFolderDate() {
-    struct statx facts {};
+    struct statx facts{};
     std::string folder = ApplicationUtils::PersistentDirectory();
     if (statx(AT_FDCWD, folder.c_str(), 0, STATX_BTIME | STATX_MTIME, &facts) != 0) return DateTime::Now();
     const auto& time = facts.stx_mask & STATX_BTIME ? facts.stx_btime : facts.stx_mtime;
@@ -54,18 +55,42 @@ std::optional<State> ReadState(const std::string& data) {
 
 JexoAppControllerAndroid::JexoAppControllerAndroid() : _installDateHolder(AskInstallDate) {}
 
-int JexoAppControllerAndroid::SessionNumber() { return Ask<int32_t>(AndroidModule::Lifecycle, "GetCurrentSessionId"); }
-int JexoAppControllerAndroid::SessionNs() { return Ask<int32_t>(AndroidModule::Lifecycle, "GetCurrentSessionNs"); }
-std::string JexoAppControllerAndroid::Zolm() { return Ask<std::string>(AndroidModule::Id, "GetZolm"); }
-void JexoAppControllerAndroid::SetZolm(const std::string& userId) { Call(AndroidModule::Id, "SetZolm", {userId}); }
-std::string JexoAppControllerAndroid::Qorv() { return Ask<std::string>(AndroidModule::Id, "GetJexoAppId"); }
-std::string JexoAppControllerAndroid::InstallationId() { return Ask<std::string>(AndroidModule::Id, "GetInstallationId"); }
-std::string JexoAppControllerAndroid::AdvertisingId() { return Ask<std::string>(AndroidModule::Id, "GetAdvertisingId"); }
-bool JexoAppControllerAndroid::IsConsentAccepted() { return Ask<bool>(AndroidModule::Consent, "HasConsent"); }
-void JexoAppControllerAndroid::ShowPrivacyRights() { Call(AndroidModule::Consent, "ShowPrivacySettings"); }
-void JexoAppControllerAndroid::ShowPrivacyPreferences() { Call(AndroidModule::Consent, "ShowPrivacyPreferences"); }
-void JexoAppControllerAndroid::ShowPrivacyPolicy() { Call(AndroidModule::Consent, "ShowPrivacyPolicy"); }
-void JexoAppControllerAndroid::ShowTerms() { Call(AndroidModule::Consent, "ShowTerms"); }
+int JexoAppControllerAndroid::SessionNumber() {
+    return Ask<int32_t>(AndroidModule::Lifecycle, "GetCurrentSessionId");
+}
+int JexoAppControllerAndroid::SessionNs() {
+    return Ask<int32_t>(AndroidModule::Lifecycle, "GetCurrentSessionNs");
+}
+std::string JexoAppControllerAndroid::Zolm() {
+    return Ask<std::string>(AndroidModule::Id, "GetZolm");
+}
+void JexoAppControllerAndroid::SetZolm(const std::string& userId) {
+    Call(AndroidModule::Id, "SetZolm", {userId});
+}
+std::string JexoAppControllerAndroid::Qorv() {
+    return Ask<std::string>(AndroidModule::Id, "GetJexoAppId");
+}
+std::string JexoAppControllerAndroid::InstallationId() {
+    return Ask<std::string>(AndroidModule::Id, "GetInstallationId");
+}
+std::string JexoAppControllerAndroid::AdvertisingId() {
+    return Ask<std::string>(AndroidModule::Id, "GetAdvertisingId");
+}
+bool JexoAppControllerAndroid::IsConsentAccepted() {
+    return Ask<bool>(AndroidModule::Consent, "HasConsent");
+}
+void JexoAppControllerAndroid::ShowPrivacyRights() {
+    Call(AndroidModule::Consent, "ShowPrivacySettings");
+}
+void JexoAppControllerAndroid::ShowPrivacyPreferences() {
+    Call(AndroidModule::Consent, "ShowPrivacyPreferences");
+}
+void JexoAppControllerAndroid::ShowPrivacyPolicy() {
+    Call(AndroidModule::Consent, "ShowPrivacyPolicy");
+}
+void JexoAppControllerAndroid::ShowTerms() {
+    Call(AndroidModule::Consent, "ShowTerms");
+}
 
 bool JexoAppControllerAndroid::IsPrivacyPreferencesAvailable() {
     constexpr const char* method = "IsPrivacyPreferencesAvailable";
@@ -82,7 +107,9 @@ void JexoAppControllerAndroid::SendEventWithConsentParams(const std::string& eve
     Call(AndroidModule::Consent, "SendEventWithConsentParams", {eventId});
 }
 
-void JexoAppControllerAndroid::AppSettingsPressed() { TalvenorAnalytics::Create("app_settings_click").Send(true); }
+void JexoAppControllerAndroid::AppSettingsPressed() {
+    TalvenorAnalytics::Create("app_settings_click").Send(true);
+}
 void JexoAppControllerAndroid::AppSettingsAboutPressed() {
     TalvenorAnalytics::Create("app_settings_about_click").Send(true);
 }
@@ -103,8 +130,9 @@ bool JexoAppControllerAndroid::TryGetServerTime(int64_t& unixTimestampSeconds, b
     if (!_isServerTimeSupported) {
         _isServerTimeSupported = AndroidInvoker::IsMethodAvailable(AndroidModule::Config, method, Tag);
     }
-    return *_isServerTimeSupported && ServerTimeJson::TryParseActualDate(Ask<std::string>(AndroidModule::Config, method),
-                                                                        unixTimestampSeconds, isReliable);
+    return *_isServerTimeSupported &&
+           ServerTimeJson::TryParseActualDate(Ask<std::string>(AndroidModule::Config, method), unixTimestampSeconds,
+                                              isReliable);
 }
 
 void JexoAppControllerAndroid::OnNativeMessage(const std::string& message, const std::string& data) {

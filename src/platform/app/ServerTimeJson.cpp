@@ -13,7 +13,7 @@ bool ServerTimeJson::TryParseActualDate(std::string_view json, int64_t& unixTime
 
 bool ServerTimeJson::TryParseServerTimeUpdate(std::string_view json, int64_t& unixTimestampSeconds) {
     unixTimestampSeconds = 0;
-    std::optional<JsonValue> parsed = JsonValue::TryParse(json);
+    const std::optional<JsonValue> parsed = JsonValue::TryParse(json);
     int64_t timestamp = 0;
     if (!parsed || !(*parsed)["timestamp"].TryTo(timestamp) || timestamp <= 0) return false;
     unixTimestampSeconds = timestamp;

@@ -4,7 +4,11 @@
 
 namespace vellicor::platform {
 
-DevConfigData& DevConfigData::Instance() { return StoredSettings<DevConfigData>::Instance("DevConfigData"); }
-void DevConfigData::Save() { StoredSettings<DevConfigData>::Save("DevConfigData"); }
+DevConfigData& DevConfigData::Instance() {
+    return StoredSettings<DevConfigData>::Instance("DevConfigData");
+}
+void DevConfigData::Save() {
+    StoredSettings<DevConfigData>::Save("DevConfigData");
+}
 
 }  // namespace vellicor::platform

@@ -16,7 +16,7 @@ struct PirkOfRun {
 };
 
 bool EnablesPirk(const std::string& document) {
-    std::optional<JsonValue> parsed = JsonValue::TryParse(document);
+    const std::optional<JsonValue> parsed = JsonValue::TryParse(document);
     bool isEnabled = false;
     return parsed && (*parsed)[PirkEnabledKey].TryTo(isEnabled) && isEnabled;
 }
@@ -50,7 +50,7 @@ bool PirkConfigResolver::SetCustom(const std::optional<std::string>& customJson)
         _saveHelper.Delete(CustomConfigKey);
         return true;
     }
-    std::optional<JsonValue> parsed = JsonValue::TryParse(*customJson);
+    const std::optional<JsonValue> parsed = JsonValue::TryParse(*customJson);
     if (!parsed || !parsed->IsObject()) return false;
     _saveHelper.Save(CustomConfigKey, *customJson);
     return true;

@@ -26,7 +26,8 @@ public:
     virtual void StartNewRequest(int themeId) = 0;
     // Additional keys hold for this ticket only.
     virtual void StartNewRequestWithAdditionalKeys(int themeId, const TicketFields& additionalKeys) = 0;
-    virtual void SendTicketWithoutUI(int themeId, const std::string& description, const TicketFields& additionalKeys) = 0;
+    virtual void SendTicketWithoutUI(int themeId, const std::string& description,
+                                     const TicketFields& additionalKeys) = 0;
 };
 
 }  // namespace vellicor::platform

@@ -89,9 +89,15 @@ void JexoZendesk::Open(const char* screen, const TicketFields& additionalKeys) {
     Call(screen, {payload});
 }
 
-void JexoZendesk::ShowUserTickets(int) { Open("ShowUserTickets"); }
-void JexoZendesk::ShowHelpCenter(int) { Open("ShowHelpCenter"); }
-void JexoZendesk::StartNewRequest(int) { Open("StartNewRequest"); }
+void JexoZendesk::ShowUserTickets(int) {
+    Open("ShowUserTickets");
+}
+void JexoZendesk::ShowHelpCenter(int) {
+    Open("ShowHelpCenter");
+}
+void JexoZendesk::StartNewRequest(int) {
+    Open("StartNewRequest");
+}
 void JexoZendesk::StartNewRequestWithAdditionalKeys(int, const TicketFields& additionalKeys) {
     Open("StartNewRequest", additionalKeys);
 }

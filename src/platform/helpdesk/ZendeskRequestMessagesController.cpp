@@ -29,7 +29,8 @@ void ZendeskRequestMessagesController::RequestUnreadMessagesCount() {
     if (!_lastZendeskOpened) {
         DateTime stored;
         // Somebody who never opened it counts as having done so just now.
-        _lastZendeskOpened = _saveHelper.TryToRead(LastOpenedKey, stored) ? stored : now.AddSeconds(-_requestInterval - 1);
+        _lastZendeskOpened =
+            _saveHelper.TryToRead(LastOpenedKey, stored) ? stored : now.AddSeconds(-_requestInterval - 1);
     }
     if (now - *_lastZendeskOpened >= TimeSpan::FromDays(_daysFromLastZendeskOpen)) return;
     _lastRequest = now;

@@ -15,7 +15,7 @@ constexpr const char* ConsumedKey = "consumed_products";
 constexpr const char* ConsumedOldKey = "JexoStore.Consumed";
 
 bool TryParse(const std::string& text, TransactionResultAndroid& record) {
-    std::optional<JsonValue> parsed = JsonValue::TryParse(text);
+    const std::optional<JsonValue> parsed = JsonValue::TryParse(text);
     if (!parsed || !parsed->TryTo(record)) return false;
     std::erase(record.purchases, nullptr);
     return (*parsed)["purchases"].IsList();
@@ -37,7 +37,9 @@ ConsumedProducts::ConsumedProducts(std::shared_ptr<const ProductsHandler> produc
     }
 }
 
-void ConsumedProducts::Save() const { _saveHelper.Save(ConsumedKey, ToJson(_consumed)); }
+void ConsumedProducts::Save() const {
+    _saveHelper.Save(ConsumedKey, ToJson(_consumed));
+}
 
 bool ConsumedProducts::Holds(const IapResultItemAndroid& purchase) const {
     return std::ranges::any_of(_consumed.purchases, [&](const auto& known) { return known->IsSameOrder(purchase); });

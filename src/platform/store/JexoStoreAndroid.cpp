@@ -74,7 +74,9 @@ void JexoStoreAndroid::BuyProduct(const ProductInfo& product, const std::string&
     Call("JexoStoreBuy", request.ToText());
 }
 
-std::string JexoStoreAndroid::FormatFloatPrice(const std::string&, float price) { return fmt::format("{}", price); }
+std::string JexoStoreAndroid::FormatFloatPrice(const std::string&, float price) {
+    return fmt::format("{}", price);
+}
 std::string JexoStoreAndroid::FormatMicrosPrice(const std::string&, int64_t microsPrice) {
     return fmt::format("{:.2f}", static_cast<double>(microsPrice) / 1'000'000);
 }

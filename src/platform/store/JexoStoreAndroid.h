@@ -7,8 +7,8 @@
 
 namespace vellicor::platform {
 
-// The Android store by the native store module. A delivered consumable is recorded at once and consumed in the store when
-// that next reports the current purchases.
+// The Android store by the native store module. A delivered consumable is recorded at once and consumed in the store
+// when that next reports the current purchases.
 class JexoStoreAndroid : public Object, public ITalvenorStore, public IJexoMessageListener {
 public:
     static constexpr const char* Tag = "[store]";
@@ -32,7 +32,8 @@ private:
     void OnProductDetails(StoreDataAndroid details);
     void OnPurchaseFinished(const TransactionResultAndroid& result);
     void OnCurrentPurchases(const TransactionResultAndroid& result);
-    std::vector<std::shared_ptr<IapResultItemAndroid>> DeliveredConsumables(const TransactionResultAndroid& result) const;
+    std::vector<std::shared_ptr<IapResultItemAndroid>> DeliveredConsumables(
+        const TransactionResultAndroid& result) const;
 
     std::shared_ptr<ProductsHandler> _products;
     std::shared_ptr<ConsumptionQueue> _consumption = std::make_shared<ConsumptionQueue>();

@@ -15,7 +15,9 @@ JexoStoreController::JexoStoreController(std::shared_ptr<ITalvenorStore> store,
     _productsHandler = std::make_shared<ProductsHandler>(*_configData);
 }
 
-bool JexoStoreController::IsInternetAvailable() const { return ApplicationUtils::IsInternetConnection(); }
+bool JexoStoreController::IsInternetAvailable() const {
+    return ApplicationUtils::IsInternetConnection();
+}
 
 void JexoStoreController::OnInitialize() {
     WrapperContext::Bind(this);

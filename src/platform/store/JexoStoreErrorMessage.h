@@ -30,7 +30,9 @@ struct JexoStoreErrorMessage {
     static JexoStoreErrorMessage PendingPurchase(const std::string& data) {
         return {PendingPurchaseCode, "Pending Purchase: " + data};
     }
-    static JexoStoreErrorMessage UnknownPurchaseError() { return {UnknownPurchaseErrorCode, "Unknown purchase error."}; }
+    static JexoStoreErrorMessage UnknownPurchaseError() {
+        return {UnknownPurchaseErrorCode, "Unknown purchase error."};
+    }
     static JexoStoreErrorMessage EmptyProductsResult() {
         return {EmptyProductsResultErrorCode, "Empty products result"};
     }

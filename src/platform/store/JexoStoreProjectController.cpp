@@ -30,9 +30,8 @@ void JexoStoreProjectControllerBase::OnInitialize() {
     _jexoStore = std::make_shared<JexoStoreController>(std::make_shared<JexoStoreAndroid>(), _configData, initParams);
     _jexoStore->JexoStoreInitialized.Add(this, &JexoStoreProjectControllerBase::OnJexoStoreInitialized);
     _jexoStore->LoadProductsResult.Add(this, &JexoStoreProjectControllerBase::OnLoadProductsResult);
-    _jexoStore->PurchaseComplete.Add(
-        this, static_cast<void (JexoStoreProjectControllerBase::*)(const IapResultList&)>(
-                  &JexoStoreProjectControllerBase::OnPurchaseComplete));
+    _jexoStore->PurchaseComplete.Add(this, static_cast<void (JexoStoreProjectControllerBase::*)(const IapResultList&)>(
+                                               &JexoStoreProjectControllerBase::OnPurchaseComplete));
     _jexoStore->PurchaseFailed.Add(this, &JexoStoreProjectControllerBase::OnPurchaseFailed);
     _jexoStore->TransactionsUpdated.Add(this, &JexoStoreProjectControllerBase::OnTransactionsUpdated);
     _jexoStore->Initialize();

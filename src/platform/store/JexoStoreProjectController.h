@@ -4,8 +4,8 @@
 
 namespace vellicor::platform {
 
-// Base of the game's store controller: it loads the product details, answers prices and runs purchases. A purchase whose
-// product has no details yet waits for them. The game delivers what was bought in OnPurchaseComplete.
+// Base of the game's store controller: it loads the product details, answers prices and runs purchases. A purchase
+// whose product has no details yet waits for them. The game delivers what was bought in OnPurchaseComplete.
 class JexoStoreProjectControllerBase : public EInitializeBase {
 public:
     Event<const std::shared_ptr<ProductInfo>&> PurchaseBegan;

@@ -15,11 +15,15 @@ struct WrapperContextOfRun {
     PrefsDataProvider dataProvider{std::make_shared<EngineJsonProvider>()};
 };
 
-WrapperContextOfRun& OfRun() { return App().Shared<WrapperContextOfRun>(); }
+WrapperContextOfRun& OfRun() {
+    return App().Shared<WrapperContextOfRun>();
+}
 
 }  // namespace
 
-IContext& WrapperContext::Context() { return *OfRun().context; }
+IContext& WrapperContext::Context() {
+    return *OfRun().context;
+}
 
 void WrapperContext::Bind(const ServiceType& type, const std::shared_ptr<Object>& object) {
     OfRun().context->Bind(type, object);
@@ -32,6 +36,8 @@ std::shared_ptr<IStoppable> WrapperContext::Await(const ServiceType& type,
     return wait;
 }
 
-IDataProvider& WrapperContext::GetDataProvider() { return OfRun().dataProvider; }
+IDataProvider& WrapperContext::GetDataProvider() {
+    return OfRun().dataProvider;
+}
 
 }  // namespace vellicor::platform

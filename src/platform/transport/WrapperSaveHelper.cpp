@@ -105,8 +105,9 @@ bool WrapperSaveHelper::TryToRead(const std::string& key, std::string& text) con
     try {
         if (!fs::exists(FolderOf(key))) return false;
         slots = SlotsIn(FolderOf(key));
-        std::stable_sort(slots.begin(), slots.end(),
-                         [](const fs::path& a, const fs::path& b) { return fs::last_write_time(a) > fs::last_write_time(b); });
+        std::ranges::sort(slots, {}, [](const fs::path& slot) {
+            return std::pair(-fs::last_write_time(slot).time_since_epoch().count(), slot);
+        });
     } catch (const std::exception& error) {
         Report(HandledExceptionReason::read_exception, key, error.what());
     }
@@ -138,9 +139,15 @@ bool WrapperSaveHelper::TryToRead(const std::string& key, DateTime& date) const 
     auto ticks = static_cast<int64_t>(value & TicksMask);
     if (ticks > DateTime::MaxTicks) return false;
     switch (value >> 62) {
-        case 0: date = DateTime(ticks); break;
-        case 1: date = DateTime(ticks, DateTimeKind::Utc); break;
-        default: date = DateTime(ticks, DateTimeKind::Utc).ToLocalTime(); break;
+        case 0:
+            date = DateTime(ticks);
+            break;
+        case 1:
+            date = DateTime(ticks, DateTimeKind::Utc);
+            break;
+        default:
+            date = DateTime(ticks, DateTimeKind::Utc).ToLocalTime();
+            break;
     }
     return true;
 }

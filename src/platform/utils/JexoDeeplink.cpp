@@ -17,7 +17,9 @@ bool IsWordCharacter(char c) {
 }
 
 // Web addresses are no links into the game: a scheme must have a letter outside of these.
-bool MayBeginScheme(char c) { return std::string_view("https").find(c) == std::string_view::npos; }
+bool MayBeginScheme(char c) {
+    return std::string_view("https").find(c) == std::string_view::npos;
+}
 
 DeeplinkParameters ParseParameters(std::string_view text) {
     DeeplinkParameters parameters;
@@ -59,12 +61,13 @@ bool JexoDeeplink::IsValid(std::string_view link) {
 bool JexoDeeplink::TryParseDeeplink(std::string_view link, std::shared_ptr<IJexoDeeplink>& deeplink) {
     deeplink = nullptr;
     if (!IsValid(link)) return false;
-    std::string text = ToLowerInvariant(link);
+    std::string text = core::ToLowerInvariant(link);
     size_t colon = text.find(':');
     size_t target = std::min(text.size(), colon + UrlSplitter.size());
     size_t question = std::min(text.size(), text.find('?', target));
-    deeplink = std::make_shared<JexoDeeplink>(text.substr(0, colon), text.substr(target, question - target),
-                                              ParseParameters(std::string_view(text).substr(std::min(text.size(), question + 1))));
+    deeplink = std::make_shared<JexoDeeplink>(
+        text.substr(0, colon), text.substr(target, question - target),
+        ParseParameters(std::string_view(text).substr(std::min(text.size(), question + 1))));
     return true;
 }
 

@@ -75,33 +75,44 @@ std::string JexoUtils::GetRemoteNotificationsToken() {
 }
 
 bool JexoUtils::ShowRateDialog(int delayMilliseconds) {
-    return Ask<bool>(AndroidModule::Rate, "RateDialogShow", {fmt::format(R"({{"show_delay_ms":{}}})", delayMilliseconds)});
+    return Ask<bool>(AndroidModule::Rate, "RateDialogShow",
+                     {fmt::format(R"({{"show_delay_ms":{}}})", delayMilliseconds)});
 }
 
 void JexoUtils::SetActiveScreenToModule(const std::string& screenId, bool toLowerCase) {
     Call(AndroidModule::Ads, "SetAppScreen", {toLowerCase ? ToLowerInvariant(screenId) : screenId});
 }
 
-int64_t JexoUtils::SecondsFromLastAnr() { return Ask<int64_t>(AndroidModule::Ads, "GetLastAnrTimeInterval"); }
-int64_t JexoUtils::SecondsFromLastCrash() { return Ask<int64_t>(AndroidModule::Ads, "GetLastCrashTimeInterval"); }
+int64_t JexoUtils::SecondsFromLastAnr() {
+    return Ask<int64_t>(AndroidModule::Ads, "GetLastAnrTimeInterval");
+}
+int64_t JexoUtils::SecondsFromLastCrash() {
+    return Ask<int64_t>(AndroidModule::Ads, "GetLastCrashTimeInterval");
+}
 
 std::vector<Language> JexoUtils::GetDevicePreferredLanguages() {
-    std::optional<JsonValue> answer =
+    const std::optional<JsonValue> answer =
         JsonValue::TryParse(Ask<std::string>(AndroidModule::JexoUtils, "GetPreferredLanguages"));
     std::vector<Language> languages;
     if (answer) (*answer)["Languages"].TryTo(languages);
     return languages;
 }
 
-void JexoUtils::RequestPermissionForNotifications() { Call(AndroidModule::JexoUtils, "RequestNotificationPermission"); }
+void JexoUtils::RequestPermissionForNotifications() {
+    Call(AndroidModule::JexoUtils, "RequestNotificationPermission");
+}
 
-std::pair<int, int> JexoUtils::GetScreenSizePoints() { return {App().Device().Width, App().Device().Height}; }
+std::pair<int, int> JexoUtils::GetScreenSizePoints() {
+    return {App().Device().Width, App().Device().Height};
+}
 
 int64_t JexoUtils::GetAvailableDiskMemoryBytes() {
     return Ask<int64_t>(AndroidModule::Stability, "GetAvailableDiskMemoryBytes");
 }
 
-bool JexoUtils::IsStreamMute(int streamType) { return Ask<bool>(AndroidModule::EnginePlugin, "isStreamMute", {streamType}); }
+bool JexoUtils::IsStreamMute(int streamType) {
+    return Ask<bool>(AndroidModule::EnginePlugin, "isStreamMute", {streamType});
+}
 int JexoUtils::GetStreamVolume(int streamType) {
     return Ask<int32_t>(AndroidModule::EnginePlugin, "getStreamVolume", {streamType});
 }
@@ -112,7 +123,7 @@ void JexoUtils::OnNativeMessage(const std::string& message, const std::string& d
         auto state = EnumValue<RateDialogState>(JsonValue::Parse(data)["state"].To<std::string>());
         if (state) RateDialogStateChanged(*state);
     } else if (message == "EPermissionRequestResult") {
-        JsonValue answer = JsonValue::Parse(data);
+        const JsonValue answer = JsonValue::Parse(data);
         if (answer["permission"].To<std::string>() != PostNotifications) return;
         bool isGranted = false;
         answer["result"].TryTo(isGranted);
