@@ -1,11 +1,73 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <vector>
+
 namespace vellicor::engine {
 
-// Draws what the scene shows, when it has changed.
+class Batcher;
+class Camera;
+class Canvas;
+class Drawable;
+class DrawingList;
+class Material;
+struct Mesh;
+class Programs;
+
+// Figures of the last frame that was drawn.
+struct DrawingFigures {
+    int Calls = 0;
+    int Triangles = 0;
+    int Drawables = 0;
+};
+
+// Draws what the scene shows, when it has changed: camera by camera, then the overlay canvases. Everything passes
+// through one batcher, so a window takes few calls.
 class Renderer {
 public:
-    void Run() {}
+    Renderer();
+    ~Renderer();
+    Renderer(const Renderer&) = delete;
+    Renderer& operator=(const Renderer&) = delete;
+
+    void Run();
+    // Draws the frame as it is now, changed or not, and doesn't present it.
+    void Draw();
+    void DrawCamera(Camera& camera);
+    // While paused nothing is drawn but by `Draw`: for scripted play, whose frames nobody looks at.
+    void SetPaused(bool paused) { _paused = paused; }
+    const DrawingFigures& Figures() const { return _figures; }
+
+    void MarkOrderChanged();
+    // Everything that is drawn, the lowest first.
+    const DrawingList& InOrder();
+
+    // Cameras that are active, lowest depth first.
+    const std::vector<Camera*>& Cameras() const { return _cameras; }
+    void AddCamera(Camera* camera);
+    void RemoveCamera(Camera* camera);
+
+    // False once the graphics context is gone, for what outlives it.
+    const std::shared_ptr<bool>& ContextLife() const { return _contextLife; }
+
+    const std::shared_ptr<Material>& SpriteMaterial() const { return _spriteMaterial; }
+    const std::shared_ptr<Material>& TextMaterial() const { return _textMaterial; }
+    const std::shared_ptr<Material>& ParticleMaterial() const { return _particleMaterial; }
+
+private:
+    void DrawOverlays();
+
+    bool _paused = false;
+    bool _orderChanged = true;
+    uint64_t _drawnChanges = 0;
+    DrawingFigures _figures;
+    std::shared_ptr<bool> _contextLife;
+    std::unique_ptr<DrawingList> _list;
+    std::unique_ptr<Programs> _programs;
+    std::unique_ptr<Batcher> _batcher;
+    std::vector<Camera*> _cameras;
+    std::shared_ptr<Material> _spriteMaterial, _textMaterial, _particleMaterial;
 };
 
 }  // namespace vellicor::engine

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/DrawingPart.h"
+
+namespace vellicor::engine {
+
+enum class CanvasMode {
+    Camera,   // fills what its camera sees, in the world, among the sprites
+    Overlay,  // fills the screen, over everything that cameras draw; its units are device pixels
+    World,    // stands where its node stands
+};
+
+// The root of a piece of interface. Its rectangle follows the screen's size; a scaler sets how many pixels make a unit.
+// Canvases nest: an inner one is a branch that may sort itself, and that can be closed to touches.
+class Canvas : public DrawingPart {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<Canvas, DrawingPart>();
+        fields("mode", &Canvas::_mode);
+        fields("camera", &Canvas::_camera);
+        fields("overrideSorting", &Canvas::_overrideSorting);
+        fields("sortingLayer", &Canvas::_sortingLayer);
+        fields("sortingOrder", &Canvas::_sortingOrder);
+        fields("raycasts", &Canvas::_raycasts);
+        fields("scaleFactor", &Canvas::_scaleFactor);
+    }
+
+    // The canvas above, and the outermost one; a canvas without another above it is its own root.
+    Canvas* ParentCanvas() const;
+    Canvas* RootCanvas() const;
+    bool IsRoot() const { return !ParentCanvas(); }
+
+    CanvasMode Mode() const { return _mode; }  // of the root; inner ones follow it
+    void SetMode(CanvasMode mode);
+    // The camera that the root is drawn by: the one set, else the main one; none for an overlay. Touches convert
+    // through it.
+    Camera* GetCamera() const;
+    void SetCamera(Camera* camera);
+
+    // Whether an inner canvas has an order of its own; a root always has.
+    bool OverridesSorting() const { return _overrideSorting; }
+    void SetOverrideSorting(bool override);
+    int SortingLayer() const;  // in effect
+    int SortingOrder() const;  // in effect
+    void SetSortingLayer(std::string name);
+    void SetSortingLayer(int id);
+    void SetSortingOrder(int order);
+
+    // Whether touches reach what this canvas holds (and not what inner canvases hold).
+    bool Raycasts() const { return _raycasts; }
+    void SetRaycasts(bool raycasts) { _raycasts = raycasts; }
+
+    Vec2 PixelSize() const;                           // of the root, in device pixels
+    float ScaleFactor() const;                        // device pixels a unit, of the root
+    void SetScaleFactor(float pixelsPerUnit);
+    // Sets size and place of a root from the screen and the scale factor. Done by itself when one of them changes.
+    void Fit();
+
+    void OpenBranch(DrawingBranch& branch, DrawingList& list) override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    CanvasMode _mode = CanvasMode::Camera;
+    Ref<Camera> _camera;
+    bool _overrideSorting = false;
+    std::string _sortingLayer;
+    int _sortingOrder = 0;
+    bool _raycasts = true;
+    float _scaleFactor = 1;
+};
+
+}  // namespace vellicor::engine

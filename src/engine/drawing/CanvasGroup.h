@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/drawing/DrawingPart.h"
+
+namespace vellicor::engine {
+
+// Rules a branch of the interface as one: its opacity and whether it takes touches. It doesn't fade sprites.
+class CanvasGroup : public DrawingPart {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<CanvasGroup, DrawingPart>();
+        fields("alpha", &CanvasGroup::_alpha);
+        fields("interactable", &CanvasGroup::_interactable);
+        fields("blocksInput", &CanvasGroup::_blocksInput);
+        fields("ignoreParents", &CanvasGroup::_ignoreParents);
+    }
+
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float alpha);
+    bool Interactable() const { return _interactable; }  // its controls react
+    void SetInteractable(bool interactable);
+    bool BlocksInput() const { return _blocksInput; }  // its graphics are hit by touches
+    void SetBlocksInput(bool blocks) { _blocksInput = blocks; }
+    bool IgnoresParents() const { return _ignoreParents; }
+    void SetIgnoreParents(bool ignore);
+
+    // With all groups above the node, the own one included.
+    static float AlphaOf(const Node* node);
+    static bool IsInteractable(const Node* node);
+    static bool IsHitByTouches(const Node* node);
+
+    // Raised when `interactable` changes.
+    Event<> Changed;
+
+    void OpenBranch(DrawingBranch& branch, DrawingList& list) override;
+
+private:
+    float _alpha = 1;
+    bool _interactable = true;
+    bool _blocksInput = true;
+    bool _ignoreParents = false;
+};
+
+}  // namespace vellicor::engine

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/drawing/Drawable.h"
+
+namespace vellicor::engine {
+
+class Canvas;
+class CanvasGroup;
+class Graphic;
+class Mask;
+class Node;
+class RectangleMask;
+class SpriteMask;
+
+// What holds for a branch of the tree. Groups, clips and masks are places in the list's own lists, -1 for none.
+struct DrawingBranch {
+    Canvas* Root = nullptr;
+    int Layer = 0, Order = 0;  // of the canvas that sorts the branch
+    int Group = -1, Clip = -1, Mask = -1;
+};
+
+// Everything in the scene that is drawn, in its order. Made anew when the order may have changed; what moves, fades or
+// changes its look leaves it as it is.
+class DrawingList {
+public:
+    struct Item {
+        int64_t Key;  // sorting layer, then order
+        Drawable* What;
+        Canvas* Root;
+        int Group, Clip, Mask;
+        MaskInteraction Interaction;
+    };
+    struct Group {
+        CanvasGroup* What;
+        int Parent;
+        float Alpha;  // with the parents'
+    };
+    struct Clip {
+        RectangleMask* What;
+        int Parent;
+    };
+    struct StencilMask {
+        Mask* What;
+        Graphic* Shape;
+        int Parent, Depth;
+        int Group, Clip;
+    };
+
+    void Build(Node* root);
+    void RefreshGroups();
+
+    void Add(Drawable* what, const DrawingBranch& branch, int layer, int order, MaskInteraction interaction);
+    void AddSpriteMask(SpriteMask* mask) { SpriteMasks.push_back(mask); }
+    int AddGroup(CanvasGroup* group, int parent);
+    int AddClip(RectangleMask* clip, int parent);
+    int AddMask(Mask* mask, const DrawingBranch& branch);
+
+    std::vector<Item> Items;
+    std::vector<Group> Groups;
+    std::vector<Clip> Clips;
+    std::vector<StencilMask> Masks;
+    std::vector<SpriteMask*> SpriteMasks;
+
+private:
+    void Walk(Node* node, DrawingBranch branch);
+};
+
+}  // namespace vellicor::engine

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/Rectangle.h"
+#include "engine/Routine.h"
+#include "engine/drawing/Drawable.h"
+
+namespace vellicor::engine {
+
+class Canvas;
+
+// A visible part of the interface: it fills its rectangle, inside a canvas.
+class Graphic : public Drawable {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<Graphic, Drawable>();
+        fields("color", &Graphic::_color);
+        fields("raycastTarget", &Graphic::_raycastTarget);
+        fields("raycastPadding", &Graphic::_raycastPadding);
+        fields("maskable", &Graphic::_maskable);
+    }
+
+    const Color& GetColor() const { return _color; }
+    void SetColor(const Color& color);
+    float Alpha() const { return _color.a; }
+    void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }
+
+    // Whether touches hit it, and by how much the area that they hit lies inside the rectangle (left, bottom, right,
+    // top; below 0 it is larger).
+    bool IsRaycastTarget() const { return _raycastTarget; }
+    void SetRaycastTarget(bool target) { _raycastTarget = target; }
+    Vec4 RaycastPadding() const { return _raycastPadding; }
+    void SetRaycastPadding(Vec4 padding) { _raycastPadding = padding; }
+    // A finer test than the area, in the node's space.
+    virtual bool IsHitAt(Vec2 localPoint) const { return true; }
+
+    bool IsMaskable() const { return _maskable; }  // false shows through the masks above
+    void SetMaskable(bool maskable);
+
+    Canvas* GetCanvas() const;
+
+    // The size that shows all there is, without stretching; -1 where there is none.
+    virtual float PreferredWidth() const { return -1; }
+    virtual float PreferredHeight() const { return -1; }
+
+    // A colour over the own one, reached in some seconds: how controls tint and fade their graphics.
+    virtual void FadeColor(const Color& target, float seconds, bool unscaledTime = true, bool withAlpha = true);
+    void FadeAlpha(float alpha, float seconds, bool unscaledTime = true);
+    const Color& FadedColor() const { return _fade; }
+    void SetFadedColor(const Color& color);
+    Color Tint() const override { return _fade; }
+
+    // Asks for a new layout, when what the graphic wants to measure has changed.
+    void MarkLayoutDirty();
+
+    void Join(const DrawingBranch& branch, DrawingList& list) override;
+
+protected:
+    void OnEnabled() override;
+    void OnResized() override;
+    void BuildGeometry(Mesh& mesh) override;  // the rectangle in one colour
+    Area LocalArea() const;
+
+private:
+    Color _color;
+    bool _raycastTarget = true;
+    Vec4 _raycastPadding;
+    bool _maskable = true;
+    Color _fade;
+    RoutineHandle _fading;
+};
+
+}  // namespace vellicor::engine

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/assets/Asset.h"
+
+namespace vellicor::engine {
+
+enum class TextureFilter { Point, Bilinear };
+enum class TextureWrap { Clamp, Repeat };
+
+// Pixels as they are stored. What this device's graphics can't read is refused when the texture is made.
+enum class TextureFormat {
+    Rgba8,
+    Alpha8,  // white with this opacity
+    Etc1,
+    Etc2Rgb,
+    Etc2Rgba,
+    Etc2RgbA1,
+    Dxt1,
+    Dxt5,
+    Bc4,
+    Bc5,
+    Bc7,
+    Yuy2,
+    PvrtcRgb2,
+    PvrtcRgba2,
+    PvrtcRgb4,
+    PvrtcRgba4,
+    Astc4x4,
+    Astc5x5,
+    Astc6x6,
+    Astc8x8,
+    Astc10x10,
+    Astc12x12,
+};
+
+// A picture on the graphics card. Rows run upwards: the first one is the lowest, as in texture rectangles.
+// `Destroy` frees the memory at once; what still shows the texture then draws nothing.
+class Texture : public Asset {
+public:
+    static void Describe(auto& fields) { fields.template Class<Texture, Asset>(); }
+
+    // A PNG file's bytes. Unreadable ones are reported by `name` and give none.
+    static std::shared_ptr<Texture> FromBytes(std::string_view name, std::span<const uint8_t> bytes);
+    // Plain colours, or ones that are multiplied by their opacity already.
+    static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const uint8_t> rgba,
+                                               bool premultiplied = false, bool withSmallerCopies = false);
+    // Data in any format, with its smaller copies behind it. Throws when it can't be used.
+    static std::shared_ptr<Texture> FromData(int width, int height, TextureFormat format, std::span<const uint8_t> data,
+                                             int levels = 1);
+    // Something for a camera to draw into: 32 bits a pixel, no depth.
+    static std::shared_ptr<Texture> MakeTarget(int width, int height);
+    static std::shared_ptr<Texture> White();
+
+    ~Texture() override;
+
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+    Vec2 Size() const { return {static_cast<float>(_width), static_cast<float>(_height)}; }
+    bool IsTarget() const { return _framebuffer != 0; }
+
+    TextureFilter Filter() const { return _filter; }
+    void SetFilter(TextureFilter filter);
+    TextureWrap Wrap() const { return _wrap; }
+    void SetWrap(TextureWrap wrap);
+
+    // Replaces a part, for videos, glyphs and pictures made at run time.
+    void Update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
+    // Keeps the pixels on the processor's side too, for `PixelAt`. From `FromBytes` and `FromPixels` only.
+    void KeepReadable();
+    bool IsReadable() const { return !_pixels.empty(); }
+    Color PixelAt(int x, int y) const;  // clear outside and when not readable
+    // Reads the picture back from the graphics card: slow.
+    std::vector<uint8_t> ReadPixels() const;
+
+    unsigned Id() const { return _id; }  // the graphics card's; 0 once destroyed
+    unsigned Framebuffer() const { return _framebuffer; }
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    void Allocate(int width, int height, TextureFormat format);
+    void ApplySampling();
+
+    int _width = 0, _height = 0;
+    TextureFormat _format = TextureFormat::Rgba8;
+    TextureFilter _filter = TextureFilter::Bilinear;
+    TextureWrap _wrap = TextureWrap::Clamp;
+    bool _hasLevels = false;
+    unsigned _id = 0, _framebuffer = 0, _stencil = 0;
+    std::vector<uint8_t> _pixels;
+};
+
+}  // namespace vellicor::engine
