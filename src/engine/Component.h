@@ -8,6 +8,8 @@
 namespace vellicor::engine {
 
 class Component;
+class DrawingPart;
+class IMeshHook;
 class ILayoutElement;
 class ILayoutGroup;
 class Node;
@@ -21,6 +23,8 @@ struct ComponentType {
     bool Updates = false;
     bool LateUpdates = false;
     bool Resizes = false;
+    bool Draws = false;          // a DrawingPart
+    bool ChangesMeshes = false;  // an IMeshHook
     std::shared_ptr<Component> (*Make)() = nullptr;  // none for abstract classes
     // The component's part in the layout; none for classes without one.
     ILayoutElement* (*AsLayoutElement)(Component*) = nullptr;
@@ -109,6 +113,8 @@ const ComponentType& ComponentTypeOf() {
         made.Updates = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
         made.LateUpdates = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;
         made.Resizes = !std::is_same_v<decltype(&T::OnResized), void (Component::*)()>;
+        made.Draws = std::is_base_of_v<DrawingPart, T>;
+        made.ChangesMeshes = std::is_base_of_v<IMeshHook, T>;
         if constexpr (std::is_base_of_v<ILayoutElement, T>) {
             made.AsLayoutElement = [](Component* component) -> ILayoutElement* { return static_cast<T*>(component); };
         }

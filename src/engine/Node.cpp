@@ -10,6 +10,7 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/ui/Layout.h"
 
 namespace vellicor::engine {
@@ -66,7 +67,7 @@ Node* Node::Adopt(std::shared_ptr<Node> node) {
 }
 
 void Node::ChildrenChanged() {
-    App().MarkChanged();
+    if (_active) App().GetRenderer().MarkOrderChanged();
     if (_hasLayoutGroup) App().GetLayout().ChildrenChanged(this);
 }
 

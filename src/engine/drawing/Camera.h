@@ -28,6 +28,7 @@ public:
     void SetSize(float size);
     const Color& Background() const { return _background; }
     void SetBackground(const Color& color);
+    bool Clears() const { return _clears; }
     void SetClears(bool clears);  // false draws over what is there
     int Depth() const { return _depth; }  // lower ones draw first
     void SetDepth(int depth);
@@ -51,7 +52,6 @@ public:
     Vec3 ViewportToWorld(Vec2 point) const;
     Vec2 WorldToViewport(Vec3 point) const;
 
-protected:
     void OnEnabled() override;
     void OnDisabled() override;
 

@@ -54,12 +54,12 @@ public:
     Vec2 PixelSize() const;                           // of the root, in device pixels
     float ScaleFactor() const;                        // device pixels a unit, of the root
     void SetScaleFactor(float pixelsPerUnit);
-    // Sets size and place of a root from the screen and the scale factor. Done by itself when one of them changes.
+    // Sets size and place of a root from the screen and the scale factor. It follows them by itself, once a frame.
     void Fit();
 
     void OpenBranch(DrawingBranch& branch, DrawingList& list) override;
+    void OnLateUpdate() override;
 
-protected:
     void OnEnabled() override;
 
 private:
@@ -70,6 +70,10 @@ private:
     int _sortingOrder = 0;
     bool _raycasts = true;
     float _scaleFactor = 1;
+
+    bool _fitted = false;
+    Vec2 _fittedSize, _fittedPlace;
+    float _fittedScale = 0;
 };
 
 }  // namespace vellicor::engine

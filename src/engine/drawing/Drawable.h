@@ -53,8 +53,9 @@ public:
     virtual int SortingLayer() const { return 0; }
     virtual int SortingOrder() const { return 0; }
 
-protected:
     void OnEnabled() override;
+
+protected:
     // Fills an empty mesh with what is to be seen now.
     virtual void BuildGeometry(Mesh& mesh) = 0;
     virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }  // none: the material's

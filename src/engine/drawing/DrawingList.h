@@ -20,6 +20,7 @@ struct DrawingBranch {
     Canvas* Root = nullptr;
     int Layer = 0, Order = 0;  // of the canvas that sorts the branch
     int Group = -1, Clip = -1, Mask = -1;
+    int OwnMask = -1;  // of the node itself: holds for its children
 };
 
 // Everything in the scene that is drawn, in its order. Made anew when the order may have changed; what moves, fades or
@@ -45,8 +46,8 @@ public:
     struct StencilMask {
         Mask* What;
         Graphic* Shape;
-        int Parent, Depth;
-        int Group, Clip;
+        int Parent, Depth;  // the outermost has depth 1
+        int Clip;
     };
 
     void Build(Node* root);
@@ -56,7 +57,7 @@ public:
     void AddSpriteMask(SpriteMask* mask) { SpriteMasks.push_back(mask); }
     int AddGroup(CanvasGroup* group, int parent);
     int AddClip(RectangleMask* clip, int parent);
-    int AddMask(Mask* mask, const DrawingBranch& branch);
+    int AddMask(Mask* mask, Graphic* shape, const DrawingBranch& branch);
 
     std::vector<Item> Items;
     std::vector<Group> Groups;

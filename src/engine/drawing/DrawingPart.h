@@ -11,7 +11,6 @@ class DrawingList;
 // over all below them.
 class DrawingPart : public Component {
 public:
-    static constexpr bool TakesPartInDrawing = true;
     static void Describe(auto& fields) { fields.template Class<DrawingPart, Component>(); }
 
     // For the renderer, when it lists what there is to draw: first everything on a node may change what holds for its
@@ -19,9 +18,10 @@ public:
     virtual void OpenBranch(DrawingBranch& branch, DrawingList& list) {}
     virtual void Join(const DrawingBranch& branch, DrawingList& list) {}
 
-protected:
     void OnEnabled() override;
     void OnDisabled() override;
+
+protected:
     // The list is made anew before the next drawing.
     void MarkOrderChanged();
 };

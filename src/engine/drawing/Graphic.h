@@ -54,9 +54,11 @@ public:
 
     void Join(const DrawingBranch& branch, DrawingList& list) override;
 
-protected:
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnResized() override;
+
+protected:
     void BuildGeometry(Mesh& mesh) override;  // the rectangle in one colour
     Area LocalArea() const;
 

@@ -6,6 +6,8 @@
 
 namespace vellicor::engine {
 
+class SpriteMesh;
+
 enum class ImageType { Simple, Sliced, Tiled, Filled };
 enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 
@@ -67,6 +69,7 @@ protected:
 
 private:
     Area DrawnArea() const;  // the rectangle, or what a kept aspect leaves of it
+    void AddFilled(SpriteMesh& pieces, Area area, Vec2 size) const;
 
     std::shared_ptr<Sprite> _sprite;
     ImageType _type = ImageType::Simple;

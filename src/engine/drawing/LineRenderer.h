@@ -30,7 +30,7 @@ public:
     void SetColor(const Color& start, const Color& end);
     bool IsLoop() const { return _loop; }
     void SetLoop(bool loop);
-    bool InWorldSpace() const { return _worldSpace; }
+    bool IsInWorldSpace() const override { return _worldSpace; }
     void SetInWorldSpace(bool world);
     void SetTexture(std::shared_ptr<Texture> texture);
 

@@ -115,9 +115,10 @@ public:
     ~Particles() override;
     void OnUpdate() override;
 
-protected:
     void OnEnabled() override;
     void OnDisabled() override;
+
+protected:
     void BuildGeometry(Mesh& mesh) override;
     std::shared_ptr<Texture> MainTexture() const override;
 

@@ -52,6 +52,8 @@ public:
     void SetTexture(PropertyName name, std::shared_ptr<Texture> value);
     void SetMatrix(PropertyName name, const Transform3& value);
 
+    void Declare(PropertyName name, Vec4 value) { Place(name).Numbers = value; }  // there even when it is 0
+
     const Value* Find(PropertyName name) const;
     const std::vector<Value>& Values() const { return _values; }  // by name
     unsigned Version() const { return _version; }                 // changes with every change

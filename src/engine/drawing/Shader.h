@@ -19,12 +19,13 @@ public:
 
     // None when there is no such shader. "(Instance)", "(Clone)" and trailing spaces don't count.
     static std::shared_ptr<Shader> Find(std::string_view name);
-    static const std::shared_ptr<Shader>& Default();  // "Sprites/Default"
+    static std::shared_ptr<Shader> Default();  // "Sprites/Default"
     static std::string CleanName(std::string_view name);
 
     // Values that every shader sees, below those of materials.
     static void SetGlobal(PropertyName name, float value);
     static float GetGlobal(PropertyName name);
+    static const Properties& Globals();
 
     const std::string& ShaderName() const { return _shaderName; }
     const Properties& Defaults() const { return _defaults; }

@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <span>
-#include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/Math.h"
@@ -47,8 +45,6 @@ class Texture : public Asset {
 public:
     static void Describe(auto& fields) { fields.template Class<Texture, Asset>(); }
 
-    // A PNG file's bytes. Unreadable ones are reported by `name` and give none.
-    static std::shared_ptr<Texture> FromBytes(std::string_view name, std::span<const uint8_t> bytes);
     // Plain colours, or ones that are multiplied by their opacity already.
     static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const uint8_t> rgba,
                                                bool premultiplied = false, bool withSmallerCopies = false);
@@ -73,7 +69,7 @@ public:
 
     // Replaces a part, for videos, glyphs and pictures made at run time.
     void Update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
-    // Keeps the pixels on the processor's side too, for `PixelAt`. From `FromBytes` and `FromPixels` only.
+    // Keeps the pixels on the processor's side too, for `PixelAt`.
     void KeepReadable();
     bool IsReadable() const { return !_pixels.empty(); }
     Color PixelAt(int x, int y) const;  // clear outside and when not readable
@@ -87,7 +83,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void Allocate(int width, int height, TextureFormat format);
+    void Open(int width, int height, TextureFormat format);
     void ApplySampling();
 
     int _width = 0, _height = 0;
@@ -96,7 +92,8 @@ private:
     TextureWrap _wrap = TextureWrap::Clamp;
     bool _hasLevels = false;
     unsigned _id = 0, _framebuffer = 0, _stencil = 0;
-    std::vector<uint8_t> _pixels;
+    std::shared_ptr<bool> _contextLife;
+    std::vector<uint8_t> _pixels;  // premultiplied
 };
 
 }  // namespace vellicor::engine

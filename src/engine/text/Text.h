@@ -102,8 +102,9 @@ public:
     void MeasureHeight() override {}
     LayoutSize GetLayoutSize(Axis axis) const override;
 
-protected:
     void OnResized() override;
+
+protected:
     void BuildGeometry(Mesh& mesh) override;
     std::shared_ptr<Texture> MainTexture() const override;
 

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Math.h"
+
+namespace vellicor::engine {
+
+class Material;
+class Properties;
+class Shader;
+struct ShaderSource;
+
+// Compiled shaders, made at their first use. One that this device refuses is reported once, and the default one stands
+// in for it.
+class Programs {
+public:
+    // What lies in front of all shaders: where the world appears.
+    struct View {
+        Vec4 Axes;    // x and y of the world's right, then of its up
+        Vec2 Origin;  // where the world's origin appears
+    };
+
+    Programs();
+    ~Programs();
+    Programs(const Programs&) = delete;
+    Programs& operator=(const Programs&) = delete;
+
+    void SetView(const View& view);
+    // Makes it current, with its values from the drawable's own, the material, its defaults and the globals. A cutoff
+    // above 0 drops what is more transparent.
+    void Use(const Shader& shader, const Material& material, const Properties* own, float alphaCutoff, Vec2 textureSize);
+    // After another use of the graphics context.
+    void Forget() { _current = nullptr; }
+
+private:
+    struct Program;
+
+    Program& ProgramOf(const ShaderSource& source, bool cuts);
+    static unsigned Compile(const ShaderSource& source, bool cuts);
+
+    std::unordered_map<const ShaderSource*, std::unique_ptr<Program>> _programs[2];
+    Program* _current = nullptr;
+    View _view;
+    unsigned _viewVersion = 1;
+};
+
+}  // namespace vellicor::engine
