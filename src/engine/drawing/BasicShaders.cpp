@@ -20,7 +20,8 @@ const std::vector<ShaderSource>& BasicShaders() {
          {{"_Color", Kind::Vector, {1, 1, 1, 1}}},
          R"(vec3 low = mix(uv1.xyz, uv2.xyz, uv.x), high = mix(uv3.xyz, vec3(uv1.w, uv2.w, uv3.w), uv.x);
             return Picture(uv.xy) * colour * Ready(_Color) * vec4(mix(low, high, uv.y), 1.0);)",
-         "", true},
+         "",
+         true},
 
         // Letters from a distance field. The main texture holds the distance to a letter's edge, half where it runs;
         // uv.z is the weight that the mesh adds (bold), in quarters of the field's reach.

@@ -4,6 +4,7 @@
 
 #include <cstddef>
 
+#include "engine/Application.h"
 #include "engine/Node.h"
 #include "engine/Rectangle.h"
 #include "engine/drawing/Canvas.h"
@@ -104,7 +105,8 @@ void Batcher::AddItem(const DrawingList& list, const DrawingList::Item& item) {
     if (!(_pass->Layers >> (node->Layer() & 31) & 1)) return;
     const Camera* camera = item.Root ? item.Root->GetCamera() : nullptr;
     bool isOverlay = item.Root && item.Root->Mode() == CanvasMode::Overlay;
-    if (isOverlay != !_pass->Through || (camera && item.Root->Mode() == CanvasMode::Camera && camera != _pass->Through)) {
+    if (isOverlay != !_pass->Through ||
+        (camera && item.Root->Mode() == CanvasMode::Camera && camera != _pass->Through)) {
         return;
     }
     float alpha = item.Group >= 0 ? list.Groups[static_cast<size_t>(item.Group)].Alpha : 1;
@@ -267,8 +269,12 @@ void Batcher::MarkView(int depth, Stencil::Change change) {
     Look look;
     look.DrawnWith = Representative(App().GetRenderer().SpriteMaterial().get());
     look.Picture = Texture::White().get();
-    look.Marks = {.Tests = Stencil::Equal, .Changes = change, .Value = static_cast<uint8_t>(depth),
-                  .ReadBits = DepthBits, .WriteBits = DepthBits, .IsShown = false};
+    look.Marks = {.Tests = Stencil::Equal,
+                  .Changes = change,
+                  .Value = static_cast<uint8_t>(depth),
+                  .ReadBits = DepthBits,
+                  .WriteBits = DepthBits,
+                  .IsShown = false};
     AddPiece(look, {_seen, &_view, &Unmoved, 0, static_cast<uint32_t>(_view.Triangles.size()), White, -1, true, -1});
 }
 
@@ -282,7 +288,10 @@ void Batcher::EnsureSpriteMasks(const DrawingList& list, int sortingOrder) {
     if (_wantedSpriteMasks == _spriteMasks) return;
     for (uint8_t value : {uint8_t{0}, SpriteBit}) {
         for (const SpriteMask* mask : value ? _wantedSpriteMasks : _spriteMasks) {
-            Stencil marks{.Tests = Stencil::Off, .Changes = Stencil::Set, .Value = value, .WriteBits = SpriteBit,
+            Stencil marks{.Tests = Stencil::Off,
+                          .Changes = Stencil::Set,
+                          .Value = value,
+                          .WriteBits = SpriteBit,
                           .IsShown = false};
             AddDrawable(const_cast<SpriteMask&>(*mask), marks, White, -1, std::max(0.001f, mask->AlphaCutoff()), true);
         }
@@ -300,7 +309,8 @@ void Batcher::MarkLines(const Material& material, Stencil& marks) {
     if (known == _lineMarks.end()) _lineMarks.push_back(stage);
     auto value = static_cast<uint8_t>(std::min(number, 15) << 3);
     if (material.GetShader()->Source().Marks == LineMarks::Write) {
-        marks = {.Tests = Stencil::Off, .Changes = Stencil::Set, .Value = value, .WriteBits = LineBits, .IsShown = false};
+        marks = {
+            .Tests = Stencil::Off, .Changes = Stencil::Set, .Value = value, .WriteBits = LineBits, .IsShown = false};
     } else if (marks.Tests == Stencil::Off) {
         marks = {.Tests = Stencil::Differs, .Value = value, .ReadBits = LineBits};
     }

@@ -8,6 +8,7 @@
 
 namespace vellicor::engine {
 
+class Camera;
 class SpriteMask;
 struct DrawingFigures;
 

@@ -49,7 +49,8 @@ void Camera::SetLayers(unsigned bits) {
 }
 
 void Camera::SetTarget(std::shared_ptr<Texture> target) {
-    if (target && !target->IsTarget()) throw std::invalid_argument("a camera draws into textures of Texture::MakeTarget");
+    if (target && !target->IsTarget())
+        throw std::invalid_argument("a camera draws into textures of Texture::MakeTarget");
     _target = std::move(target);
     App().MarkChanged();
 }

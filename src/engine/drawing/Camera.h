@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/Component.h"
 #include "engine/TextForms.h"
 #include "engine/drawing/Texture.h"
 
@@ -29,7 +30,7 @@ public:
     const Color& Background() const { return _background; }
     void SetBackground(const Color& color);
     bool Clears() const { return _clears; }
-    void SetClears(bool clears);  // false draws over what is there
+    void SetClears(bool clears);          // false draws over what is there
     int Depth() const { return _depth; }  // lower ones draw first
     void SetDepth(int depth);
     // Nodes are drawn whose layer's bit is set.

@@ -51,8 +51,8 @@ public:
     bool Raycasts() const { return _raycasts; }
     void SetRaycasts(bool raycasts) { _raycasts = raycasts; }
 
-    Vec2 PixelSize() const;                           // of the root, in device pixels
-    float ScaleFactor() const;                        // device pixels a unit, of the root
+    Vec2 PixelSize() const;     // of the root, in device pixels
+    float ScaleFactor() const;  // device pixels a unit, of the root
     void SetScaleFactor(float pixelsPerUnit);
     // Sets size and place of a root from the screen and the scale factor. It follows them by itself, once a frame.
     void Fit();

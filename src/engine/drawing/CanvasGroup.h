@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Event.h"
 #include "engine/drawing/DrawingPart.h"
 
 namespace vellicor::engine {

@@ -5,8 +5,10 @@
 namespace vellicor::engine {
 
 void ColorGradient::SetKeys(std::vector<Key> keys) {
-    _keys = std::move(keys);
-    std::ranges::stable_sort(_keys, {}, &Key::Position);
+    _keys.clear();
+    for (const Key& key : keys) {
+        _keys.insert(std::ranges::upper_bound(_keys, key.Position, {}, &Key::Position), key);
+    }
 }
 
 Color ColorGradient::At(float position) const {

@@ -9,15 +9,15 @@
 
 namespace vellicor::engine {
 
-void DrawingList::Build(Node* root) {
-    for (const Item& item : Items) item.What->_depth = -1;  // those that left have reset themselves
+void DrawingList::Build(std::initializer_list<Node*> roots) {
     Items.clear();
     Groups.clear();
     Clips.clear();
     Masks.clear();
     SpriteMasks.clear();
-    Walk(root, {});
-    std::ranges::stable_sort(Items, {}, &Item::Key);
+    for (Node* root : roots) Walk(root, {});
+    std::ranges::sort(Items,
+                      [](const Item& a, const Item& b) { return a.Key != b.Key ? a.Key < b.Key : a.Place < b.Place; });
     for (size_t i = 0; i < Items.size(); ++i) Items[i].What->_depth = static_cast<int>(i);
 }
 
@@ -51,7 +51,8 @@ void DrawingList::RefreshGroups() {
 
 void DrawingList::Add(Drawable* what, const DrawingBranch& branch, int layer, int order, MaskInteraction interaction) {
     int64_t key = (static_cast<int64_t>(layer) << 32) + order;
-    Items.push_back({key, what, branch.Root, branch.Group, branch.Clip, branch.Mask, interaction});
+    Items.push_back(
+        {key, static_cast<int>(Items.size()), what, branch.Root, branch.Group, branch.Clip, branch.Mask, interaction});
 }
 
 int DrawingList::AddGroup(CanvasGroup* group, int parent) {

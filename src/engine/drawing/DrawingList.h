@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <vector>
 
 #include "engine/drawing/Drawable.h"
@@ -29,6 +30,7 @@ class DrawingList {
 public:
     struct Item {
         int64_t Key;  // sorting layer, then order
+        int Place;    // in the tree
         Drawable* What;
         Canvas* Root;
         int Group, Clip, Mask;
@@ -50,7 +52,7 @@ public:
         int Clip;
     };
 
-    void Build(Node* root);
+    void Build(std::initializer_list<Node*> roots);
     void RefreshGroups();
 
     void Add(Drawable* what, const DrawingBranch& branch, int layer, int order, MaskInteraction interaction);

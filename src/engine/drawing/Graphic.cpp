@@ -76,7 +76,7 @@ Routine Fade(Ref<Graphic> graphic, Color target, float seconds, bool unscaled, b
     const Clock& clock = App().GetClock();
     for (double passed = 0; passed < seconds;) {
         co_await NextFrame();
-        passed += unscaled ? clock.RealFrameTime() : clock.FrameTime();
+        passed += unscaled ? clock.UnscaledDeltaTime() : clock.DeltaTime();
         Color color = Lerp(from, target, Clamp01(static_cast<float>(passed) / seconds));
         graphic->SetFadedColor(withAlpha ? color : color.WithAlpha(graphic->FadedColor().a));
     }

@@ -160,9 +160,9 @@ void Image::AddFilled(SpriteMesh& pieces, Area area, Vec2 size) const {
             return pieces.AddFan(area, {0.5f, 0.5f}, starts[_fillOrigin & 3], turn * 360 * _fillAmount);
         }
     }
-    pieces.AddPiece({area.x + from.x * area.width, area.y + from.y * area.height, part.x * area.width,
-                     part.y * area.height},
-                    {from.x * size.x, from.y * size.y, part.x * size.x, part.y * size.y});
+    pieces.AddPiece(
+        {area.x + from.x * area.width, area.y + from.y * area.height, part.x * area.width, part.y * area.height},
+        {from.x * size.x, from.y * size.y, part.x * size.x, part.y * size.y});
 }
 
 }  // namespace vellicor::engine

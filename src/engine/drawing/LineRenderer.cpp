@@ -71,8 +71,9 @@ void LineRenderer::BuildGeometry(Mesh& mesh) {
     for (size_t i = 0; i < points.size(); ++i) {
         if (i > 0) way += Distance(points[i - 1].XY(), points[i].XY());
         bool first = i == 0, last = i + 1 == points.size();
-        Vec2 in = !first ? Direction(points[i - 1], points[i])
-                         : closed ? Direction(points[points.size() - 2], points[i]) : Vec2{};
+        Vec2 in = !first   ? Direction(points[i - 1], points[i])
+                  : closed ? Direction(points[points.size() - 2], points[i])
+                           : Vec2{};
         Vec2 out = !last ? Direction(points[i], points[i + 1]) : closed ? Direction(points[i], points[1]) : Vec2{};
         Vec2 tangent = Direction({}, in + out);
         if (tangent == Vec2{}) tangent = out == Vec2{} ? in : out;

@@ -31,7 +31,8 @@ public:
     void SetView(const View& view);
     // Makes it current, with its values from the drawable's own, the material, its defaults and the globals. A cutoff
     // above 0 drops what is more transparent.
-    void Use(const Shader& shader, const Material& material, const Properties* own, float alphaCutoff, Vec2 textureSize);
+    void Use(const Shader& shader, const Material& material, const Properties* own, float alphaCutoff,
+             Vec2 textureSize);
     // After another use of the graphics context.
     void Forget() { _current = nullptr; }
 

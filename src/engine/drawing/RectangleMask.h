@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/drawing/DrawingPart.h"
 #include "engine/TextForms.h"
+#include "engine/drawing/DrawingPart.h"
 
 namespace vellicor::engine {
 
@@ -20,7 +20,7 @@ public:
     Vec2 Softness() const { return _softness; }  // width of the faded edge
     void SetSoftness(Vec2 softness);
 
-    Area ClipArea() const;                     // in the node's space
+    Area ClipArea() const;                      // in the node's space
     bool ContainsWorld(Vec3 worldPoint) const;  // for hit tests
 
     void OpenBranch(DrawingBranch& branch, DrawingList& list) override;

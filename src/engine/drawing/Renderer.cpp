@@ -35,7 +35,7 @@ void Renderer::MarkOrderChanged() {
 const DrawingList& Renderer::InOrder() {
     if (_orderChanged) {
         _orderChanged = false;
-        _list->Build(App().GetScenes().Root());
+        _list->Build({App().GetScenes().Root(), App().GetScenes().PersistentRoot()});
     }
     return *_list;
 }
@@ -96,7 +96,8 @@ void Renderer::DrawCamera(Camera& camera) {
     if (camera.Target() && !camera.Target()->Id()) return;
     InOrder();
     _list->RefreshGroups();
-    Prepare(pixels, camera.Target() ? camera.Target()->Framebuffer() : 0, camera.Clears() ? &camera.Background() : nullptr);
+    Prepare(pixels, camera.Target() ? camera.Target()->Framebuffer() : 0,
+            camera.Clears() ? &camera.Background() : nullptr);
 
     Batcher::Pass pass;
     pass.Through = &camera;
@@ -106,7 +107,8 @@ void Renderer::DrawCamera(Camera& camera) {
     Vec3 right = turn * Vec3(1, 0), up = turn * Vec3(0, 1), place = camera.GetNode()->WorldPosition();
     pass.View.Axes = {right.x / half.x, up.x / half.y, right.y / half.x, up.y / half.y};
     pass.View.Origin = {-(right.x * place.x + right.y * place.y) / half.x, -(up.x * place.x + up.y * place.y) / half.y};
-    Vec2 reach{std::abs(right.x) * half.x + std::abs(up.x) * half.y, std::abs(right.y) * half.x + std::abs(up.y) * half.y};
+    Vec2 reach{std::abs(right.x) * half.x + std::abs(up.x) * half.y,
+               std::abs(right.y) * half.x + std::abs(up.y) * half.y};
     pass.Seen = Area::Of(place.XY() - reach, place.XY() + reach);
     _batcher->Draw(*_list, pass, *_programs, _figures);
     if (camera.Target()) glBindFramebuffer(GL_FRAMEBUFFER, 0);

@@ -28,8 +28,8 @@ struct ShaderSource {
     std::vector<const char*> Names;  // the first is the proper one
     std::vector<ShaderValue> Values;
     const char* Code;
-    const char* Functions = "";      // before Shade
-    bool MoreCoordinates = false;    // uv1, uv2, uv3
+    const char* Functions = "";    // before Shade
+    bool MoreCoordinates = false;  // uv1, uv2, uv3
     LineMarks Marks = LineMarks::None;
 };
 

@@ -4,8 +4,8 @@
 
 namespace vellicor::engine {
 
-// A picture, or a part of one, as it is shown. Clear margins may have been cut off: `Frame` is what the texture holds of
-// it, and stands at an offset in the whole picture. Sizes, pivot and border always mean the whole.
+// A picture, or a part of one, as it is shown. Clear margins may have been cut off: `Frame` is what the texture holds
+// of it, and stands at an offset in the whole picture. Sizes, pivot and border always mean the whole.
 class Sprite : public Asset {
 public:
     static constexpr float DefaultPixelsPerUnit = 1;
@@ -29,7 +29,7 @@ public:
     float PixelsPerUnit() const { return _pixelsPerUnit; }
     Vec4 Border() const { return _border; }
     bool HasBorder() const { return !(_border == Vec4{}); }
-    Area Bounds() const;  // in units, around the pivot
+    Area Bounds() const;       // in units, around the pivot
     Area FrameBounds() const;  // of what is drawn
     // Opacity at a point of the bounds: 1 wherever the texture isn't readable.
     float AlphaAt(Vec2 point) const;

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Drawable.h"
+#include "engine/drawing/Sprite.h"
 
 namespace vellicor::engine {
 
-// Sprites that heed masks show only where this sprite's opacity reaches the cutoff (or only elsewhere). It holds for the
-// whole scene, or, with a range, only for what is sorted between its two orders.
+// Sprites that heed masks show only where this sprite's opacity reaches the cutoff (or only elsewhere). It holds for
+// the whole scene, or, with a range, only for what is sorted between its two orders.
 class SpriteMask : public SortedDrawable {
 public:
     static void Describe(auto& fields) {

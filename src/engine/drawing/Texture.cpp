@@ -256,7 +256,8 @@ void Texture::KeepReadable() {
 
 Color Texture::PixelAt(int x, int y) const {
     if (!IsReadable() || x < 0 || y < 0 || x >= _width || y >= _height) return Clear;
-    const uint8_t* pixel = _pixels.data() + (static_cast<size_t>(y) * static_cast<size_t>(_width) + static_cast<size_t>(x)) * 4;
+    const uint8_t* pixel =
+        _pixels.data() + (static_cast<size_t>(y) * static_cast<size_t>(_width) + static_cast<size_t>(x)) * 4;
     if (pixel[3] == 0) return Clear;
     float alpha = pixel[3];
     return {pixel[0] / alpha, pixel[1] / alpha, pixel[2] / alpha, alpha / 255};

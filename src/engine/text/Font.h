@@ -45,7 +45,7 @@ public:
     float NormalStyle() const { return _normalStyle; }
     void SetNormalStyle(float weight) { _normalStyle = weight; }
     float BoldStyle() const { return _boldStyle; }
-    void SetBoldStyle(float weight) { _boldStyle = weight; }  // how much bold text gains, 0..3
+    void SetBoldStyle(float weight) { _boldStyle = weight; }                    // how much bold text gains, 0..3
     const std::shared_ptr<Material>& GetMaterial() const { return _material; }  // of texts without one of their own
     void SetMaterial(std::shared_ptr<Material> material) { _material = std::move(material); }
 

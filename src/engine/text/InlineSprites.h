@@ -15,9 +15,9 @@ public:
     struct Glyph {
         std::string Name;
         std::shared_ptr<Sprite> Picture;
-        float Scale = 1;      // 1: as high as a line's letters
-        float Rise = 0;       // above the baseline, in ems
-        float Advance = 0;    // in ems; 0: its width
+        float Scale = 1;    // 1: as high as a line's letters
+        float Rise = 0;     // above the baseline, in ems
+        float Advance = 0;  // in ems; 0: its width
 
         static void Describe(auto& fields) {
             fields.template Class<Glyph>();

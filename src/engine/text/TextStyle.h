@@ -29,10 +29,10 @@ struct TextStyle {
     VerticalAlignment Vertical = VerticalAlignment::Top;
     TextOverflow Overflow = TextOverflow::Overflow;
     bool Wraps = true;
-    bool RichText = true;     // false shows tags as they are
-    bool RightToLeft = false;  // the text is in logical order and laid out from the right
-    float CharacterSpacing = 0, WordSpacing = 0;  // in hundredths of an em
-    float LineSpacing = 0, ParagraphSpacing = 0;  // the same
+    bool RichText = true;                                // false shows tags as they are
+    bool RightToLeft = false;                            // the text is in logical order and laid out from the right
+    float CharacterSpacing = 0, WordSpacing = 0;         // in hundredths of an em
+    float LineSpacing = 0, ParagraphSpacing = 0;         // the same
     int MaxVisibleLines = 0, MaxVisibleCharacters = -1;  // 0 and -1: all
 
     bool operator==(const TextStyle&) const = default;
