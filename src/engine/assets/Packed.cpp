@@ -119,4 +119,21 @@ PackedSprite PackedSprite::Read(std::string_view bytes) {
     return sprite;
 }
 
+std::string PackedFont::Write() const {
+    ByteWriter out;
+    out.Put(static_cast<uint32_t>(Fallbacks.size()));
+    for (const std::string& name : Fallbacks) out.PutText(name);
+    out.Bytes() += File;
+    return std::move(out.Bytes());
+}
+
+PackedFont PackedFont::Read(std::string_view bytes) {
+    ByteReader in(bytes);
+    PackedFont font;
+    for (auto count = in.Get<uint32_t>(); count && in.Valid(); --count) font.Fallbacks.push_back(in.GetText());
+    if (!in.Valid()) throw AssetError("a font that is cut off");
+    font.File = in.Rest();
+    return font;
+}
+
 }  // namespace vellicor::engine

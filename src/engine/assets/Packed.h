@@ -36,4 +36,13 @@ struct PackedSprite {
     std::string Write() const;
 };
 
+// The asset class "Font": a TrueType or OpenType file, and the names of the fonts that have what it lacks.
+struct PackedFont {
+    std::vector<std::string> Fallbacks;
+    std::string File;
+
+    static PackedFont Read(std::string_view bytes);
+    std::string Write() const;
+};
+
 }  // namespace vellicor::engine

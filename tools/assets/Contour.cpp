@@ -1,0 +1,157 @@
+#include "Contour.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace vellicor::tools {
+
+namespace {
+
+constexpr float Faint = 18, Clear = 34;  // steepness of a colour edge that continues a line, and that begins one
+constexpr size_t ShortestLine = 26;      // pixels; less is a speck
+
+class Field {
+public:
+    Field(int width, int height)
+        : Width(width), Height(height), _values(static_cast<size_t>(width) * static_cast<size_t>(height)) {}
+    float& At(int x, int y) {
+        return _values[static_cast<size_t>(y) * static_cast<size_t>(Width) + static_cast<size_t>(x)];
+    }
+    float Get(int x, int y) const {
+        return x < 0 || y < 0 || x >= Width || y >= Height ? 0 : const_cast<Field*>(this)->At(x, y);
+    }
+
+    int Width, Height;
+
+private:
+    std::vector<float> _values;
+};
+
+Field Soften(const Picture& drawing, int channel) {
+    static constexpr std::array<float, 5> weights{0.06f, 0.24f, 0.4f, 0.24f, 0.06f};
+    Field rows(drawing.Width, drawing.Height), soft(drawing.Width, drawing.Height);
+    for (int y = 0; y < drawing.Height; ++y) {
+        for (int x = 0; x < drawing.Width; ++x) {
+            float sum = 0;
+            for (int i = -2; i <= 2; ++i) {
+                int at = x + i;
+                if (at >= 0 && at < drawing.Width)
+                    sum += weights[static_cast<size_t>(i + 2)] * drawing.At(at, y)[channel];
+            }
+            rows.At(x, y) = sum;
+        }
+    }
+    for (int y = 0; y < drawing.Height; ++y) {
+        for (int x = 0; x < drawing.Width; ++x) {
+            float sum = 0;
+            for (int i = -2; i <= 2; ++i) sum += weights[static_cast<size_t>(i + 2)] * rows.Get(x, y + i);
+            soft.At(x, y) = sum;
+        }
+    }
+    return soft;
+}
+
+struct Slopes {
+    Field Steepness, Across, Down;  // and its direction
+};
+
+// At every pixel the slope of the channel that changes most.
+Slopes FindSlopes(const Picture& drawing) {
+    Slopes slopes{{drawing.Width, drawing.Height}, {drawing.Width, drawing.Height}, {drawing.Width, drawing.Height}};
+    for (int channel = 0; channel < 4; ++channel) {
+        Field soft = Soften(drawing, channel);
+        for (int y = 0; y < drawing.Height; ++y) {
+            for (int x = 0; x < drawing.Width; ++x) {
+                float across = soft.Get(x + 1, y) - soft.Get(x - 1, y), down = soft.Get(x, y + 1) - soft.Get(x, y - 1);
+                float steepness = std::hypot(across, down);
+                if (steepness <= slopes.Steepness.At(x, y)) continue;
+                slopes.Steepness.At(x, y) = steepness;
+                slopes.Across.At(x, y) = across / steepness;
+                slopes.Down.At(x, y) = down / steepness;
+            }
+        }
+    }
+    return slopes;
+}
+
+float Between(const Field& field, float x, float y) {
+    int left = static_cast<int>(std::floor(x)), top = static_cast<int>(std::floor(y));
+    float u = x - static_cast<float>(left), v = y - static_cast<float>(top);
+    return (field.Get(left, top) * (1 - u) + field.Get(left + 1, top) * u) * (1 - v) +
+           (field.Get(left, top + 1) * (1 - u) + field.Get(left + 1, top + 1) * u) * v;
+}
+
+struct Point {
+    float X, Y;  // finer than pixels
+};
+
+// Crests of the slopes, followed from clear places on along the faint ones.
+std::vector<Point> FindCrests(const Slopes& slopes) {
+    const Field& steep = slopes.Steepness;
+    Field crest(steep.Width, steep.Height);  // 1 faint, 2 taken
+    std::vector<Point> exact(static_cast<size_t>(steep.Width) * static_cast<size_t>(steep.Height));
+    auto place = [&](int x, int y) {
+        return static_cast<size_t>(y) * static_cast<size_t>(steep.Width) + static_cast<size_t>(x);
+    };
+    for (int y = 0; y < steep.Height; ++y) {
+        for (int x = 0; x < steep.Width; ++x) {
+            float here = steep.Get(x, y);
+            if (here < Faint) continue;
+            float dx = slopes.Across.Get(x, y), dy = slopes.Down.Get(x, y);
+            auto px = static_cast<float>(x), py = static_cast<float>(y);
+            float before = Between(steep, px - dx, py - dy), after = Between(steep, px + dx, py + dy);
+            if (here < before || here <= after) continue;
+            float bend = before - 2 * here + after;
+            float shift = bend < 0 ? std::clamp((before - after) / (2 * bend), -0.5f, 0.5f) : 0;
+            crest.At(x, y) = 1;
+            exact[place(x, y)] = {px + shift * dx, py + shift * dy};
+        }
+    }
+    std::vector<Point> points;
+    std::vector<std::pair<int, int>> line;
+    for (int y = 0; y < steep.Height; ++y) {
+        for (int x = 0; x < steep.Width; ++x) {
+            if (crest.Get(x, y) != 1 || steep.Get(x, y) < Clear) continue;
+            line.assign(1, {x, y});
+            crest.At(x, y) = 2;
+            for (size_t i = 0; i < line.size(); ++i) {
+                auto [cx, cy] = line[i];
+                for (int ny = cy - 1; ny <= cy + 1; ++ny) {
+                    for (int nx = cx - 1; nx <= cx + 1; ++nx) {
+                        if (crest.Get(nx, ny) != 1) continue;
+                        crest.At(nx, ny) = 2;
+                        line.emplace_back(nx, ny);
+                    }
+                }
+            }
+            if (line.size() < ShortestLine) continue;
+            for (auto [px, py] : line) points.push_back(exact[place(px, py)]);
+        }
+    }
+    return points;
+}
+
+}  // namespace
+
+Picture TraceContour(const Picture& drawing, float width) {
+    Picture lines(drawing.Width / 2, drawing.Height / 2);
+    int reach = static_cast<int>(std::ceil(width / 2 + 1));
+    for (Point point : FindCrests(FindSlopes(drawing))) {
+        // A pixel's middle in the drawing, in the result.
+        float x = (point.X + 0.5f) / 2 - 0.5f, y = (point.Y + 0.5f) / 2 - 0.5f;
+        int cx = static_cast<int>(std::lround(x)), cy = static_cast<int>(std::lround(y));
+        for (int py = std::max(0, cy - reach); py <= std::min(lines.Height - 1, cy + reach); ++py) {
+            for (int px = std::max(0, cx - reach); px <= std::min(lines.Width - 1, cx + reach); ++px) {
+                float distance = std::hypot(static_cast<float>(px) - x, static_cast<float>(py) - y);
+                float ink = std::clamp(width / 2 - distance + 0.5f, 0.0f, 1.0f);
+                uint8_t* pixel = lines.At(px, py);
+                auto value = static_cast<uint8_t>(ink * 255);
+                if (value > pixel[3]) std::fill_n(pixel, 4, value);
+            }
+        }
+    }
+    return lines;
+}
+
+}  // namespace vellicor::tools

@@ -1,0 +1,187 @@
+#include "Packs.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "Atlas.h"
+#include "Document.h"
+#include "Drawing.h"
+#include "engine/assets/BundleFile.h"
+
+namespace vellicor::tools {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr float Density = 3;    // pixels per point: a sharp phone's
+constexpr int IconPoints = 32;  // an icon's own size
+
+std::vector<fs::path> FilesIn(const std::string& folder, std::string_view ending) {
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        bool hidden = entry.path().filename().string().starts_with('.');
+        if (entry.is_regular_file() && !hidden && (ending.empty() || entry.path().extension() == ending)) {
+            files.push_back(entry.path());
+        }
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+std::string NameOf(const fs::path& file, const fs::path& folder) {
+    return file.lexically_relative(folder).replace_extension().generic_string();
+}
+
+int LineAt(std::string_view text, ptrdiff_t offset) {
+    size_t end = std::min(static_cast<size_t>(std::max<ptrdiff_t>(offset, 0)), text.size());
+    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<ptrdiff_t>(end), '\n'));
+}
+
+pugi::xml_node ParseXml(pugi::xml_document& document, const std::string& text, const std::string& place) {
+    pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    if (!result) throw Mistake(place, LineAt(text, result.offset), result.description());
+    return document.document_element();
+}
+
+std::vector<float> Numbers(const pugi::xml_node& element, const char* attribute, const std::string& place) {
+    std::vector<float> numbers;
+    std::istringstream text(element.attribute(attribute).value());
+    text.imbue(std::locale::classic());
+    for (float number; text >> number;) numbers.push_back(number);
+    if (!text.eof()) throw Mistake(place, 1, std::string(attribute) + ": expected numbers");
+    return numbers;
+}
+
+void AddDrawing(Atlas& atlas, const fs::path& file, const fs::path& folder) {
+    std::string place = file, text = ReadFile(file);
+    pugi::xml_document document;
+    pugi::xml_node svg = ParseXml(document, text, place);
+    float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
+    if (!(width > 0) || !(height > 0)) throw Mistake(place, 1, "<svg> needs a width and a height, in points");
+    std::vector<float> density = Numbers(svg, "data-density", place), pivot = Numbers(svg, "data-pivot", place);
+    std::vector<float> border = Numbers(svg, "data-border", place);
+    Showing showing{density.empty() ? Density : density[0]};
+    if (showing.PixelsPerUnit <= 0) throw Mistake(place, 1, "data-density: expected a positive number");
+    if (pivot.size() == 2) showing.Pivot = {pivot[0], pivot[1]};
+    if (border.size() == 1) border.resize(4, border[0]);
+    if (border.size() == 4) {
+        float s = showing.PixelsPerUnit;
+        showing.Border = {border[0] * s, border[1] * s, border[2] * s, border[3] * s};
+        if (border[0] + border[2] > width || border[1] + border[3] > height) {
+            throw Mistake(place, 1, "data-border: wider than the picture");
+        }
+    }
+    if ((!pivot.empty() && pivot.size() != 2) || (!border.empty() && border.size() != 4)) {
+        throw Mistake(place, 1, "data-pivot takes 2 numbers, data-border 1 or 4");
+    }
+    auto pixels = [&](float points) {
+        return std::max(1, static_cast<int>(std::lround(points * showing.PixelsPerUnit)));
+    };
+    atlas.Add(NameOf(file, folder), place, DrawSvg(text, pixels(width), pixels(height), place, 1), showing);
+}
+
+// One line of a list: its words, without what follows a #.
+struct ListLine {
+    int Number;
+    std::vector<std::string> Words;
+};
+
+std::vector<ListLine> ReadList(const std::string& path) {
+    std::vector<ListLine> lines;
+    std::istringstream text(ReadFile(path));
+    std::string line;
+    for (int number = 1; std::getline(text, line); ++number) {
+        std::istringstream words(line.substr(0, line.find('#')));
+        ListLine parsed{number, {}};
+        for (std::string word; words >> word;) parsed.Words.push_back(word);
+        if (!parsed.Words.empty()) lines.push_back(std::move(parsed));
+    }
+    return lines;
+}
+
+}  // namespace
+
+void PackPictures(const std::string& path, const std::string& folder, const std::string& icons,
+                  const std::string& iconSet) {
+    Atlas atlas("pictures");
+    for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlas, file, folder);
+    ArtSet set(iconSet);
+    for (const ListLine& line : ReadList(icons)) {
+        ArtDrawing icon;
+        if (line.Words.size() != 2) throw Mistake(icons, line.Number, "expected a name and a drawing");
+        if (!set.Find(line.Words[1], icon))
+            throw Mistake(icons, line.Number, "no drawing is called '" + line.Words[1] + "'");
+        std::string size =
+            std::to_string(static_cast<int>(icon.Width)) + " " + std::to_string(static_cast<int>(icon.Height));
+        std::string svg =
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" color=\"#fff\" width=\"256\" height=\"256\" viewBox=\"0 0 " +
+            size + "\">" + icon.Body + "</svg>";
+        int pixels = static_cast<int>(IconPoints * Density);
+        atlas.Add("icons/" + line.Words[0], icons + ":" + std::to_string(line.Number),
+                  DrawSvg(svg, pixels, pixels, icons, line.Number), {Density});
+    }
+    engine::BundleWriter bundle;
+    atlas.Write(bundle, true);
+    bundle.Save(path);
+}
+
+void PackData(const std::string& path, const std::string& folder) {
+    engine::BundleWriter bundle;
+    // These are packed elsewhere.
+    static constexpr std::string_view others[] = {"art", "levels", "icons.txt", "fonts.txt", "CMakeLists.txt"};
+    for (const fs::path& file : FilesIn(folder, {})) {
+        fs::path relative = file.lexically_relative(folder);
+        std::string top = *relative.begin(), place = file;
+        if (std::find(std::begin(others), std::end(others), top) != std::end(others)) continue;
+        std::string text = ReadFile(file);
+        if (file.extension() == ".json") Json::Parse(text, place);
+        if (file.extension() == ".xml" && (top == "templates" || top == "settings")) {
+            pugi::xml_document document;
+            std::string type = ParseXml(document, text, place).name();
+            bundle.Add(type == "Node" ? "Template" : type, NameOf(file, fs::path(folder) / top), place, text);
+        } else {
+            bundle.Add("File", relative.generic_string(), place, text);
+        }
+    }
+    bundle.Save(path);
+}
+
+void PackFonts(const std::string& path, const std::string& list, const std::string& fontFolder) {
+    engine::BundleWriter bundle;
+    std::vector<ListLine> lines = ReadList(list);
+    for (const ListLine& line : lines) {
+        if (line.Words.size() < 2) throw Mistake(list, line.Number, "expected a name and a file");
+        engine::PackedFont font;
+        for (size_t i = 2; i < line.Words.size(); ++i) {
+            bool known =
+                std::any_of(lines.begin(), lines.end(), [&](const auto& l) { return l.Words[0] == line.Words[i]; });
+            if (!known) throw Mistake(list, line.Number, "no font is called '" + line.Words[i] + "'");
+            font.Fallbacks.push_back(line.Words[i]);
+        }
+        try {
+            font.File = ReadFile(fontFolder + "/" + line.Words[1]);
+        } catch (const Mistake& mistake) {
+            throw Mistake(list, line.Number, mistake.what());
+        }
+        bundle.Add("Font", line.Words[0], list + ":" + std::to_string(line.Number), font.Write());
+    }
+    bundle.Save(path);
+}
+
+void PackSounds(const std::string& path, const std::string& folder) {
+    engine::BundleWriter bundle;
+    for (const fs::path& file : FilesIn(folder, ".ogg")) {
+        std::string bytes = ReadFile(file);
+        if (!bytes.starts_with("OggS")) throw Mistake(file, 0, "this is no Ogg file");
+        bundle.Add("AudioClip", NameOf(file, folder), file, bytes, false);
+    }
+    bundle.Save(path);
+}
+
+}  // namespace vellicor::tools
