@@ -70,20 +70,20 @@ TEST_F(PackerTest, SaysWhichLineOfALevelIsWrong) {
         std::string Objects, More, Expected;
     };
     const Case cases[] = {
-        {R"({"id": 1, "stage": 1, "art": "bxo", "at": [50, 60], "size": 20})", "", ":5: no drawing is called 'bxo'"},
-        {box + ",\n" + box, "", ":6: another piece has the id 1"},
-        {R"({"id": 1, "stage": 1, "art": "box", "size": 20})", "", ":5: \"at\" is missing"},
-        {R"({"id": 1, "stage": 2, "art": "box", "at": [50, 60], "size": 20})", "", ":5: stage 1 has no piece"},
+        {R"({"id": 1, "stage": 1, "art": "bxo", "at": [50, 60], "size": 20})", "", ":4: no drawing is called 'bxo'"},
+        {box + ",\n" + box, "", ":5: another piece has the id 1"},
+        {R"({"id": 1, "stage": 1, "art": "box", "size": 20})", "", ":4: \"at\" is missing"},
+        {R"({"id": 1, "stage": 2, "art": "box", "at": [50, 60], "size": 20})", "", ":4: stage 1 has no piece"},
         {R"({"id": 1, "stage": 1, "art": "box", "at": [250, 60], "size": 20})", "",
-         ":5: 'box' lies beyond the picture"},
+         ":4: 'box' lies beyond the picture"},
         {R"({"id": 1, "stage": 1, "art": "box", "at": [50, 60], "size": 20, "trun": 3})", "",
-         ":5: nothing is called \"trun\""},
+         ":4: nothing is called \"trun\""},
         {R"({"id": 1, "stage": 1, "name": "bad", "box": [9, 9], "at": [50, 60], "size": 20, "svg": ["<path d='M0 0'"]})",
-         "", ":5: "},
-        {box, ", \"effects\": [\n{\"object\": 3, \"kind\": \"glow\", \"at\": [1, 1]}]", ":7: no piece has the id 3"},
+         "", ":4: "},
+        {box, ", \"effects\": [\n{\"object\": 3, \"kind\": \"glow\", \"at\": [1, 1]}]", ":6: no piece has the id 3"},
         {box, ", \"effects\": [\n{\"object\": 1, \"kind\": \"boom\", \"at\": [1, 1]}]",
-         ":7: there is no effect 'boom'"},
-        {box + ",", "", ":6: expected a value"},
+         ":6: there is no effect 'boom'"},
+        {box + ",", "", ":5: expected a value"},
     };
     for (const Case& c : cases) {
         std::string said = Level(c.Objects, c.More);
