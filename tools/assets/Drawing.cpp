@@ -26,9 +26,11 @@ using Handle = std::unique_ptr<RsvgHandle, Unref>;
 [[noreturn]] void Fail(GError* error, const std::string& place, int line) {
     std::string what = error ? error->message : "can't be drawn";
     if (error) g_error_free(error);
-    // "… on line 3 column 7 …": the drawing's own lines count from where it stands.
-    if (size_t at = what.find("line "); at != what.npos)
+    // "… of data: … line 3": the drawing's own lines count from where it stands.
+    if (size_t at = what.rfind("line "); at != what.npos) {
         line = std::max(line - 1, 0) + std::atoi(what.c_str() + at + 5);
+    }
+    if (size_t at = what.find("of data: "); at != what.npos) what.erase(0, at + 9);
     while (!what.empty() && what.back() == '\n') what.pop_back();
     throw Mistake(place, line, what);
 }
