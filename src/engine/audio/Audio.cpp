@@ -13,7 +13,7 @@
 namespace vellicor::engine {
 
 namespace {
-constexpr double SecondsBetweenTries = 5;
+constexpr double SecondsBetweenTries = 30;
 }
 
 Audio::Audio(bool silent) : _silent(silent) {
