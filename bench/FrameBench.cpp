@@ -4,7 +4,6 @@
 #include "engine/Application.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
-#include "engine/tween/Tween.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::bench {
@@ -44,19 +43,6 @@ void StillScreen(benchmark::State& state) {
     stage.Measure(state);
 }
 BENCHMARK(StillScreen)->Unit(benchmark::kMillisecond);
-
-// 500 panels with three parts each, every panel on its way.
-void MovingScreen(benchmark::State& state) {
-    Stage stage;
-    for (int i = 0; i < 500; ++i) {
-        Node* panel = stage.Root()->AddChild("Panel");
-        panel->Add<Rectangle>();
-        for (int part = 0; part < 3; ++part) panel->AddChild("Part")->Add<Rectangle>();
-        Tween::AnchoredTo(panel, {300.0f + static_cast<float>(i), 200}, 1)->SetLoops(-1, LoopKind::Yoyo);
-    }
-    stage.Measure(state);
-}
-BENCHMARK(MovingScreen)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace vellicor::bench

@@ -1,5 +1,8 @@
 #include "storage/serializer/JexoSerializer.h"
 
+#include "engine/Application.h"
+#include "engine/Log.h"
+#include "platform/analytics/TalvenorAnalytics.h"
 #include "storage/serializer/RecordReader.h"
 #include "storage/serializer/RecordWriter.h"
 
@@ -35,6 +38,19 @@ bool Try(const ClassInfo& type, std::string* error, Call call) {
         if (error) *error = failure.what();
         return false;
     }
+}
+
+void SendGameHandledException(const std::string& source, const char* reason, platform::TextOrNone object,
+                              const std::string& message) {
+    if (!Application::Running()) return;
+    platform::TalvenorAnalytics::Create("game_handled_exception")
+        .AddParam("module", "serializer")
+        .AddParam("version", "1.4.0")
+        .AddParam("source", source)
+        .AddParam("reason", reason)
+        .AddParamIfNotNull("object", object)
+        .AddParam("message", message)
+        .Send();
 }
 
 }  // namespace
@@ -93,8 +109,12 @@ Bytes JexoSerializer::SerializeFields(const ClassInfo& type, const void* record)
     return fields;
 }
 
-void JexoSerializer::LogNullRef(const ClassInfo& type) {}
+void JexoSerializer::LogNullRef(const ClassInfo& type) {
+    SendGameHandledException("[JexoSerializer] NullRef type: " + type.name, "serialize_error", {}, CurrentTrace());
+}
 
-void JexoSerializer::LogException(const std::exception& error) {}
+void JexoSerializer::LogException(const std::exception& error) {
+    SendGameHandledException("[JexoSerializer] Exception:", "serialize_error", error.what(), TraceOfLastThrow());
+}
 
 }  // namespace vellicor::storage

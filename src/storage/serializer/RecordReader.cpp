@@ -93,7 +93,7 @@ void RecordReader::ReadValue(const ValuePlan& plan, void* value) {
             std::memcpy(value, _data.Take(plan.width), plan.width);
             break;
         case ValuePlan::String:
-            ReadText(*static_cast<std::string*>(value));
+            *static_cast<std::string*>(value) = ToUtf8(TakeText());
             break;
         case ValuePlan::List:
             ReadList(plan, value);
@@ -110,9 +110,22 @@ void RecordReader::ReadValue(const ValuePlan& plan, void* value) {
     }
 }
 
-void RecordReader::ReadText(std::string& text) {
+std::string_view RecordReader::TakeText() {
     size_t size = _data.Read<uint16_t>();
-    AssignUtf8(text, reinterpret_cast<const char*>(_data.Take(size)), size);
+    return {reinterpret_cast<const char*>(_data.Take(size)), size};
+}
+
+// Saves consist mostly of these.
+void RecordReader::ReadTexts(std::vector<std::string>& texts, size_t count) {
+    texts.reserve(count);
+    for (size_t i = 0; i < count; ++i) {
+        std::string_view text = TakeText();
+        if (IsAscii(text)) {
+            texts.emplace_back(text);
+        } else {
+            texts.push_back(RepairUtf8(text));
+        }
+    }
 }
 
 void RecordReader::ReadList(const ValuePlan& plan, void* value) {
@@ -125,12 +138,11 @@ void RecordReader::ReadList(const ValuePlan& plan, void* value) {
     } else {
         Charge(count);
     }
+    if (element.coding == ValuePlan::String) return ReadTexts(*static_cast<std::vector<std::string>*>(value), count);
     plan.type->resize(value, count);
     char* item = static_cast<char*>(plan.type->data(value));
     if (element.coding == ValuePlan::Fixed) {
         std::memcpy(item, _data.Take(count * element.width), count * element.width);
-    } else if (element.coding == ValuePlan::String) {
-        for (std::string& text : std::span(reinterpret_cast<std::string*>(item), count)) ReadText(text);
     } else {
         Nesting nesting(*this);
         for (size_t i = 0; i < count; ++i, item += element.type->size) ReadValue(element, item);

@@ -19,7 +19,8 @@ private:
     class Nesting;
 
     void ReadValue(const ValuePlan& plan, void* value);
-    void ReadText(std::string& text);
+    std::string_view TakeText();
+    void ReadTexts(std::vector<std::string>& texts, size_t count);
     void ReadList(const ValuePlan& plan, void* value);
     void ReadMap(const ValuePlan& plan, void* value);
     void ReadPointer(const ValuePlan& plan, void* value);

@@ -156,9 +156,14 @@ private:
         for (size_t i = 0; i < count; ++i, item += element.type->size) Value(element, item);
     }
 
+    // Most texts are short ids, for which a call of memcpy costs more than the copying.
     void Text(const std::string& text) {
-        Count(text.size());
-        Put(text.data(), text.size());
+        size_t size = text.size();
+        Count(size);
+        if (size < 8 || size > 16 || static_cast<size_t>(_end - _at) < size) return Put(text.data(), size);
+        std::memcpy(_at, text.data(), 8);
+        std::memcpy(_at + size - 8, text.data() + size - 8, 8);
+        _at += size;
     }
 
     void Count(size_t count) {

@@ -1,0 +1,62 @@
+#include "storage/local/Flusher.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace vellicor::storage {
+
+Flusher::~Flusher() {
+    {
+        std::lock_guard lock(_mutex);
+        _ending = true;
+    }
+    _changed.notify_all();
+    if (_worker.joinable()) _worker.join();
+}
+
+void Flusher::Add(const std::string& record, const std::string& directory, File saved,
+                  std::vector<std::string> outdated) {
+    std::lock_guard lock(_mutex);
+    if (auto earlier = _saves.find(record); earlier != _saves.end()) {
+        std::vector<std::string>& all = earlier->second.Outdated;
+        all.insert(all.end(), outdated.begin(), outdated.end());
+        earlier->second.Saved = std::move(saved);
+    } else {
+        _saves.emplace(record, Save{directory, std::move(saved), std::move(outdated)});
+    }
+    if (!_worker.joinable()) _worker = std::thread(&Flusher::Work, this);
+    _changed.notify_all();
+}
+
+void Flusher::Finish() {
+    std::unique_lock lock(_mutex);
+    _changed.wait(lock, [&] { return _saves.empty() && !_working; });
+}
+
+void Flusher::Work() {
+    std::unique_lock lock(_mutex);
+    for (;;) {
+        _changed.wait(lock, [&] { return !_saves.empty() || _ending; });
+        if (_saves.empty()) return;
+        auto saves = std::exchange(_saves, {});
+        _working = true;
+        lock.unlock();
+        for (const auto& [record, save] : saves) Flush(record, save);
+        saves.clear();
+        lock.lock();
+        _working = false;
+        _changed.notify_all();
+    }
+}
+
+void Flusher::Flush(const std::string& record, const Save& save) {
+    try {
+        _disk.Flush(save.Saved);
+        _disk.Flush(File::Open(save.Directory, O_RDONLY | O_DIRECTORY));
+        for (const std::string& path : save.Outdated) unlink(path.c_str());
+    } catch (const std::exception& error) {
+        _failed(record, error);  // the files that were to go stay for the next save's flush
+    }
+}
+
+}  // namespace vellicor::storage

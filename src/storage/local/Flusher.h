@@ -1,0 +1,49 @@
+#pragma once
+
+#include <condition_variable>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "storage/local/Disk.h"
+
+namespace vellicor::storage {
+
+// Sees to it that saved files reach the disk, which takes much longer than saving them, and only then removes the files
+// that they replace. Of saves in quick succession only the last needs to get there.
+class Flusher {
+public:
+    using Failed = std::function<void(const std::string& record, const std::exception& error)>;
+
+    Flusher(Disk& disk, Failed failed) : _disk(disk), _failed(std::move(failed)) {}
+    ~Flusher();  // once everything is on the disk
+    Flusher(const Flusher&) = delete;
+    Flusher& operator=(const Flusher&) = delete;
+
+    void Add(const std::string& record, const std::string& directory, File saved, std::vector<std::string> outdated);
+    void Finish();  // waits until everything is on the disk
+
+private:
+    struct Save {
+        std::string Directory;
+        File Saved;
+        std::vector<std::string> Outdated;
+    };
+
+    void Work();
+    void Flush(const std::string& record, const Save& save);
+
+    Disk& _disk;
+    Failed _failed;
+    std::mutex _mutex;
+    std::condition_variable _changed;
+    std::map<std::string, Save> _saves;  // by record
+    bool _working = false;
+    bool _ending = false;
+    std::thread _worker;  // from the first save on
+};
+
+}  // namespace vellicor::storage

@@ -1,0 +1,233 @@
+#include "storage/local/IO.h"
+
+#include <fcntl.h>
+
+#include <filesystem>
+
+#include "engine/MainThread.h"
+
+namespace vellicor::storage {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Canceled : std::exception {};
+
+ReadResult ReadFailure(const std::string& fullPath, ReadFailureReason reason, size_t fileCount = 0) {
+    ReadResult result;
+    result.FailureReason = reason;
+    result.FullPath = fullPath;
+    result.FileCount = fileCount;
+    return result;
+}
+
+}  // namespace
+
+IO::IO(int saveFilesCount, MainThread& mainThread, std::shared_ptr<AnalyticEvents> analytic, std::shared_ptr<Disk> disk)
+    : _saveFilesCount(saveFilesCount),
+      _mainThread(mainThread),
+      _analytic(std::move(analytic)),
+      _disk(std::move(disk)),
+      _flusher(*_disk, [this](const std::string& record, const std::exception& error) {
+          Report(ExplainFailure(0, error), record, 0);
+      }) {}
+
+ReadResult IO::Read(const std::string& fullPath) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (record) return _processingFiles.RunNow(fullPath, [&] { return ReadRecord(*record, {}); });
+    ReadResult failure = ReadFailure(fullPath, ReadFailureReason::IncorrectPath);
+    _analytic->SendReadFailure(failure);
+    return failure;
+}
+
+void IO::ReadAsync(const std::string& fullPath, std::stop_token token, std::function<void(ReadResult)> done) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (!record) return done(Read(fullPath));
+    _processingFiles.RunInQueue(
+        fullPath, [=, this] { RunOnWorker(fullPath, [done, result = ReadRecord(*record, token)] { done(result); }); });
+}
+
+ReadResult IO::ReadRecord(const PathData& record, const std::stop_token& token) {
+    if (token.stop_requested()) return ReadFailure(record.FullPath, ReadFailureReason::OperationCanceled);
+    Backups backups = List(record);
+    std::vector<std::string> files = backups.NewestFirst();
+    ReadResult first = ReadFailure(record.FullPath, ReadFailureReason::FileNotFound);
+    ReadResult last;
+    for (size_t i = 0; i < files.size(); ++i) {
+        last = ReadFile(record, files[i], backups.Count());
+        if (last.IsSuccess) {
+            if (i > 0) _analytic->SendBackupSuccessfullyRestored(first);
+            last.NextBackup =
+                OlderFiles(record, {files.begin() + static_cast<ptrdiff_t>(i) + 1, files.end()}, backups.Count());
+            return last;
+        }
+        if (i == 0) {
+            first = last;
+            _analytic->SendReadFailure(first);
+        } else {
+            _analytic->SendBackupRestoreFailure(last);
+        }
+    }
+    if (files.empty()) {
+        _analytic->SendReadFailure(first);
+        return first;
+    }
+    _analytic->SendAllBackupsRestoreFailure(record.FullPath);
+    return last;
+}
+
+ReadResult IO::ReadFile(const PathData& record, const std::string& path, size_t fileCount) {
+    ReadResult result = ReadFailure(record.FullPath, ReadFailureReason::None, fileCount);
+    try {
+        result.Bytes = File::Open(path, O_RDONLY).ReadAll();
+        result.IsSuccess = !result.Bytes.empty();
+        if (!result.IsSuccess) result.FailureReason = ReadFailureReason::FileIsEmpty;
+    } catch (const std::exception& error) {
+        result.FailureReason = ReadFailureReason::Undefined;
+        result.Exception = StorageError::Caught(error);
+    }
+    return result;
+}
+
+// One at a time, when what was read before it didn't decode.
+std::function<std::optional<ReadResult>()> IO::OlderFiles(const PathData& record, std::vector<std::string> paths,
+                                                          size_t fileCount) {
+    auto self = std::static_pointer_cast<IO>(shared_from_this());
+    return [self, record, paths = std::move(paths), fileCount, next = size_t{0},
+            before = std::optional<ReadResult>()]() mutable -> std::optional<ReadResult> {
+        if (before) {
+            self->_analytic->SendBackupRestoreFailure(*before);
+        } else {
+            self->_analytic->SendDeserializationFailure(record.FullPath);
+        }
+        while (next < paths.size()) {
+            ReadResult result = self->_processingFiles.RunNow(
+                record.FullPath, [&] { return self->ReadFile(record, paths[next++], fileCount); });
+            if (result.IsSuccess) return before = result;
+            self->_analytic->SendBackupRestoreFailure(result);
+        }
+        self->_analytic->SendAllBackupsRestoreFailure(record.FullPath);
+        return std::nullopt;
+    };
+}
+
+WriteResult IO::Write(const std::string& fullPath, ByteView bytes) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (!record) return Report({false, WriteFailureReason::IncorrectPath, {}}, fullPath, bytes.size());
+    return _processingFiles.RunNow(fullPath, [&] { return WriteRecord(*record, bytes, {}); });
+}
+
+void IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token,
+                    std::function<void(WriteResult)> done) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (!record) return done(Write(fullPath, bytes));
+    _processingFiles.RunInQueue(fullPath, [=, this, bytes = std::move(bytes)] {
+        RunOnWorker(fullPath, [done, result = WriteRecord(*record, bytes, token)] { done(result); });
+    });
+}
+
+void IO::RunOnWorker(const std::string& fullPath, std::function<void()> work) {
+    _processingFiles.RunInQueue("\n" + fullPath, std::move(work));
+}
+
+WriteResult IO::WriteRecord(const PathData& record, ByteView bytes, const std::stop_token& token) {
+    WriteResult result{true, WriteFailureReason::None, {}};
+    try {
+        if (bytes.empty()) return Report({false, WriteFailureReason::DataIsEmpty, {}}, record.FullPath, 0);
+        Save(record, bytes, token);
+    } catch (const Canceled&) {
+        result = {false, WriteFailureReason::OperationCanceled, {}};
+    } catch (const std::exception& error) {
+        result = ExplainFailure(bytes.size(), error);
+    }
+    return Report(std::move(result), record.FullPath, bytes.size());
+}
+
+void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& token) {
+    auto checkCanceled = [&] {
+        if (token.stop_requested()) throw Canceled();
+    };
+    checkCanceled();
+    CreateDirectory(record.PathToDirectory);
+    Backups backups = List(record);
+    Backups::WritePlan plan = backups.PlanWrite();
+    std::string unfinished = backups.UnfinishedFile();
+    size_t moved = 0;
+    try {
+        File file = File::Open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(bytes);
+        checkCanceled();
+        // First the gap, then the file that ends before it: at any moment the numbers tell the newest.
+        std::vector<std::string> outdated = std::move(backups.SetAside);
+        for (; moved < plan.Outdated.size(); ++moved) {
+            const auto& [path, aside] = plan.Outdated[moved];
+            fs::rename(path, aside);
+            outdated.push_back(aside);
+        }
+        fs::rename(unfinished, plan.File);
+        _flusher.Add(record.FullPath, record.PathToDirectory, std::move(file), std::move(outdated));
+    } catch (...) {
+        std::error_code ignored;
+        for (; moved > 0; --moved) fs::rename(plan.Outdated[moved - 1].second, plan.Outdated[moved - 1].first, ignored);
+        fs::remove(unfinished, ignored);
+        throw;
+    }
+}
+
+WriteResult IO::ExplainFailure(size_t size, const std::exception& error) {
+    WriteResult result{false, WriteFailureReason::Undefined, StorageError::Caught(error)};
+    if (static_cast<uint64_t>(_disk->GetAvailableBytes()) >= size) return result;
+    RaiseOutOfDiskSpace();
+    return {false, WriteFailureReason::OutOfDiskSpace, {}};
+}
+
+WriteResult IO::Report(WriteResult result, const std::string& fullPath, size_t size) {
+    if (!result.IsSuccess) _analytic->SendWriteFailure(result, fullPath, size, *_disk);
+    return result;
+}
+
+void IO::DeleteFileWithBackups(const std::string& fullPath) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (!record) return;
+    _processingFiles.RunNow(fullPath, [&] { Delete(Backups(*record, _saveFilesCount).All()); });
+}
+
+bool IO::IsExists(const std::string& fullPath) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    return record && _processingFiles.RunNow(fullPath, [&] { return !List(*record).IsEmpty(); });
+}
+
+Backups IO::List(const PathData& record) {
+    Backups backups(record, _saveFilesCount);
+    if (!backups.ListingError.empty()) {
+        _analytic->SendListBackupsFailure(record.PathToDirectory, backups.ListingError);
+    }
+    if (!backups.Misnamed.empty()) _analytic->SendIncorrectBackupNamingError(backups.Misnamed);
+    Delete(backups.TakeSurplus());
+    return backups;
+}
+
+void IO::CreateDirectory(const std::string& directory) {
+    std::error_code error;
+    if (directory.empty() || fs::is_directory(directory, error)) return;
+    fs::create_directories(directory, error);
+    if (error) _analytic->SendCreateDirectoryFailure(directory, error.message());
+}
+
+void IO::Delete(const std::vector<std::string>& files) {
+    for (const std::string& file : files) {
+        std::error_code error;
+        fs::remove(file, error);
+        if (error) _analytic->SendDeleteFailure(error.message(), file);
+    }
+}
+
+void IO::RaiseOutOfDiskSpace() {
+    if (_mainThread.IsCurrent()) return OutOfDiskSpace();
+    _mainThread.Post([weak = weak_from_this()] {
+        if (auto self = std::static_pointer_cast<IO>(weak.lock())) self->OutOfDiskSpace();
+    });
+}
+
+}  // namespace vellicor::storage

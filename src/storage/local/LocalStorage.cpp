@@ -1,0 +1,38 @@
+#include "storage/local/LocalStorage.h"
+
+#include <filesystem>
+
+#include "core/utils/ApplicationUtils.h"
+#include "engine/Application.h"
+#include "engine/MainThread.h"
+#include "platform/utils/IJexoUtils.h"
+
+namespace vellicor::storage {
+
+int LocalStorage::SaveFilesCount(int backupsToKeep) {
+    bool isAccepted = backupsToKeep >= 0 && backupsToKeep <= LocalStorageConstants::MaxBackupsToKeep;
+    return (isAccepted ? backupsToKeep : LocalStorageConstants::DefaultBackupsToKeep) + 1;
+}
+
+LocalStorage::LocalStorage(const LocalStorageConfig& config, std::shared_ptr<platform::IJexoUtils> utils)
+    : _mainThread(App().GetMainThread()),
+      _analytic(std::make_shared<AnalyticEvents>(_mainThread, ApplicationUtils::PersistentDirectory())),
+      _migration(SaveFilesCount(config.BackupsToKeep()), _analytic) {
+    auto disk = std::make_shared<Disk>([utils] { return utils->GetAvailableDiskMemoryBytes(); }, _analytic);
+    _io = std::make_shared<storage::IO>(SaveFilesCount(config.BackupsToKeep()), _mainThread, _analytic, disk);
+}
+
+LocalStorage::~LocalStorage() {
+    _io->Close();
+    _io->Flush();
+}
+
+std::string LocalStorage::PathOf(const std::string& directory, const std::string& fileName, std::string_view wrapper) {
+    if (!directory.empty() && !fileName.empty()) return std::filesystem::path(directory) / fileName;
+    std::string error = "directory or file name is null or empty. Dir: " + directory + ", file: " + fileName;
+    wrapper.remove_prefix(wrapper.rfind(':') + 1);
+    _analytic->SendIncorrectPathOnDataWrapperCreation(directory, fileName, std::string(wrapper), error);
+    throw std::invalid_argument(error);
+}
+
+}  // namespace vellicor::storage

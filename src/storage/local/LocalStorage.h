@@ -1,0 +1,44 @@
+#pragma once
+
+#include "storage/local/DataWrapper.h"
+#include "storage/local/IO.h"
+#include "storage/local/LocalStorageConfig.h"
+#include "storage/local/Migration.h"
+
+namespace vellicor::platform {
+class IJexoUtils;
+}
+
+namespace vellicor::storage {
+
+// Where every module keeps its records. Made once, on the main thread; a record is then reached through a wrapper of
+// its module (see LazyDataWrapper).
+class LocalStorage : public Object {
+public:
+    LocalStorage(const LocalStorageConfig& config, std::shared_ptr<platform::IJexoUtils> utils);
+    ~LocalStorage() override;  // with every save on the disk
+
+    // Reads nothing yet. Throws for an empty directory or name.
+    template <class T>
+    std::shared_ptr<T> CreateDataWrapper(const std::string& directory, const std::string& fileName) {
+        std::string path = PathOf(directory, fileName, engine::detail::TypeName<T>());
+        auto wrapper = std::make_shared<T>();
+        static_cast<DataWrapperBase&>(*wrapper).Initialize(_io, _analytic, _mainThread, std::move(path));
+        return wrapper;
+    }
+
+    storage::IO& IO() { return *_io; }
+    storage::Migration& Migration() { return _migration; }
+
+    static int SaveFilesCount(int backupsToKeep);
+
+private:
+    std::string PathOf(const std::string& directory, const std::string& fileName, std::string_view wrapper);
+
+    MainThread& _mainThread;
+    std::shared_ptr<AnalyticEvents> _analytic;
+    std::shared_ptr<storage::IO> _io;
+    storage::Migration _migration;
+};
+
+}  // namespace vellicor::storage
