@@ -1,0 +1,60 @@
+#include "host/DesktopHost.h"
+
+#include "engine/Application.h"
+#include "host/modules/AdsModule.h"
+#include "host/modules/ConsentModule.h"
+#include "host/modules/ContentModules.h"
+#include "host/modules/HelpDeskModule.h"
+#include "host/modules/LifecycleModule.h"
+#include "host/modules/ReportModules.h"
+#include "host/modules/StoreModule.h"
+#include "host/modules/SystemModules.h"
+#include "host/modules/UtilsModule.h"
+#include "platform/transport/AndroidInvoker.h"
+
+namespace vellicor::host {
+
+using platform::AndroidInvoker;
+using platform::AndroidModule;
+
+std::shared_ptr<DesktopHost> DesktopHost::Start() {
+    std::shared_ptr<DesktopHost> host(new DesktopHost);
+    AndroidInvoker::Connect(host);
+    return host;
+}
+
+DesktopHost::DesktopHost() {
+    auto add = [&](AndroidModule module, std::shared_ptr<platform::IAndroidNativeInvoker> nativeClass) {
+        _classes[AndroidInvoker::GetNativeClassName(module)] = std::move(nativeClass);
+    };
+    add(AndroidModule::Lifecycle, std::make_shared<LifecycleModule>(_device));
+    add(AndroidModule::Consent, std::make_shared<ConsentModule>(_device));
+    add(AndroidModule::Ads, std::make_shared<AdsModule>(_device));
+    add(AndroidModule::Ab, std::make_shared<AbModule>(_device));
+    add(AndroidModule::Analytics, std::make_shared<AnalyticsModule>(_device));
+    add(AndroidModule::Rate, std::make_shared<RateModule>(_device));
+    add(AndroidModule::CrossPromo, std::make_shared<CrossPromoModule>(_device));
+    add(AndroidModule::Config, std::make_shared<ConfigModule>(_device));
+    add(AndroidModule::EnginePlugin, std::make_shared<EnginePluginModule>(_device));
+    add(AndroidModule::Id, std::make_shared<IdModule>(_device));
+    add(AndroidModule::Stability, std::make_shared<StabilityModule>(_device));
+    add(AndroidModule::JexoUtils, std::make_shared<UtilsModule>(_device, [this] {
+            _isRestartRequested = true;
+            App().Quit();
+        }));
+    add(AndroidModule::Store, std::make_shared<StoreModule>(_device));
+    add(AndroidModule::Zendesk, std::make_shared<HelpDeskModule>(_device));
+    add(AndroidModule::WrapperAndroid, std::make_shared<WrapperModule>(_device));
+    add(AndroidModule::Crashlytics, std::make_shared<CrashlyticsModule>(_device));
+    add(AndroidModule::AppUpdatePlugin, std::make_shared<AppUpdateModule>(_device));
+    add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
+    _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();
+}
+
+std::shared_ptr<platform::IAndroidNativeInvoker> DesktopHost::FindClass(const std::string& path) {
+    auto found = _classes.find(path);
+    if (found == _classes.end()) throw platform::NativeCallError("the desktop has no native class " + path);
+    return found->second;
+}
+
+}  // namespace vellicor::host

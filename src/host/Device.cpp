@@ -1,0 +1,81 @@
+#include "host/Device.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+#include <random>
+
+#include "engine/Application.h"
+#include "engine/Log.h"
+#include "engine/assets/Assets.h"
+
+namespace vellicor::host {
+
+namespace {
+
+std::string MakeFolder() {
+    const std::string& data = App().Options().DataFolder;
+    if (data.empty()) return {};
+    std::string folder = data + "/device";
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
+// Never from the game's chance, which a seed repeats: two installations must differ.
+std::string RandomId() {
+    std::random_device random;
+    return fmt::format("{:08x}-{:04x}-4{:03x}-a{:03x}-{:08x}{:04x}", random(), random() & 0xffff, random() & 0xfff,
+                       random() & 0xfff, random(), random() & 0xffff);
+}
+
+template <class T>
+T ReadOr(const std::string& text, const char* name) {
+    try {
+        return FromJson<T>(text);
+    } catch (const JsonError& error) {
+        LogError(std::string(name) + " is unreadable: " + error.what());
+        return {};
+    }
+}
+
+}  // namespace
+
+std::string Device::Asset(const std::string& path, const std::string& otherwise) {
+    return App().GetAssets().HasFile(path) ? App().GetAssets().File(path) : otherwise;
+}
+
+std::string Device::PathOf(const char* file) const {
+    return _folder.empty() ? "" : _folder + "/" + file;
+}
+
+Device::Device()
+    : _folder(MakeFolder()),
+      _settings(ReadOr<HostSettings>(Asset("host/settings.json", "{}"), "host/settings.json")),
+      _analytics(PathOf("analytics.log")),
+      _metrics(PathOf("metrics.log")),
+      _crashes(PathOf("crashes.log")),
+      _helpDesk(PathOf("helpdesk.log")) {
+    std::ifstream file(PathOf("state.json"));
+    if (file) _state = ReadOr<DeviceState>({std::istreambuf_iterator<char>(file), {}}, "device/state.json");
+    if (!_state.AppId.empty()) return;
+    _state.AppId = RandomId();
+    _state.InstallationId = RandomId();
+    _state.AdvertisingId = RandomId();
+    _state.InstallDate = DateTime::UtcNow().UnixSeconds() * 1000;
+    SaveState();
+}
+
+void Device::SaveState() {
+    if (_folder.empty()) return;
+    std::string beside = PathOf("state.json.new");
+    std::ofstream file(beside);
+    file << ToJson(_state, true);
+    file.close();
+    if (file) {
+        std::filesystem::rename(beside, PathOf("state.json"));
+    } else {
+        LogError("can't write " + beside);
+    }
+}
+
+}  // namespace vellicor::host

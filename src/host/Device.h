@@ -1,0 +1,39 @@
+#pragma once
+
+#include "host/DeviceState.h"
+#include "host/HostSettings.h"
+#include "host/LocalLog.h"
+#include "host/Messages.h"
+
+namespace vellicor::host {
+
+// What the native modules of the desktop share: settings, memory, the way to the game, and the logs. Everything is kept
+// in the folder "device" of the application's data.
+class Device {
+public:
+    Device();
+
+    HostSettings& Settings() { return _settings; }
+    DeviceState& State() { return _state; }
+    void SaveState();
+    Messages& ToGame() { return *_messages; }
+
+    // The text of a shipped file, or what stands in for it.
+    static std::string Asset(const std::string& path, const std::string& otherwise);
+
+    LocalLog& Analytics() { return _analytics; }
+    LocalLog& Metrics() { return _metrics; }
+    LocalLog& Crashes() { return _crashes; }
+    LocalLog& HelpDesk() { return _helpDesk; }
+
+private:
+    std::string PathOf(const char* file) const;
+
+    std::string _folder;
+    HostSettings _settings;
+    DeviceState _state;
+    std::shared_ptr<Messages> _messages = std::make_shared<Messages>();
+    LocalLog _analytics, _metrics, _crashes, _helpDesk;
+};
+
+}  // namespace vellicor::host

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Describe.h"
+
+namespace vellicor::host {
+
+// What the device remembers of the game between runs.
+struct DeviceState {
+    struct Purchase {
+        std::string productId;
+        std::string orderId;
+        int64_t purchaseTime = 0;  // Unix milliseconds
+
+        static void Describe(auto& fields) {
+            fields.template Class<Purchase>();
+            fields("productId", &Purchase::productId, Public);
+            fields("orderId", &Purchase::orderId, Public);
+            fields("purchaseTime", &Purchase::purchaseTime, Public);
+        }
+    };
+
+    std::string UserId;
+    std::string AppId;
+    std::string InstallationId;
+    std::string AdvertisingId;
+    int64_t InstallDate = 0;  // Unix milliseconds
+    int Sessions = 0;
+    std::vector<Purchase> Purchases;  // consumed ones leave
+
+    static void Describe(auto& fields) {
+        fields.template Class<DeviceState>();
+        fields("UserId", &DeviceState::UserId, Public);
+        fields("AppId", &DeviceState::AppId, Public);
+        fields("InstallationId", &DeviceState::InstallationId, Public);
+        fields("AdvertisingId", &DeviceState::AdvertisingId, Public);
+        fields("InstallDate", &DeviceState::InstallDate, Public);
+        fields("Sessions", &DeviceState::Sessions, Public);
+        fields("Purchases", &DeviceState::Purchases, Public);
+    }
+};
+
+}  // namespace vellicor::host

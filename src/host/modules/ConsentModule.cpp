@@ -1,0 +1,32 @@
+#include "host/modules/ConsentModule.h"
+
+#include "host/Notice.h"
+
+namespace vellicor::host {
+
+ConsentModule::ConsentModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("ConsentInit", [this] {
+        JsonValue answer;
+        answer["consent"] = _device->Settings().Consent;
+        ToGame().SendJson("EConsent", answer);
+    });
+    Method("HasConsent", [this] { return _device->Settings().Consent; });
+    Method("GetApplies", [this] { return static_cast<int32_t>(_device->Settings().Region); });
+    Method("SubscribeOnConsentChanges", [] {});
+    Method("SubscribeOnDeleteUserData", [] {});
+    Method("DeleteUserDataFinished", [this] { _device->Analytics().Write("the user's data has been removed"); });
+    Method("IsPrivacyPreferencesAvailable", [] { return false; });
+    for (auto [method, page] : {std::pair("ShowPrivacySettings", "Privacy settings"),
+                                {"ShowPrivacyPreferences", "Privacy preferences"},
+                                {"ShowPrivacyPolicy", "Privacy policy"},
+                                {"ShowTerms", "Terms of use"}}) {
+        Method(method, [page] { Notice::Show(page, "On a phone, this page of the maker opens here."); });
+    }
+    Method("SendEventWithConsentParams", [this](const std::string& eventId) {
+        JsonValue parameters;
+        parameters["consent"] = _device->Settings().Consent;
+        _device->Analytics().Write(eventId + " " + parameters.ToText());
+    });
+}
+
+}  // namespace vellicor::host

@@ -1,0 +1,25 @@
+#include "host/modules/HelpDeskModule.h"
+
+#include "host/Notice.h"
+
+namespace vellicor::host {
+
+HelpDeskModule::HelpDeskModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("Initialize", [] {});
+    Method("CheckTickets", [this] { ToGame().Send("ETicketsCountUpdated", "0"); });
+    for (auto [method, page] : {std::pair("ShowUserTickets", "Your tickets"),
+                                {"ShowHelpCenter", "Help center"},
+                                {"StartNewRequest", "New request"}}) {
+        Method(method, [this, method, page](const std::string& fields) {
+            _device->HelpDesk().Write(std::string(method) + " " + fields);
+            Notice::Show(page, "On a phone, the help desk opens here.");
+        });
+    }
+    Method("SendTicketWithoutUI", [this](const std::string& fields, const std::string& description) {
+        JsonValue ticket;
+        ticket["description"] = description;
+        _device->HelpDesk().Write("SendTicketWithoutUI " + ticket.ToText() + " " + fields);
+    });
+}
+
+}  // namespace vellicor::host

@@ -1,0 +1,63 @@
+#include "host/modules/SystemModules.h"
+
+#include <filesystem>
+
+#include "engine/Application.h"
+
+namespace vellicor::host {
+
+IdModule::IdModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("GetZolm", [this] { return _device->State().UserId; });
+    Method("SetZolm", [this](const std::string& userId) {
+        _device->State().UserId = userId;
+        _device->SaveState();
+    });
+    Method("GetJexoAppId", [this] { return _device->State().AppId; });
+    Method("GetInstallationId", [this] { return _device->State().InstallationId; });
+    Method("GetAdvertisingId", [this] { return _device->State().AdvertisingId; });
+}
+
+StabilityModule::StabilityModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("GetAvailableDiskMemoryBytes", [] {
+        const std::string& folder = App().Options().DataFolder;
+        std::error_code error;
+        auto space = std::filesystem::space(folder.empty() ? "/" : folder, error);
+        return error ? int64_t{0} : static_cast<int64_t>(space.available);
+    });
+}
+
+// There is no app store to rate the game in.
+RateModule::RateModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("RateInit", [] {});
+    Method("RateDialogShow", [](const std::string&) { return false; });
+}
+
+AppUpdateModule::AppUpdateModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("IsUpdateReadyToInstall", [] { return false; });
+    Method("InstallUpdate", [] { return false; });
+}
+
+EnginePluginModule::EnginePluginModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("ShowStatusBar", [] {});
+    Method("HideStatusBar", [] {});
+    Method("isStreamMute", [](int32_t) { return false; });
+    Method("getStreamVolume", [](int32_t) { return int32_t{10}; });
+}
+
+WrapperModule::WrapperModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("SetEngineMessageHandler", [this](const std::string&, const std::shared_ptr<NativeObject>& handler) {
+        auto listener = std::dynamic_pointer_cast<platform::INativeMessageHandler>(handler);
+        if (!listener) throw NativeCallError("SetEngineMessageHandler needs a message handler");
+        ToGame().Connect(listener);
+    });
+}
+
+BuildConfig::BuildConfig() {
+#ifdef NDEBUG
+    Constant("DEBUG", false);
+#else
+    Constant("DEBUG", true);
+#endif
+}
+
+}  // namespace vellicor::host

@@ -1,0 +1,214 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Log.h"
+#include "engine/MainThread.h"
+#include "host/DesktopHost.h"
+#include "platform/ab/JexoAbController.h"
+#include "platform/ads/AdsManager.h"
+#include "platform/analytics/TalvenorAnalytics.h"
+#include "platform/app/JexoAppController.h"
+#include "platform/config/JexoConfig.h"
+#include "platform/crash/JexoCrashlytics.h"
+#include "platform/helpdesk/JexoZendesk.h"
+#include "platform/metrics/InAppUpdate.h"
+#include "platform/metrics/JexoMetrics.h"
+#include "platform/store/JexoStoreAndroid.h"
+#include "platform/store/ProductsHandler.h"
+#include "platform/transport/AndroidInvoker.h"
+#include "platform/utils/JexoStaticUtils.h"
+#include "platform/utils/JexoUtils.h"
+#include "tests/platform/BridgeTest.h"
+
+namespace vellicor::host {
+namespace {
+
+using namespace platform;
+
+struct DesktopHostTest : ::testing::Test {
+    std::string DataFolder = (std::filesystem::temp_directory_path() / "vellicor-XXXXXX").string();
+    std::shared_ptr<SteppedTime> Time = std::make_shared<SteppedTime>();
+    std::unique_ptr<Application> App;
+    std::shared_ptr<DesktopHost> Host;
+    std::vector<std::string> Events;
+
+    void SetUp() override {
+        ASSERT_NE(mkdtemp(DataFolder.data()), nullptr);
+        Start({});
+    }
+    void TearDown() override {
+        Host.reset();
+        App.reset();
+        std::filesystem::remove_all(DataFolder);
+    }
+    void Start(std::vector<std::string> arguments) {
+        Host.reset();
+        App.reset();
+        ApplicationOptions options;
+        options.Headless = true;
+        options.DataFolder = DataFolder;
+        options.Time = Time;
+        options.Device.Languages = {"pt-BR", "zh-Hant-TW", "en"};
+        options.Arguments = std::move(arguments);
+        App = std::make_unique<Application>(std::move(options));
+        App->GetLog().SetQuiet(true);
+        App->GetMainThread().Open();
+        Host = DesktopHost::Start();
+    }
+    void Frame(double seconds = 0.01) {
+        Time->Now += seconds;
+        App->Frame();
+    }
+    template <class T>
+    std::shared_ptr<T> Make(std::shared_ptr<T> service) {
+        service->Initialize();
+        return service;
+    }
+    std::string Log(const char* name) {
+        std::ifstream file(DataFolder + "/device/" + name);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    Calls TakeEvents() { return std::exchange(Events, {}); }
+};
+
+TEST_F(DesktopHostTest, AnswersWhatTheStartWaitsForInTheNextFrame) {
+    auto controller = Make(std::make_shared<JexoAppController>());
+    auto config = Make(std::make_shared<JexoConfig>(false));
+    auto tests = Make(std::make_shared<JexoAbController>());
+    auto ads = Make(std::make_shared<AdsManager>());
+    std::vector<IEInitialize*> services{controller.get(), config.get(), tests.get(), ads.get()};
+    for (IEInitialize* service : services) EXPECT_FALSE(service->IsInitialized());
+    Frame();
+    for (IEInitialize* service : services) EXPECT_TRUE(service->IsInitialized());
+    EXPECT_TRUE(controller->IsConsentAccepted());
+    EXPECT_EQ(controller->SessionNumber(), 1);
+}
+
+TEST_F(DesktopHostTest, RemembersTheInstallation) {
+    auto ids = [] {
+        JexoAppController controller;
+        auto ask = [](const char* method) {
+            return AndroidInvoker::CallStatic<std::string>(AndroidModule::Id, method, "[test]");
+        };
+        return Calls{ask("GetJexoAppId"), ask("GetInstallationId"), ask("GetAdvertisingId"), ask("GetZolm")};
+    };
+    AndroidInvoker::CallStatic(AndroidModule::Id, "SetZolm", "[test]", {"user"});
+    Calls first = ids();
+    EXPECT_NE(first[0], first[1]);
+    EXPECT_EQ(first[3], "user");
+    Start({});
+    EXPECT_EQ(ids(), first);
+}
+
+TEST_F(DesktopHostTest, RewardedPlaceholderGoesThroughItsStates) {
+    auto ads = Make(std::make_shared<AdsManager>());
+    Frame();
+    ads->SetRewardedEnable(true);
+    ads->SetInterstitialEnable(true);
+    auto note = [&](AdState state) { Events.push_back(EnumName(state)); };
+    ads->ShowInterstitial("a", note);
+    EXPECT_EQ(TakeEvents(), Calls{"noads"});
+    EXPECT_TRUE(ads->IsRewardedReady("a"));
+    ads->ShowRewardedVideo("a", note);
+    EXPECT_FALSE(ads->IsRewardedReady("a"));
+    Frame();
+    EXPECT_EQ(TakeEvents(), (Calls{"showing", "shown"}));
+    Frame(Host->GetDevice().Settings().Ads.Seconds + 0.1);
+    Frame();
+    EXPECT_EQ(TakeEvents(), (Calls{"completed", "closed"}));
+    EXPECT_TRUE(ads->IsRewardedReady("a"));
+}
+
+TEST_F(DesktopHostTest, MinimisingIsTheBackground) {
+    auto controller = Make(std::make_shared<JexoAppController>());
+    Frame();
+    Frame();
+    controller->AppStateChanged.AddCall(controller.get(), [&](JexoAppState s) { Events.push_back(EnumName(s)); });
+    controller->SessionStateChanged.AddCall(controller.get(),
+                                            [&](JexoSessionState s) { Events.push_back(EnumName(s)); });
+    auto pause = [&](double seconds) {
+        App->PauseChanged(true);
+        Frame();
+        EXPECT_EQ(TakeEvents(), (Calls{"background", "may_stop"}));
+        Time->Now += seconds;
+        App->PauseChanged(false);
+        Frame();
+        return TakeEvents();
+    };
+    EXPECT_EQ(pause(5), (Calls{"foreground", "merged"}));
+    EXPECT_EQ(pause(500), (Calls{"stopped", "foreground", "started"}));
+    EXPECT_EQ(controller->SessionNumber(), 2);
+    Host.reset();
+    App.reset();
+    EXPECT_EQ(TakeEvents(), (Calls{"background", "stopped"}));
+}
+
+TEST_F(DesktopHostTest, TellsHowTheGameWasStarted) {
+    Start({"vellicor://Event?id=7", "screencaster", "all", "quick"});
+    EXPECT_EQ(JexoStaticUtils::GetDeeplink(), "vellicor://Event?id=7");
+    EXPECT_EQ(JexoStaticUtils::GetLaunchParametersJson(), R"({"screencaster":"all","quick":""})");
+    JexoStaticUtils::ResetDeeplink();
+    EXPECT_EQ(JexoStaticUtils::GetDeeplink(), "");
+    EXPECT_GT(JexoStaticUtils::GetDeviceScale(), 0);
+    auto utils = Make(std::make_shared<JexoUtils>());
+    EXPECT_EQ(utils->GetPreferredLanguages(), (Calls{"pt_BR_", "zh_TW_Hant", "en__"}));
+    EXPECT_GT(utils->GetAvailableDiskMemoryBytes(), 0);
+    EXPECT_FALSE(Host->IsRestartRequested());
+    JexoStaticUtils::RestartApp();
+    EXPECT_TRUE(Host->IsRestartRequested());
+    EXPECT_FALSE(App->Frame());
+}
+
+TEST_F(DesktopHostTest, KeepsReportsInLocalLogs) {
+    TalvenorAnalytics::SetCommonParam("build", "desktop");
+    TalvenorAnalytics::Create("start").AddParam("level", 1).Send();
+    JexoCrashlytics::LogException("Broken: text", "trace");
+    auto metrics = Make(std::make_shared<JexoMetrics>());
+    metrics->IncrementMetric("wins", 2);
+    EXPECT_NE(Log("analytics.log").find(R"(start {"level":1} {"build":"desktop"})"), std::string::npos);
+    EXPECT_NE(Log("crashes.log").find("Broken : text. trace"), std::string::npos);
+    EXPECT_NE(Log("metrics.log").find("wins += 2"), std::string::npos);
+    EXPECT_FALSE(InAppUpdate::IsUpdateReadyToInstall());
+}
+
+TEST_F(DesktopHostTest, StoreSellsOnlyWhenTheSettingsSaySo) {
+    auto store = std::make_shared<JexoStoreAndroid>();
+    store->PurchaseFailed.AddCall(store.get(), [&](const JexoStoreErrorMessage&) { Events.push_back("failed"); });
+    store->PurchaseComplete.AddCall(
+        store.get(), [&](const IapResultList& p) { Events.push_back("bought " + p.at(0)->StoreProductId()); });
+    store->TransactionsUpdated.AddCall(
+        store.get(), [&](const IapResultList& p) { Events.push_back("current " + std::to_string(p.size())); });
+    auto product = std::make_shared<ProductInfo>();
+    product->GooglePlayProductID = "coins";
+    StoreConfigData catalogue;
+    catalogue.Products = {product};
+    store->Init({}, std::make_shared<ProductsHandler>(catalogue));
+    store->BuyProduct(*product, "");
+    EXPECT_EQ(TakeEvents(), Calls{});
+    Frame();
+    EXPECT_EQ(TakeEvents(), (Calls{"current 0", "failed"}));
+    Host->GetDevice().Settings().Purchases = true;
+    store->BuyProduct(*product, "");
+    Frame();
+    EXPECT_EQ(TakeEvents(), (Calls{"bought coins", "current 0"}));
+    EXPECT_TRUE(Host->GetDevice().State().Purchases.empty());
+}
+
+TEST_F(DesktopHostTest, RefusesCallsThatNoModuleHas) {
+    auto call = [](const char* method, const NativeArgs& args) {
+        AndroidInvoker::CallStatic(AndroidModule::Id, method, "[test]", args);
+    };
+    EXPECT_THROW(call("SetNothing", {}), NativeCallError);
+    EXPECT_THROW(call("SetZolm", {}), NativeCallError);
+    EXPECT_THROW(call("SetZolm", {5}), NativeCallError);
+    EXPECT_TRUE(AndroidInvoker::IsMethodAvailable(AndroidModule::Id, "SetZolm"));
+    EXPECT_FALSE(AndroidInvoker::IsMethodAvailable(AndroidModule::Id, "setZolm"));
+    EXPECT_FALSE(AndroidInvoker::IsMethodAvailable(AndroidModule::Config, "GetActualDate"));
+    EXPECT_THROW(AndroidInvoker::FindClass("no/such/Class"), NativeCallError);
+}
+
+}  // namespace
+}  // namespace vellicor::host
