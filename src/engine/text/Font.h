@@ -49,7 +49,7 @@ public:
     const std::shared_ptr<Material>& GetMaterial() const { return _material; }  // of texts without one of their own
     void SetMaterial(std::shared_ptr<Material> material) { _material = std::move(material); }
 
-    FontFace& Face() const { return *_face; }
+    FontFace* Face() const { return _face.get(); }  // none once destroyed
 
 protected:
     void OnDestroyed() override;

@@ -1,0 +1,301 @@
+#include "engine/text/TextComposer.h"
+
+#include <algorithm>
+
+#include "engine/text/Font.h"
+#include "engine/text/FontFace.h"
+#include "engine/text/InlineSprites.h"
+
+namespace vellicor::engine {
+
+// ---- Lines ----
+
+namespace {
+constexpr float Tolerance = 0.001f;  // a text fits the size that was measured for it
+}
+
+float TextComposer::AdvanceOf(const Unit& unit, float fontSize) const {
+    if (unit.EndsLine) return 0;
+    float size = _text.Looks[static_cast<size_t>(unit.Style)].SizeFor(fontSize);
+    float spacing = _style.CharacterSpacing + (unit.IsSpace ? _style.WordSpacing : 0);
+    return (unit.Advance + spacing / 100) * size;
+}
+
+void TextComposer::MeasureLine(Line& line, float fontSize) const {
+    const FontMetrics& metrics = _style.Typeface->Metrics();
+    line.Width = 0;
+    line.Ascender = line.Descender = line.Height = 0;
+    float width = 0;
+    auto include = [&](const RichText::Look& look) {
+        float size = look.SizeFor(fontSize);
+        line.Ascender = std::max(line.Ascender, metrics.Ascender * size);
+        line.Descender = std::min(line.Descender, metrics.Descender * size);
+        float height = metrics.LineHeight * size;
+        if (look.LineHeight >= 0) height = look.LineHeight * (look.LineHeightIsFactor ? size : 1);
+        line.Height = std::max(line.Height, height);
+    };
+    int last = -1;
+    for (int i = line.FirstUnit; i < line.EndUnit; ++i) {
+        const Unit& unit = _units[static_cast<size_t>(i)];
+        if (unit.Style != last) include(_text.Looks[static_cast<size_t>(last = unit.Style)]);
+        width += AdvanceOf(unit, fontSize);
+        // The space behind a line's last letter doesn't count.
+        if (!unit.IsSpace && !unit.EndsLine) line.Width = width - _style.CharacterSpacing / 100 * fontSize;
+    }
+    if (last < 0) {
+        RichText::Look plain;
+        include(_text.Looks.empty() ? plain : _text.Looks.back());
+    }
+}
+
+bool TextComposer::BreakLines(float width, float fontSize) {
+    _lines.clear();
+    bool fits = true;
+    bool wraps = _style.Wraps && width > 0;
+    int count = static_cast<int>(_ellipsis >= 0 ? _ellipsis : static_cast<int>(_units.size()));
+    int first = 0;
+    while (first < count || _lines.empty() || _units[static_cast<size_t>(first) - 1].EndsLine) {
+        float length = 0;
+        int end = first, breakAt = -1;
+        bool hard = false;
+        while (end < count) {
+            const Unit& unit = _units[static_cast<size_t>(end)];
+            length += AdvanceOf(unit, fontSize);
+            if (wraps && !unit.IsSpace && !unit.EndsLine && end > first && length > width + Tolerance) {
+                if (breakAt < 0) fits = false;  // a word longer than the line
+                end = breakAt < 0 ? end : breakAt;
+                break;
+            }
+            ++end;
+            if (unit.BreaksAfter) breakAt = end;
+            if (unit.EndsLine) {
+                hard = true;
+                break;
+            }
+        }
+        Line line{first, end, 0, 0, 0, 0, hard || end >= count};
+        MeasureLine(line, fontSize);
+        if (width > 0 && line.Width > width + Tolerance) fits = false;
+        _lines.push_back(line);
+        first = end;
+        if (first >= count && !hard) break;
+    }
+    return fits;
+}
+
+float TextComposer::GapAfter(const Line& line, float fontSize) const {
+    return (_style.LineSpacing + (line.EndsParagraph ? _style.ParagraphSpacing : 0)) / 100 * fontSize;
+}
+
+float TextComposer::HeightOfLines(size_t count, float fontSize) const {
+    float height = 0;
+    for (size_t i = 0; i < count; ++i) {
+        height += _lines[i].Height;
+        if (i + 1 < count) height += GapAfter(_lines[i], fontSize);
+    }
+    return height;
+}
+
+Vec2 TextComposer::Measure(float width, float fontSize) {
+    if (!_style.Typeface || _text.Characters.empty()) return {};
+    BreakLines(width, fontSize);
+    float longest = 0;
+    for (const Line& line : _lines) longest = std::max(longest, line.Width);
+    return {longest, HeightOfLines(_lines.size(), fontSize)};
+}
+
+float TextComposer::FitSize(Vec2 room) {
+    float low = std::max(0.0f, _style.MinSize), high = std::max(low, _style.MaxSize);
+    if (!_style.Typeface || _text.Characters.empty()) return high;
+    auto fits = [&](float size) {
+        return BreakLines(room.x, size) && HeightOfLines(_lines.size(), size) <= room.y + Tolerance;
+    };
+    if (fits(high)) return high;
+    constexpr float step = 0.05f;
+    while (high - low > step) {
+        float middle = (low + high) / 2;
+        (fits(middle) ? low : high) = middle;
+    }
+    return low;
+}
+
+// ---- Places ----
+
+// How many lines are shown; the last of them may end in an ellipsis.
+size_t TextComposer::CutLines(Area area, float fontSize, TextLayout& layout) {
+    size_t count = _lines.size();
+    if (_style.MaxVisibleLines > 0) count = std::min(count, static_cast<size_t>(_style.MaxVisibleLines));
+    if (_style.Overflow == TextOverflow::Overflow) return count;
+    while (count > 1 && HeightOfLines(count, fontSize) > area.height + Tolerance) --count;
+    layout.IsCut = count < _lines.size();
+    for (size_t i = 0; i < count; ++i) {
+        Line& line = _lines[i];
+        bool isTooLong = line.Width > area.width + Tolerance;
+        bool isLast = layout.IsCut && i + 1 == count;
+        if (!isTooLong && !isLast) continue;
+        layout.IsCut = true;
+        if (_style.Overflow == TextOverflow::Ellipsis) {
+            AddEllipsis(line, area.width, fontSize);
+            _ellipsisAt = static_cast<int>(i);
+        } else {
+            while (line.Width > area.width + Tolerance && line.EndUnit > line.FirstUnit) {
+                --line.EndUnit;
+                MeasureLine(line, fontSize);
+            }
+        }
+    }
+    return count;
+}
+
+void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {
+    if (_ellipsis < 0) return;
+    float own = AdvanceOf(_units[static_cast<size_t>(_ellipsis)], fontSize);
+    auto last = [&]() -> const Unit& { return _units[static_cast<size_t>(line.EndUnit) - 1]; };
+    while (line.EndUnit > line.FirstUnit &&
+           (last().IsSpace || last().EndsLine || line.Width + own > width + Tolerance)) {
+        --line.EndUnit;
+        MeasureLine(line, fontSize);
+    }
+    line.Width += own;
+}
+
+void TextComposer::PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize,
+                             TextLayout& layout) {
+    _visual.clear();
+    for (int i = line.FirstUnit; i < line.EndUnit; ++i) _visual.push_back(i);
+    if (number == _ellipsisAt) _visual.push_back(_ellipsis);
+    // Runs of a level are turned around, the innermost first.
+    auto level = [&](int unit) { return _units[static_cast<size_t>(unit)].Level; };
+    uint8_t highest = 0;
+    for (int unit : _visual) highest = std::max(highest, level(unit));
+    for (uint8_t turned = highest; turned > 0; --turned) {
+        for (auto from = _visual.begin(); from != _visual.end();) {
+            from = std::find_if(from, _visual.end(), [&](int unit) { return level(unit) >= turned; });
+            auto to = std::find_if(from, _visual.end(), [&](int unit) { return level(unit) < turned; });
+            std::reverse(from, to);
+            from = to;
+        }
+    }
+
+    float spare = area.width - line.Width, x = area.x, stretch = 0;
+    bool isJustified = _style.Horizontal == HorizontalAlignment::Flush ||
+                       (_style.Horizontal == HorizontalAlignment::Justified && !line.EndsParagraph);
+    auto isInner = [&](int unit) {  // a space between the line's first and last letters
+        return _units[static_cast<size_t>(unit)].IsSpace && unit < line.EndUnit;
+    };
+    int end = line.EndUnit;
+    while (end > line.FirstUnit && isInner(end - 1)) --end;
+    if (isJustified && spare > 0) {
+        int spaces = 0;
+        for (int i = line.FirstUnit; i < end; ++i) spaces += isInner(i);
+        if (spaces > 0) stretch = spare / static_cast<float>(spaces);
+    } else if (_style.Horizontal == HorizontalAlignment::Right ||
+               (_style.RightToLeft && _style.Horizontal == HorizontalAlignment::Justified)) {
+        x += spare;
+    } else if (_style.Horizontal == HorizontalAlignment::Center || _style.Horizontal == HorizontalAlignment::Geometry) {
+        x += spare / 2;
+    }
+
+    const FontMetrics& metrics = _style.Typeface->Metrics();
+    for (int number_ : _visual) {
+        const Unit& unit = _units[static_cast<size_t>(number_)];
+        // In lines that run to the left, the spaces that end them stand on the left and hang out.
+        bool hangs = number_ >= end && unit.IsSpace;
+        float size = _text.Looks[static_cast<size_t>(unit.Style)].SizeFor(fontSize);
+        float advance = AdvanceOf(unit, fontSize) + (stretch > 0 && number_ < end && isInner(number_) ? stretch : 0);
+        if (hangs && _style.RightToLeft) x -= advance;
+        for (int g = unit.FirstGlyph; g < unit.FirstGlyph + unit.GlyphCount; ++g) {
+            const ShapedGlyph& glyph = _glyphs[static_cast<size_t>(g)];
+            _placed.push_back({glyph.Face, glyph.Number, Vec2{x, baseline} + glyph.Offset * size, size,
+                               unit.FirstCharacter});
+        }
+        for (int c = 0; c < unit.CharacterCount; ++c) {
+            TextCharacter& character = layout.Characters[static_cast<size_t>(unit.FirstCharacter + c)];
+            float part = advance / static_cast<float>(unit.CharacterCount);
+            int place = unit.Level & 1 ? unit.CharacterCount - 1 - c : c;
+            character.Line = number;
+            character.Bounds = {x + part * static_cast<float>(place), baseline + metrics.Descender * size, part,
+                                (metrics.Ascender - metrics.Descender) * size};
+            character.Baseline = baseline;
+            character.Size = size;
+        }
+        x += advance;
+    }
+}
+
+void TextComposer::Compose(Area area, TextLayout& layout) {
+    layout.Characters.clear();
+    layout.Lines.clear();
+    layout.Size = {};
+    layout.IsCut = false;
+    _placed.clear();
+    _ellipsisAt = -1;
+    layout.FontSize = _style.AutoSize ? FitSize(area.Size()) : _style.Size;
+    if (!_style.Typeface || _text.Characters.empty()) return;
+    for (const RichText::Character& character : _text.Characters) {
+        TextCharacter& added = layout.Characters.emplace_back();
+        added.Code = character.Code;
+        added.Line = -1;
+        added.SourceStart = character.SourceStart;
+        added.SourceLength = character.SourceLength;
+    }
+    float size = layout.FontSize;
+    BreakLines(area.width, size);
+    size_t count = CutLines(area, size, layout);
+    float height = HeightOfLines(count, size);
+
+    const FontMetrics& metrics = _style.Typeface->Metrics();
+    // The letters stand in the middle of a line that is higher than they are.
+    auto rise = [](const Line& line) {
+        return (line.Height - (line.Ascender - line.Descender)) / 2 - line.Descender;
+    };
+    float top = area.MaxY(), middle = area.Center().y;
+    float firstBaseline = _lines[0].Height - rise(_lines[0]);  // below the top
+    switch (_style.Vertical) {
+        case VerticalAlignment::Top:
+            break;
+        case VerticalAlignment::Middle:
+            top = middle + height / 2;
+            break;
+        case VerticalAlignment::Bottom:
+            top = area.y + height;
+            break;
+        case VerticalAlignment::Baseline:
+            top = middle + firstBaseline;
+            break;
+        case VerticalAlignment::Midline:
+            top = middle + firstBaseline - metrics.XHeight / 2 * size;
+            break;
+        case VerticalAlignment::Capline:
+            top = middle + firstBaseline - metrics.CapHeight * size;
+            break;
+    }
+    for (size_t i = 0; i < count; ++i) {
+        const Line& line = _lines[i];
+        float baseline = top - line.Height + rise(line);
+        PlaceLine(line, static_cast<int>(i), area, baseline, size, layout);
+        TextLine& shown = layout.Lines.emplace_back();
+        if (line.EndUnit > line.FirstUnit) {
+            const Unit& first = _units[static_cast<size_t>(line.FirstUnit)];
+            const Unit& last = _units[static_cast<size_t>(line.EndUnit) - 1];
+            shown.FirstCharacter = first.FirstCharacter;
+            shown.CharacterCount = last.FirstCharacter + last.CharacterCount - first.FirstCharacter;
+            const auto& start = _text.Characters[static_cast<size_t>(shown.FirstCharacter)];
+            const auto& end = _text.Characters[static_cast<size_t>(shown.FirstCharacter + shown.CharacterCount) - 1];
+            shown.SourceStart = start.SourceStart;
+            shown.SourceLength = end.SourceStart + end.SourceLength - start.SourceStart;
+        } else {
+            shown.FirstCharacter = static_cast<int>(_text.Characters.size());
+        }
+        shown.Height = line.Height;
+        shown.Width = line.Width;
+        shown.Baseline = baseline;
+        shown.Ascender = baseline + line.Ascender;
+        shown.Descender = baseline + line.Descender;
+        layout.Size.x = std::max(layout.Size.x, line.Width);
+        top -= line.Height + GapAfter(line, size);
+    }
+    layout.Size.y = height;
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/text/RichText.h"
+#include "engine/text/TextStyle.h"
+
+namespace vellicor::engine {
+
+class FontFace;
+
+// Lays a text out. First it is shaped, which depends on text and fonts alone; then lines are made from it for any width
+// and size, as often as somebody measures.
+class TextComposer {
+public:
+    // A letter or picture at its place, for drawing.
+    struct Placed {
+        FontFace* Face;   // none: a picture
+        uint32_t Number;  // of the glyph or the picture
+        Vec2 Origin;      // on the baseline
+        float Size;
+        int Character;
+    };
+
+    void Shape(std::string_view text, const TextStyle& style);
+
+    // The size of the text in lines no longer than `width`, or of one line a paragraph.
+    Vec2 Measure(float width, float fontSize);
+    // The largest size between the style's bounds at which all fits.
+    float FitSize(Vec2 room);
+    // Places everything in the area.
+    void Compose(Area area, TextLayout& layout);
+
+    const std::vector<Placed>& Glyphs() const { return _placed; }
+    const RichText& Source() const { return _text; }
+    const TextStyle& Style() const { return _style; }
+
+private:
+    // One or more characters that stand together, with the glyphs that show them.
+    struct Unit {
+        int FirstCharacter, CharacterCount;
+        float Advance;  // in ems
+        int FirstGlyph, GlyphCount;
+        int Style;
+        uint8_t Level;  // odd ones run to the left
+        bool IsSpace, BreaksAfter, EndsLine;
+    };
+    struct ShapedGlyph {
+        FontFace* Face;
+        uint32_t Number;
+        Vec2 Offset;  // in ems from the unit's start
+    };
+    struct Line {
+        int FirstUnit, EndUnit;
+        float Width;  // without trailing spaces
+        float Ascender, Descender, Height;
+        bool EndsParagraph;
+    };
+
+    void ShapeRun(int from, int to, const Font* font, uint8_t level);
+    void AddPicture(int character, uint8_t level);
+    void FindLevels();
+    const Font* FontFor(char32_t code) const;
+    void MarkBreaks();
+
+    float AdvanceOf(const Unit& unit, float fontSize) const;
+    // False when a word had to be broken or a line is too long.
+    bool BreakLines(float width, float fontSize);
+    void MeasureLine(Line& line, float fontSize) const;
+    float HeightOfLines(size_t count, float fontSize) const;
+    float GapAfter(const Line& line, float fontSize) const;
+
+    size_t CutLines(Area area, float fontSize, TextLayout& layout);
+    void AddEllipsis(Line& line, float width, float fontSize);
+    void PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize, TextLayout& layout);
+
+    TextStyle _style;
+    RichText _text;
+    std::vector<Unit> _units;
+    std::vector<ShapedGlyph> _glyphs;
+    std::vector<uint8_t> _levels;
+    std::vector<Line> _lines;
+    std::vector<Placed> _placed;
+    std::vector<int> _visual;  // units of a line, from the left
+    int _ellipsis = -1;        // its unit, behind the text's own
+    int _ellipsisAt = -1;      // the line that ends in it
+};
+
+}  // namespace vellicor::engine
