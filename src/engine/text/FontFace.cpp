@@ -16,8 +16,9 @@
 
 namespace vellicor::engine {
 
-namespace {
+namespace {}  // namespace
 
+// Lasts as long as the last font.
 struct FontLibrary {
     FT_Library Library = nullptr;
     FontLibrary() {
@@ -26,6 +27,12 @@ struct FontLibrary {
         for (const char* module : {"sdf", "bsdf"}) FT_Property_Set(Library, module, "spread", &reach);
     }
     ~FontLibrary() { FT_Done_FreeType(Library); }
+};
+
+namespace {
+
+struct OneFontLibrary {
+    std::shared_ptr<FontLibrary> Shared = std::make_shared<FontLibrary>();
 };
 
 void ChooseWeight(FT_Face face, hb_font_t* shaper, float weight) {
@@ -46,17 +53,17 @@ void ChooseWeight(FT_Face face, hb_font_t* shaper, float weight) {
 
 }  // namespace
 
-FontFace::FontFace(std::span<const uint8_t> bytes, float weight) : _bytes(bytes.begin(), bytes.end()) {
-    FT_Library library = App().Shared<FontLibrary>().Library;
-    if (FT_New_Memory_Face(library, _bytes.data(), static_cast<FT_Long>(_bytes.size()), 0, &_face)) {
+FontFace::FontFace(std::span<const uint8_t> bytes, float weight)
+    : _library(App().Shared<OneFontLibrary>().Shared), _bytes(bytes.begin(), bytes.end()) {
+    if (FT_New_Memory_Face(_library->Library, _bytes.data(), static_cast<FT_Long>(_bytes.size()), 0, &_face)) {
         throw std::runtime_error("these bytes are no font");
     }
     if (!FT_IS_SCALABLE(_face) || FT_Set_Pixel_Sizes(_face, 0, PointSize)) {
         FT_Done_Face(_face);
         throw std::runtime_error("the font has no outlines");
     }
-    hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(_bytes.data()),
-                                     static_cast<unsigned>(_bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    hb_blob_t* blob = hb_blob_create(reinterpret_cast<const char*>(_bytes.data()), static_cast<unsigned>(_bytes.size()),
+                                     HB_MEMORY_MODE_READONLY, nullptr, nullptr);
     hb_face_t* face = hb_face_create(blob, 0);
     _shaper = hb_font_create(face);
     hb_face_destroy(face);

@@ -14,6 +14,8 @@ struct hb_font_t;
 
 namespace vellicor::engine {
 
+struct FontLibrary;
+
 // One opened font file: its measures, and the pictures of its letters, drawn when first seen.
 class FontFace {
 public:
@@ -41,6 +43,7 @@ public:
 private:
     void Measure();
 
+    std::shared_ptr<FontLibrary> _library;
     std::vector<uint8_t> _bytes;
     FT_FaceRec_* _face = nullptr;
     hb_font_t* _shaper = nullptr;

@@ -3,11 +3,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/drawing/Material.h"
 #include "engine/drawing/Sprite.h"
 
 namespace vellicor::engine {
-
-class Material;
 
 // Pictures that texts show among their letters: <sprite name="coin"> or <sprite=0>.
 class InlineSprites : public Asset {

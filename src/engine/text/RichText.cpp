@@ -29,10 +29,10 @@ char32_t Decode(std::string_view text, size_t& at) {
 
 std::optional<Color> NamedColor(std::string_view name) {
     static constexpr std::pair<std::string_view, Color> colors[] = {
-        {"black", {0, 0, 0, 1}},      {"blue", {0, 0, 1, 1}},         {"cyan", {0, 1, 1, 1}},
-        {"gray", {0.5, 0.5, 0.5, 1}}, {"green", {0, 0.5, 0, 1}},      {"grey", {0.5, 0.5, 0.5, 1}},
-        {"lime", {0, 1, 0, 1}},       {"magenta", {1, 0, 1, 1}},      {"orange", {1, 0.5, 0, 1}},
-        {"purple", {0.5, 0, 0.5, 1}}, {"red", {1, 0, 0, 1}},          {"white", {1, 1, 1, 1}},
+        {"black", {0, 0, 0, 1}},          {"blue", {0, 0, 1, 1}},    {"cyan", {0, 1, 1, 1}},
+        {"gray", {0.5, 0.5, 0.5, 1}},     {"green", {0, 0.5, 0, 1}}, {"grey", {0.5, 0.5, 0.5, 1}},
+        {"lime", {0, 1, 0, 1}},           {"magenta", {1, 0, 1, 1}}, {"orange", {1, 0.5, 0, 1}},
+        {"purple", {0.5, 0, 0.5, 1}},     {"red", {1, 0, 0, 1}},     {"white", {1, 1, 1, 1}},
         {"yellow", {1, 0.92f, 0.016f, 1}}};
     for (const auto& [known, color] : colors) {
         if (known == name) return color;
@@ -70,7 +70,8 @@ class Reader {
 public:
     using Look = RichText::Look;
 
-    Reader(RichText& out, const InlineSprites* sprites, const Look& start) : _out(out), _sprites(sprites), _look(start) {}
+    Reader(RichText& out, const InlineSprites* sprites, const Look& start)
+        : _out(out), _sprites(sprites), _look(start) {}
 
     // True when the text between < and > was a tag.
     bool Take(std::string_view tag, int start, int length) {
@@ -181,8 +182,10 @@ private:
             const InlineSprites::Glyph* glyph = _sprites->Find(name);
             if (glyph) picture = static_cast<int>(glyph - _sprites->Glyphs.data());
         } else {
-            if (value.starts_with("index=")) value.remove_prefix(6);
-            else if (!isNumber) return false;
+            if (value.starts_with("index="))
+                value.remove_prefix(6);
+            else if (!isNumber)
+                return false;
             value = Unquoted(value);
             std::from_chars(value.data(), value.data() + value.size(), picture);
         }

@@ -4,8 +4,15 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/text/Font.h"
 #include "engine/text/InlineSprites.h"
+#include "engine/text/TextComposer.h"
+#include "engine/text/TextMesh.h"
 
 namespace vellicor::engine {
+
+Text::Text() = default;
+Text::~Text() = default;
+
+// ---- Changes ----
 
 void Text::SetText(std::string text) {
     if (text == _text) return;
@@ -25,7 +32,7 @@ void Text::SetSprites(std::shared_ptr<InlineSprites> sprites) {
 }
 
 float Text::FontSize() const {
-    return _size;
+    return _autoSize ? Layout().FontSize : _size;
 }
 
 void Text::SetFontSize(float size) {
@@ -33,49 +40,114 @@ void Text::SetFontSize(float size) {
 }
 
 void Text::SetAutoSize(bool autoSize) {
-    Change(_autoSize, autoSize);
+    if (autoSize == _autoSize) return;
+    if (!autoSize) _size = Layout().FontSize;
+    _autoSize = autoSize;
+    TextHasChanged();
 }
 
 void Text::TextHasChanged() {
-    _layoutDirty = true;
+    _shaped = _laidOut = false;
     MarkGeometryDirty();
     MarkLayoutDirty();
 }
 
+void Text::OnEnabled() {
+    _shaped = _laidOut = false;
+    Graphic::OnEnabled();
+}
+
+// ---- Measures ----
+
+TextStyle Text::Style() const {
+    TextStyle style;
+    style.Typeface = _font;
+    style.Sprites = _sprites;
+    style.Size = _size;
+    style.Bold = _bold;
+    style.Italic = _italic;
+    style.AutoSize = _autoSize;
+    style.MinSize = _minSize;
+    style.MaxSize = _maxSize;
+    style.Horizontal = _horizontal;
+    style.Vertical = _vertical;
+    style.Overflow = _overflow;
+    style.Wraps = _wraps;
+    style.RichText = _richText;
+    style.RightToLeft = _rightToLeft;
+    style.CharacterSpacing = _characterSpacing;
+    style.WordSpacing = _wordSpacing;
+    style.LineSpacing = _lineSpacing;
+    style.ParagraphSpacing = _paragraphSpacing;
+    style.MaxVisibleLines = _maxVisibleLines;
+    style.MaxVisibleCharacters = _maxVisibleCharacters;
+    return style;
+}
+
+TextComposer& Text::Composer() const {
+    if (!_composer) _composer = std::make_unique<TextComposer>();
+    if (!_shaped) {
+        _shaped = true;
+        _composer->Shape(_text, Style());
+    }
+    return *_composer;
+}
+
 float Text::PreferredWidth() const {
-    return 0;
+    Vec2 size = Composer().Measure(0, _autoSize ? _maxSize : _size);
+    return size.x + _margins.x + _margins.z;
 }
+
 float Text::PreferredHeight() const {
-    return 0;
+    Rectangle* rectangle = GetRectangle();
+    return PreferredSizeWithin(rectangle ? rectangle->Size().x : 0).y;
 }
+
 Vec2 Text::PreferredSizeWithin(float width, float height) const {
-    return {};
+    Vec2 margins{_margins.x + _margins.z, _margins.y + _margins.w};
+    float room = width > 0 ? std::max(1.0f, width - margins.x) : 0;
+    float size = _size;
+    if (_autoSize) size = height > 0 ? Composer().FitSize({room, height - margins.y}) : _maxSize;
+    return Composer().Measure(room, size) + margins;
 }
+
 Vec2 Text::PreferredSizeOf(std::string_view text, float width) const {
-    return {};
-}
-
-const TextLayout& Text::Layout() const {
-    return _layout;
-}
-
-const std::shared_ptr<Material>& Text::MaterialInUse() const {
-    return SharedMaterial() ? SharedMaterial() : App().GetRenderer().TextMaterial();
+    TextComposer other;
+    other.Shape(text, Style());
+    Vec2 margins{_margins.x + _margins.z, _margins.y + _margins.w};
+    float room = width > 0 ? std::max(1.0f, width - margins.x) : 0;
+    return other.Measure(room, _autoSize ? _maxSize : _size) + margins;
 }
 
 LayoutSize Text::GetLayoutSize(Axis axis) const {
     return {0, axis == Axis::Horizontal ? PreferredWidth() : PreferredHeight(), -1};
 }
 
-void Text::OnResized() {
-    _layoutDirty = true;
-    Graphic::OnResized();
+const TextLayout& Text::Layout() const {
+    Area area = LocalArea();
+    area = {area.x + _margins.x, area.y + _margins.y, std::max(0.0f, area.width - _margins.x - _margins.z),
+            std::max(0.0f, area.height - _margins.y - _margins.w)};
+    // The rectangle may have changed since, also while the text is inactive.
+    if (_laidOut && area == _laidOutArea) return _layout;
+    Composer().Compose(area, _layout);
+    _laidOutArea = area;
+    _laidOut = true;
+    return _layout;
 }
 
-void Text::BuildGeometry(Mesh& mesh) {}
+// ---- Drawing ----
 
-std::shared_ptr<Texture> Text::MainTexture() const {
-    return nullptr;
+const std::shared_ptr<Material>& Text::MaterialInUse() const {
+    if (SharedMaterial() && !SharedMaterial()->IsDestroyed()) return SharedMaterial();
+    if (_font && _font->GetMaterial()) return _font->GetMaterial();
+    return App().GetRenderer().TextMaterial();
+}
+
+void Text::BuildGeometry(Mesh& mesh) {
+    if (!_font || _font->IsDestroyed()) return;
+    Layout();
+    AddText(mesh, *_composer, _layout, GetColor());
+    if (!TextChanged.Empty()) TextChanged(this);
 }
 
 }  // namespace vellicor::engine

@@ -2,10 +2,14 @@
 
 #include "engine/Event.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/text/Font.h"
+#include "engine/text/InlineSprites.h"
 #include "engine/text/TextStyle.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace vellicor::engine {
+
+class TextComposer;
 
 // A text in the interface. Tags that it knows: <b>, <i>, <s>, <u>, <color=#RRGGBB>, <alpha=#AA>, <size=20>,
 // <line-height=11>, <sprite name="coin">, <br>, <noparse>. It measures itself at any time, also while inactive.
@@ -102,11 +106,12 @@ public:
     void MeasureHeight() override {}
     LayoutSize GetLayoutSize(Axis axis) const override;
 
-    void OnResized() override;
+    Text();
+    ~Text() override;
+    void OnEnabled() override;
 
 protected:
     void BuildGeometry(Mesh& mesh) override;
-    std::shared_ptr<Texture> MainTexture() const override;
 
 private:
     template <class T>
@@ -116,6 +121,7 @@ private:
         TextHasChanged();
     }
     void TextHasChanged();
+    TextComposer& Composer() const;
     TextStyle Style() const;
 
     std::string _text;
@@ -135,8 +141,10 @@ private:
     Vec4 _margins;
     int _maxVisibleLines = 0, _maxVisibleCharacters = -1;
 
+    mutable std::unique_ptr<TextComposer> _composer;
     mutable TextLayout _layout;
-    mutable bool _layoutDirty = true;
+    mutable Area _laidOutArea;
+    mutable bool _shaped = false, _laidOut = false;
 };
 
 }  // namespace vellicor::engine

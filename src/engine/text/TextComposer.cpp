@@ -197,17 +197,17 @@ void TextComposer::PlaceLine(const Line& line, int number, Area area, float base
     }
 
     const FontMetrics& metrics = _style.Typeface->Metrics();
-    for (int number_ : _visual) {
-        const Unit& unit = _units[static_cast<size_t>(number_)];
+    for (int index : _visual) {
+        const Unit& unit = _units[static_cast<size_t>(index)];
         // In lines that run to the left, the spaces that end them stand on the left and hang out.
-        bool hangs = number_ >= end && unit.IsSpace;
+        bool hangs = index >= end && unit.IsSpace;
         float size = _text.Looks[static_cast<size_t>(unit.Style)].SizeFor(fontSize);
-        float advance = AdvanceOf(unit, fontSize) + (stretch > 0 && number_ < end && isInner(number_) ? stretch : 0);
+        float advance = AdvanceOf(unit, fontSize) + (stretch > 0 && index < end && isInner(index) ? stretch : 0);
         if (hangs && _style.RightToLeft) x -= advance;
         for (int g = unit.FirstGlyph; g < unit.FirstGlyph + unit.GlyphCount; ++g) {
             const ShapedGlyph& glyph = _glyphs[static_cast<size_t>(g)];
-            _placed.push_back({glyph.Face, glyph.Number, Vec2{x, baseline} + glyph.Offset * size, size,
-                               unit.FirstCharacter});
+            _placed.push_back(
+                {glyph.Face, glyph.Number, Vec2{x, baseline} + glyph.Offset * size, size, unit.FirstCharacter});
         }
         for (int c = 0; c < unit.CharacterCount; ++c) {
             TextCharacter& character = layout.Characters[static_cast<size_t>(unit.FirstCharacter + c)];
@@ -246,9 +246,7 @@ void TextComposer::Compose(Area area, TextLayout& layout) {
 
     const FontMetrics& metrics = _style.Typeface->Metrics();
     // The letters stand in the middle of a line that is higher than they are.
-    auto rise = [](const Line& line) {
-        return (line.Height - (line.Ascender - line.Descender)) / 2 - line.Descender;
-    };
+    auto rise = [](const Line& line) { return (line.Height - (line.Ascender - line.Descender)) / 2 - line.Descender; };
     float top = area.MaxY(), middle = area.Center().y;
     float firstBaseline = _lines[0].Height - rise(_lines[0]);  // below the top
     switch (_style.Vertical) {

@@ -73,7 +73,9 @@ void TextComposer::FindLevels() {
         fribidi_get_bidi_types(codes.data() + from, length, types.data());
         fribidi_get_bracket_types(codes.data() + from, length, types.data(), brackets.data());
         FriBidiParType direction = FRIBIDI_PAR_RTL;
-        fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data());
+        if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) {
+            return;  // out of memory: the order stays as it is
+        }
         for (size_t i = from; i < to; ++i) _levels[i] = static_cast<uint8_t>(levels[i - from]);
     };
     size_t start = 0;
@@ -154,8 +156,8 @@ void TextComposer::AddPicture(int character, uint8_t level) {
     float height = (metrics.Ascender - metrics.Descender) * picture.Scale;
     float width = size.y > 0 ? height * size.x / size.y : height;
     float advance = picture.Advance > 0 ? picture.Advance : width;
-    _units.push_back({character, 1, advance, static_cast<int>(_glyphs.size()), 1, source.Style, level, false, false,
-                      false});
+    _units.push_back(
+        {character, 1, advance, static_cast<int>(_glyphs.size()), 1, source.Style, level, false, false, false});
     float low = (metrics.Ascender + metrics.Descender - height) / 2 + picture.Rise;
     _glyphs.push_back({nullptr, static_cast<uint32_t>(source.Picture), {(advance - width) / 2, low}});
 }
@@ -187,8 +189,8 @@ void TextComposer::ShapeRun(int from, int to, const Font* font, uint8_t level) {
     for (unsigned i = 0; i < count;) {
         int cluster = static_cast<int>(infos[i].cluster);
         const RichText::Character& source = _text.Characters[static_cast<size_t>(cluster)];
-        Unit unit{cluster, 1, 0, static_cast<int>(_glyphs.size()), 0, source.Style, level, IsSpace(source.Code), false,
-                  false};
+        Unit unit{cluster, 1,    0, static_cast<int>(_glyphs.size()), 0, source.Style, level, IsSpace(source.Code),
+                  false,   false};
         for (; i < count && static_cast<int>(infos[i].cluster) == cluster; ++i) {
             Vec2 offset{unit.Advance + static_cast<float>(positions[i].x_offset) * em,
                         static_cast<float>(positions[i].y_offset) * em};
