@@ -1,6 +1,10 @@
 #include <cmath>
 
+#include "engine/Rectangle.h"
+#include "engine/Scenes.h"
+#include "engine/drawing/Canvas.h"
 #include "platform/ads/AdsManager.h"
+#include "platform/ads/BannerRectHandler.h"
 #include "platform/ads/DevAdsData.h"
 #include "tests/platform/BridgeTest.h"
 
@@ -181,6 +185,33 @@ TEST_F(Ads, DevelopersCanOverrideTheSwitches) {
     Manager.reset();
     Start();
     EXPECT_TRUE(DevAdsData::Instance().IsRewardedEnable);
+}
+
+TEST_F(Ads, BannerRectCountsFromTheUpperLeftOfTheScreen) {
+    auto width = static_cast<float>(App->Device().Width), height = static_cast<float>(App->Device().Height);
+    Node* root = App->GetScenes().Root()->AddChild("canvas");
+    root->Add<Rectangle>();
+    root->Add<Canvas>()->SetMode(CanvasMode::Overlay);
+    Frame();
+    Node* element = root->AddChild("banner");
+    auto* rectangle = element->Add<Rectangle>();
+    rectangle->SetAnchors({0, 0}, {0, 0});
+    rectangle->SetPivot({0, 0});
+    rectangle->SetSizeDelta({width * 0.25f, height * 0.1f});
+    auto* handler = element->Add<BannerRectHandler>();
+    auto expect = [&](Area wanted) {
+        Area rect = handler->NormalizedRect();
+        EXPECT_NEAR(rect.x, wanted.x, 0.001);
+        EXPECT_NEAR(rect.y, wanted.y, 0.001);
+        EXPECT_NEAR(rect.width, wanted.width, 0.001);
+        EXPECT_NEAR(rect.height, wanted.height, 0.001);
+    };
+    expect({0, 0.9f, 1, 0.1f});
+    rectangle->SetAnchoredPosition({width * 0.1f, height * 0.5f});
+    rectangle->SetSizeDelta({width * 0.6f, height * 0.1f});
+    expect({0.1f, 0.4f, 0.6f, 0.1f});
+    handler->Apply(*Manager);
+    EXPECT_NEAR(Manager->GetBannerHeight(), height * 0.1f, 1);
 }
 
 }  // namespace

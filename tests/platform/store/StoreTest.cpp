@@ -4,6 +4,7 @@
 #include "core/json/JsonValue.h"
 #include "core/utils/ApplicationUtils.h"
 #include "platform/store/JexoStoreProjectController.h"
+#include "platform/store/SavedTransactions.h"
 #include "platform/transport/WrapperContext.h"
 #include "tests/platform/BridgeTest.h"
 
@@ -203,6 +204,15 @@ TEST_F(Store, TakesOverTheFormerRecordOfConsumedPurchases) {
     TakeEvents();
     SendPurchases(Current, Purchase("s.coins", 1, "old"));
     EXPECT_EQ(TakeEvents(), Calls{"purchases 0"});
+}
+
+TEST_F(Store, AppliedTransactionsAreKept) {
+    SavedTransactions().AddTransactionId("a");
+    SavedTransactions transactions;
+    for (const char* id : {"b", "", "a"}) transactions.AddTransactionId(id);
+    EXPECT_TRUE(SavedTransactions().HasTransactionId("a"));
+    EXPECT_TRUE(SavedTransactions().HasTransactionId("b"));
+    EXPECT_FALSE(SavedTransactions().HasTransactionId(""));
 }
 
 }  // namespace

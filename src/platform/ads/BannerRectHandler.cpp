@@ -1,0 +1,33 @@
+#include "platform/ads/BannerRectHandler.h"
+
+#include <cmath>
+
+#include "engine/Application.h"
+#include "engine/Rectangle.h"
+#include "engine/drawing/Canvas.h"
+#include "platform/ads/IAdsManager.h"
+
+namespace vellicor::platform {
+
+void BannerRectHandler::Apply(IAdsManager& adsManager) const {
+    adsManager.SetBannerNormalizedRect(NormalizedRect(), false);
+}
+
+Area BannerRectHandler::NormalizedRect() const {
+    std::array<Vec3, 4> corners = GetRectangle()->WorldCorners();
+    Vec3 topLeft = corners[1], bottomRight = corners[1];
+    for (const Vec3& corner : corners) {
+        if (corner.x <= topLeft.x && corner.y >= topLeft.y) topLeft = corner;
+        if (corner.x >= bottomRight.x && corner.y <= bottomRight.y) bottomRight = corner;
+    }
+    auto* canvas = GetInParents<Canvas>();
+    Camera* camera = canvas && canvas->RootCanvas()->Mode() != CanvasMode::Overlay ? canvas->GetCamera() : nullptr;
+    auto pixel = [&](Vec3 point) { return camera ? camera->WorldToScreen(point) : Vec2{point.x, point.y}; };
+    Vec2 a = pixel(topLeft), b = pixel(bottomRight);
+    auto screenWidth = static_cast<float>(App().Device().Width),
+         screenHeight = static_cast<float>(App().Device().Height);
+    float x = a.x / screenWidth, width = std::fabs(b.x - a.x) / screenWidth;
+    return {x > 0.5f ? 0 : x, 1 - a.y / screenHeight, width < 0.5f ? 1 : width, std::fabs(b.y - a.y) / screenHeight};
+}
+
+}  // namespace vellicor::platform
