@@ -5,7 +5,7 @@
 namespace vellicor::engine {
 
 void MainThread::Post(std::function<void()> action) {
-    if (_running && IsCurrent()) {
+    if (IsCurrent() && _running) {
         _batch.push_back(std::move(action));
         return;
     }

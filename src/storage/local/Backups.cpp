@@ -30,7 +30,8 @@ void Sort(std::vector<int>& ids) {
 std::optional<PathData> PathData::Create(const std::string& fullPath) {
     fs::path path(fullPath);
     if (!path.has_filename() || fullPath.find('\0') != std::string::npos) return std::nullopt;
-    return PathData{fullPath, path.parent_path().string(), path.filename().string()};
+    std::string directory = path.has_parent_path() ? path.parent_path().string() : ".";
+    return PathData{fullPath, std::move(directory), path.filename().string()};
 }
 
 Backups::Backups(const PathData& record, int saveFilesCount)
@@ -43,7 +44,7 @@ void Backups::List(const PathData& record) {
     const std::string prefix = record.FileName + BackupPostfix;
     std::vector<std::pair<int64_t, std::string>> aside;
     std::error_code error;
-    fs::directory_iterator entry(record.PathToDirectory.empty() ? "." : record.PathToDirectory, error);
+    fs::directory_iterator entry(record.PathToDirectory, error);
     for (; !error && entry != fs::directory_iterator(); entry.increment(error)) {
         std::string_view name = entry->path().native();
         name.remove_prefix(name.rfind('/') + 1);

@@ -14,7 +14,7 @@ namespace {
 
 struct Canceled : std::exception {};
 
-ReadResult ReadFailure(const std::string& fullPath, ReadFailureReason reason, size_t fileCount = 0) {
+ReadResult Failed(const std::string& fullPath, ReadFailureReason reason, size_t fileCount = 0) {
     ReadResult result;
     result.FailureReason = reason;
     result.FullPath = fullPath;
@@ -36,7 +36,7 @@ IO::IO(int saveFilesCount, MainThread& mainThread, std::shared_ptr<AnalyticEvent
 ReadResult IO::Read(const std::string& fullPath) {
     std::optional<PathData> record = PathData::Create(fullPath);
     if (record) return _processingFiles.RunNow(fullPath, [&] { return ReadRecord(*record, {}); });
-    ReadResult failure = ReadFailure(fullPath, ReadFailureReason::IncorrectPath);
+    ReadResult failure = Failed(fullPath, ReadFailureReason::IncorrectPath);
     _analytic->SendReadFailure(failure);
     return failure;
 }
@@ -49,36 +49,37 @@ void IO::ReadAsync(const std::string& fullPath, std::stop_token token, std::func
 }
 
 ReadResult IO::ReadRecord(const PathData& record, const std::stop_token& token) {
-    if (token.stop_requested()) return ReadFailure(record.FullPath, ReadFailureReason::OperationCanceled);
+    if (token.stop_requested()) return Failed(record.FullPath, ReadFailureReason::OperationCanceled);
     Backups backups = List(record);
     std::vector<std::string> files = backups.NewestFirst();
-    ReadResult first = ReadFailure(record.FullPath, ReadFailureReason::FileNotFound);
-    ReadResult last;
-    for (size_t i = 0; i < files.size(); ++i) {
-        last = ReadFile(record, files[i], backups.Count());
-        if (last.IsSuccess) {
-            if (i > 0) _analytic->SendBackupSuccessfullyRestored(first);
-            last.NextBackup =
-                OlderFiles(record, {files.begin() + static_cast<ptrdiff_t>(i) + 1, files.end()}, backups.Count());
-            return last;
-        }
-        if (i == 0) {
-            first = last;
-            _analytic->SendReadFailure(first);
-        } else {
-            _analytic->SendBackupRestoreFailure(last);
-        }
-    }
     if (files.empty()) {
-        _analytic->SendReadFailure(first);
-        return first;
+        ReadResult missing = Failed(record.FullPath, ReadFailureReason::FileNotFound);
+        _analytic->SendReadFailure(missing);
+        return missing;
     }
-    _analytic->SendAllBackupsRestoreFailure(record.FullPath);
-    return last;
+    ReadResult first = ReadFile(record, files.front(), backups.Count());
+    if (!first.IsSuccess) _analytic->SendReadFailure(first);
+    ReadResult result = first;
+    size_t tried = 1;
+    while (!result.IsSuccess && tried < files.size()) {
+        result = ReadFile(record, files[tried++], backups.Count());
+        if (result.IsSuccess) {
+            _analytic->SendBackupSuccessfullyRestored(first);
+        } else {
+            _analytic->SendBackupRestoreFailure(result);
+        }
+    }
+    files.erase(files.begin(), files.begin() + static_cast<ptrdiff_t>(tried));
+    if (result.IsSuccess) {
+        result.NextBackup = OlderFiles(record, std::move(files), backups.Count());
+    } else {
+        _analytic->SendAllBackupsRestoreFailure(record.FullPath);
+    }
+    return result;
 }
 
 ReadResult IO::ReadFile(const PathData& record, const std::string& path, size_t fileCount) {
-    ReadResult result = ReadFailure(record.FullPath, ReadFailureReason::None, fileCount);
+    ReadResult result = Failed(record.FullPath, ReadFailureReason::None, fileCount);
     try {
         result.Bytes = File::Open(path, O_RDONLY).ReadAll();
         result.IsSuccess = !result.Bytes.empty();
@@ -145,34 +146,32 @@ WriteResult IO::WriteRecord(const PathData& record, ByteView bytes, const std::s
 }
 
 void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& token) {
-    auto checkCanceled = [&] {
-        if (token.stop_requested()) throw Canceled();
-    };
-    checkCanceled();
     CreateDirectory(record.PathToDirectory);
     Backups backups = List(record);
     Backups::WritePlan plan = backups.PlanWrite();
     std::string unfinished = backups.UnfinishedFile();
+    std::vector<std::string> outdated = std::move(backups.SetAside);
+    std::optional<File> file;
     size_t moved = 0;
     try {
-        File file = File::Open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
-        file.Write(bytes);
-        checkCanceled();
+        if (token.stop_requested()) throw Canceled();
+        file = File::Open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+        file->Write(bytes);
+        if (token.stop_requested()) throw Canceled();
         // First the gap, then the file that ends before it: at any moment the numbers tell the newest.
-        std::vector<std::string> outdated = std::move(backups.SetAside);
         for (; moved < plan.Outdated.size(); ++moved) {
             const auto& [path, aside] = plan.Outdated[moved];
             fs::rename(path, aside);
             outdated.push_back(aside);
         }
         fs::rename(unfinished, plan.File);
-        _flusher.Add(record.FullPath, record.PathToDirectory, std::move(file), std::move(outdated));
     } catch (...) {
         std::error_code ignored;
         for (; moved > 0; --moved) fs::rename(plan.Outdated[moved - 1].second, plan.Outdated[moved - 1].first, ignored);
         fs::remove(unfinished, ignored);
         throw;
     }
+    _flusher.Add(record.FullPath, record.PathToDirectory, std::move(*file), std::move(outdated));
 }
 
 WriteResult IO::ExplainFailure(size_t size, const std::exception& error) {
@@ -210,7 +209,7 @@ Backups IO::List(const PathData& record) {
 
 void IO::CreateDirectory(const std::string& directory) {
     std::error_code error;
-    if (directory.empty() || fs::is_directory(directory, error)) return;
+    if (fs::is_directory(directory, error)) return;
     fs::create_directories(directory, error);
     if (error) _analytic->SendCreateDirectoryFailure(directory, error.message());
 }

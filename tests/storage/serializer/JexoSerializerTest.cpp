@@ -6,6 +6,7 @@
 
 #include "storage/serializer/JexoSerializer.h"
 #include "storage/serializer/SerializationFacade.h"
+#include "tests/platform/BridgeTest.h"
 
 namespace vellicor::storage {
 namespace {
@@ -299,6 +300,43 @@ TEST(JexoSerializer, FacadeKnowsItsRecordsOnly) {
     std::shared_ptr<Everything> other;
     EXPECT_FALSE(facade.TryDeserialize(NoteBytes, other, &error));
     EXPECT_EQ(facade.SupportedTypes().size(), 1u);
+}
+
+struct CacheEntry {
+    std::string Path = "none";
+    static void Describe(auto& fields) {
+        fields.template Class<CacheEntry>(ClassId(2), ContainerId(2), Lenient);
+        fields("Path", &CacheEntry::Path, At(1));
+    }
+};
+
+struct CacheIndex {
+    std::shared_ptr<CacheEntry> First;
+    static void Describe(auto& fields) {
+        fields.template Class<CacheIndex>(ClassId(1), ContainerId(1), Lenient);
+        fields("First", &CacheIndex::First, At(1));
+    }
+};
+
+struct LenientRecords : platform::BridgeTest {};
+
+TEST_F(LenientRecords, MakeDoAndReport) {
+    Bytes bytes = JexoSerializer::Serialize(CacheIndex{});
+    platform::Calls reports = Native->TakeCalls();
+    ASSERT_EQ(reports.size(), 2u);  // when sized and when written
+    EXPECT_THAT(reports[0], HasSubstr(R"("module":"serializer","version":"1.4.0","source":"[JexoSerializer] NullRef )"
+                                      R"(type: CacheEntry","reason":"serialize_error","message":")"));
+    EXPECT_EQ(JexoSerializer::Deserialize<CacheIndex>(bytes)->First->Path, "none");
+
+    std::shared_ptr<CacheIndex> index;
+    Bytes undescribed = {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1};
+    EXPECT_TRUE(JexoSerializer::TryDeserialize(undescribed, index));
+    EXPECT_EQ(index, nullptr);
+    EXPECT_TRUE(Native->TakeCalls().empty());
+    EXPECT_FALSE(JexoSerializer::TryDeserialize(Bytes{2}, index));
+    EXPECT_THAT(Native->TakeCalls().at(0),
+                HasSubstr(R"("source":"[JexoSerializer] Exception:","reason":"serialize_error","object":"[Serializer] )"
+                          R"(Required version not equal to supported. required 2","message":")"));
 }
 
 }  // namespace
