@@ -42,6 +42,7 @@ Batcher::~Batcher() {
 
 void Batcher::Draw(const DrawingList& list, const Pass& pass, Programs& programs, DrawingFigures& figures) {
     _pass = &pass;
+    _white = Texture::White();
     _seen = {pass.Seen.x, pass.Seen.y, pass.Seen.MaxX(), pass.Seen.MaxY()};
     _pieces.clear();
     _batches.clear();
@@ -153,7 +154,7 @@ void Batcher::AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, in
     if (material.GetShader()->Source().Marks != LineMarks::None) MarkLines(material, look.Marks);
     auto add = [&](const Material& with, std::shared_ptr<Texture> picture, size_t from, size_t to) {
         if (!picture) picture = with.MainTexture();
-        if (!picture) picture = Texture::White();
+        if (!picture) picture = _white;
         if (!picture->Id() || from == to) return;
         look.DrawnWith = Representative(&with);
         look.Picture = picture.get();
@@ -198,7 +199,11 @@ void Batcher::AddPiece(const Look& look, const Piece& piece) {
     size_t place = _order.size();
     while (place > 0) {
         const Batch& below = _batches[static_cast<size_t>(_order[place - 1])];
-        if (below.How == look) joined = _order[place - 1];
+        if (below.How == look) {
+            joined = _order[place - 1];
+            auto isAlike = [&](int number) { return _batches[static_cast<size_t>(number)].How == look; };
+            if (std::none_of(_order.begin(), _order.begin() + static_cast<ptrdiff_t>(place) - 1, isAlike)) break;
+        }
         if (below.Place.Overlaps(piece.Place)) {
             bool free = tests + below.Count <= mostTests;
             for (int i = below.First; free && i >= 0; i = _pieces[static_cast<size_t>(i)].Next) {

@@ -113,6 +113,7 @@ private:
     void PointAttributes(size_t firstVertex, size_t firstMore, bool more) const;
 
     const Pass* _pass = nullptr;
+    std::shared_ptr<Texture> _white;
     Box _seen{};
     std::vector<ClipFrame> _clips;
     std::vector<Piece> _pieces;

@@ -66,7 +66,7 @@ void Renderer::Draw() {
     InOrder();
     _list->RefreshGroups();
     // What is marked while drawing, by a text that is laid out only now, shows already.
-    for (Camera* camera : std::vector(_cameras)) DrawCamera(*camera);
+    for (size_t i = 0; i < _cameras.size(); ++i) DrawCamera(*_cameras[i]);
     DrawOverlays();
     _drawnChanges = App().Changes();
 }
