@@ -1,6 +1,9 @@
 #include "host/DesktopHost.h"
 
 #include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "host/Notice.h"
 #include "host/modules/AdsModule.h"
 #include "host/modules/ConsentModule.h"
 #include "host/modules/ContentModules.h"
@@ -18,6 +21,7 @@ using platform::AndroidInvoker;
 using platform::AndroidModule;
 
 std::shared_ptr<DesktopHost> DesktopHost::Start() {
+    App().GetAssets().Registry().Add<Notice>();
     std::shared_ptr<DesktopHost> host(new DesktopHost);
     AndroidInvoker::Connect(host);
     return host;

@@ -3,31 +3,42 @@
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/Routine.h"
+#include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 
 namespace vellicor::host {
 
-namespace {
-
-void Open(const std::string& title, const std::string& text) {
-    LogInfo(title + ": " + text);
-    App().FocusChanged(false);
-}
-
-Routine CloseAfter(double seconds, Notice::Closed closed) {
-    co_await WaitReal(seconds);
-    App().FocusChanged(true);
-    if (closed) closed();
-}
-
-}  // namespace
-
 void Notice::Show(const std::string& title, const std::string& text) {
-    ShowFor(0, title, text, {});
+    App().GetRoutines().Start(Run(Open(title, text, true), 0, {}));
 }
 
 void Notice::ShowFor(double seconds, const std::string& title, const std::string& text, Closed closed) {
-    Open(title, text);
-    App().GetRoutines().Start(CloseAfter(seconds, std::move(closed)));
+    App().GetRoutines().Start(Run(Open(title, text, false), seconds, std::move(closed)));
+}
+
+// None where the application has no assets; then the page is over as soon as it can be.
+Ref<Notice> Notice::Open(const std::string& title, const std::string& text, bool closesByTap) {
+    LogInfo(title + ": " + text);
+    App().FocusChanged(false);
+    auto page = App().GetAssets().Find<Template>("host/notice");
+    if (!page) return nullptr;
+    auto* notice = page->Instantiate<Notice>(App().GetScenes().PersistentRoot());
+    notice->_title->SetText(title);
+    notice->_text->SetText(text);
+    notice->_hint->GetNode()->SetActive(closesByTap);
+    return notice;
+}
+
+Routine Notice::Run(Ref<Notice> page, double seconds, Closed closed) {
+    if (seconds > 0) {
+        co_await WaitReal(seconds);
+    } else {
+        co_await Until([page] { return !page || page->_isTapped; });
+    }
+    if (page) page->GetNode()->Destroy();
+    App().FocusChanged(true);
+    if (closed) closed();
 }
 
 }  // namespace vellicor::host

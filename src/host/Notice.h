@@ -3,16 +3,37 @@
 #include <functional>
 #include <string>
 
+#include "engine/Component.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/text/Text.h"
+
 namespace vellicor::host {
 
 // A page of the device over the game, where a phone would show one of its own. The game loses the focus while it is
 // open.
-class Notice {
+class Notice : public Component, public IPointerClickHandler {
 public:
     using Closed = std::function<void()>;
 
+    static void Describe(auto& fields) {
+        fields.template Class<Notice, Component>();
+        fields("title", &Notice::_title);
+        fields("text", &Notice::_text);
+        fields("hint", &Notice::_hint);
+    }
+
     static void Show(const std::string& title, const std::string& text);  // until the user closes it
     static void ShowFor(double seconds, const std::string& title, const std::string& text, Closed closed);
+
+    void OnPointerClick(PointerEvent&) override { _isTapped = true; }
+
+private:
+    static Ref<Notice> Open(const std::string& title, const std::string& text, bool closesByTap);
+    static Routine Run(Ref<Notice> page, double seconds, Closed closed);
+
+    Ref<Text> _title, _text;
+    Ref<Text> _hint;  // tells that a tap closes the page
+    bool _isTapped = false;
 };
 
 }  // namespace vellicor::host

@@ -174,6 +174,19 @@ TEST_F(DesktopHostTest, KeepsReportsInLocalLogs) {
     EXPECT_FALSE(InAppUpdate::IsUpdateReadyToInstall());
 }
 
+TEST_F(DesktopHostTest, HelpDeskPagesTakeTheFocusAndGiveItBack) {
+    auto controller = Make(std::make_shared<JexoAppController>());
+    auto desk = Make(std::make_shared<JexoZendesk>());
+    desk->ZendeskClosed.AddCall(desk.get(), [&] { Events.push_back("closed"); });
+    desk->UpdateMessagesCount.AddCall(desk.get(), [&](int count) { Events.push_back(std::to_string(count)); });
+    desk->StartNewRequest(0);
+    EXPECT_EQ(TakeEvents(), Calls{});
+    Frame();
+    Frame();
+    EXPECT_EQ(TakeEvents(), (Calls{"closed", "0"}));
+    EXPECT_NE(Log("helpdesk.log").find("StartNewRequest {"), std::string::npos);
+}
+
 TEST_F(DesktopHostTest, StoreSellsOnlyWhenTheSettingsSaySo) {
     auto store = std::make_shared<JexoStoreAndroid>();
     store->PurchaseFailed.AddCall(store.get(), [&](const JexoStoreErrorMessage&) { Events.push_back("failed"); });
