@@ -50,7 +50,7 @@ Application::Application(ApplicationOptions options) : _options(std::move(option
     _preferences = std::make_unique<Preferences>(_options.DataFolder);
     _assets = std::make_unique<Assets>(_options.AssetsFolder);
     _renderer = std::make_unique<Renderer>();
-    _audio = std::make_unique<Audio>();
+    _audio = std::make_unique<Audio>(_options.Headless);
     _tweens = std::make_unique<Tweens>();
     _layout = std::make_unique<Layout>();
     _input = std::make_unique<Input>();

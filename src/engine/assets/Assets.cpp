@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "engine/assets/EngineClasses.h"
 #include "engine/assets/Settings.h"
 #include "engine/assets/Template.h"
 
@@ -13,6 +14,7 @@ namespace vellicor::engine {
 
 Assets::Assets(const std::string& folder) : _registry(std::make_unique<ComponentRegistry>()) {
     AddLoader<Template>(&Template::Load);
+    InstallEngineClasses(*this);
     if (folder.empty()) return;
     std::vector<std::string> paths;
     std::error_code error;

@@ -7,7 +7,6 @@
 #include "engine/Application.h"
 #include "engine/Node.h"
 #include "engine/Scenes.h"
-#include "engine/drawing/AssetLoaders.h"
 #include "engine/drawing/Batcher.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
@@ -22,9 +21,7 @@ Renderer::Renderer()
       _batcher(std::make_unique<Batcher>()),
       _spriteMaterial(Material::Make("Sprites/Default")),
       _textMaterial(Material::Make("Text/DistanceField")),
-      _particleMaterial(Material::Make("Mobile/Particles/Alpha Blended")) {
-    InstallDrawing(App().GetAssets());
-}
+      _particleMaterial(Material::Make("Mobile/Particles/Alpha Blended")) {}
 
 Renderer::~Renderer() {
     *_contextLife = false;

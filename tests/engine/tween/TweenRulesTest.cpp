@@ -8,6 +8,7 @@
 #include "engine/Scenes.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tweens.h"
+#include "tests/support/SteppedTime.h"
 
 // When things happen: each case builds a timeline and says what shows and what was called at which moments. It is
 // played twice, in one long frame from moment to moment and in many short ones, and must tell the same story.
@@ -15,13 +16,6 @@ namespace vellicor::engine {
 namespace {
 
 constexpr float Any = -12345;  // whatever shows
-
-struct SteppedTime : ClockSource {
-    double Now = 0;
-    double Seconds() override { return Now; }
-    int64_t UtcTicks() override { return 0; }
-    int64_t LocalOffsetTicks(int64_t) override { return 0; }
-};
 
 struct Stage {
     Ref<Node> Actor;
@@ -372,7 +366,7 @@ const std::vector<Timeline>& Timelines() {
 
 class TweenRules : public ::testing::Test {
 protected:
-    std::shared_ptr<SteppedTime> time = std::make_shared<SteppedTime>();
+    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> app;
 
     void SetUp() override {
@@ -383,7 +377,7 @@ protected:
         app->GetLog().SetQuiet(true);
     }
     void FrameAt(double seconds) {
-        time->Now = seconds;
+        time->Pass(seconds - time->Seconds());
         app->Frame();
     }
 };
@@ -394,7 +388,7 @@ TEST_F(TweenRules, HoldInLongAndShortFrames) {
             SCOPED_TRACE(std::string(timeline.Rule) + ", frames of " + std::to_string(longest));
             Stage stage;
             stage.Actor = app->GetScenes().Root()->AddChild("actor");
-            double start = time->Now, now = 0;
+            double start = time->Seconds(), now = 0;
             timeline.Build(stage);
             // Scaled time takes no long frames.
             for (const auto& tween : app->GetTweens().All()) tween->SetUnscaled();

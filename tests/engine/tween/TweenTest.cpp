@@ -7,16 +7,10 @@
 #include "engine/Scenes.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tween.h"
+#include "tests/support/SteppedTime.h"
 
 namespace vellicor::engine {
 namespace {
-
-struct SteppedTime : ClockSource {
-    double Now = 0;
-    double Seconds() override { return Now; }
-    int64_t UtcTicks() override { return 0; }
-    int64_t LocalOffsetTicks(int64_t) override { return 0; }
-};
 
 struct Painted : Component {
     static void Describe(auto& fields) { fields.template Class<Painted, Component>(); }
@@ -29,7 +23,7 @@ struct Painted : Component {
 
 class TweenTest : public ::testing::Test {
 protected:
-    std::shared_ptr<SteppedTime> time = std::make_shared<SteppedTime>();
+    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> app;
     Node* parent = nullptr;
     Node* node = nullptr;
@@ -43,7 +37,7 @@ protected:
         node = parent->AddChild("node");
     }
     void Frame(double seconds) {
-        time->Now += seconds;
+        time->Pass(seconds);
         app->Frame();
     }
 };

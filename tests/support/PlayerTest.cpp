@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/Preferences.h"
+#include "engine/Rectangle.h"
+#include "engine/Scenes.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/drawing/Image.h"
+#include "engine/text/Font.h"
+#include "engine/text/InlineSprites.h"
+#include "engine/text/Text.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::tests {
+namespace {
+
+using namespace engine;
+
+// A green panel right of the middle, with a label, and the same label in a window that has faded out.
+void BuildScene() {
+    Node* root = App().GetScenes().Root();
+    auto* camera = root->AddChild("Camera")->Add<Camera>();
+    camera->SetBackground({1, 1, 1, 1});
+    Node* canvas = root->AddChild("Canvas");
+    canvas->Add<Canvas>();
+
+    Node* hidden = canvas->AddChild("Hidden");
+    hidden->Add<CanvasGroup>()->SetAlpha(0);
+    hidden->AddChild("Label")->Add<Text>()->SetText("Play");
+
+    Node* panel = canvas->AddChild("Panel");
+    auto* place = panel->GetOrAdd<Rectangle>();
+    place->SetAnchors({0.5f, 0}, {1, 1});
+    place->SetSizeDelta({0, 0});
+    panel->Add<Image>()->SetColor({0, 1, 0, 1});
+    panel->AddChild("Label")->Add<Text>()->SetText("<b>Play</b>");
+}
+
+TEST(Player, FindsAndSeesWhatAPersonWould) {
+    Player player({.Device = "tablet", .Begin = BuildScene});
+    player.Frame();
+
+    EXPECT_EQ(player.Texts(), std::vector<std::string>{"Play"});
+    EXPECT_EQ(player.Find("Play")->Path(), "Canvas/Panel/Label");
+    EXPECT_EQ(player.TryFind("anel/Label"), nullptr);
+    EXPECT_THROW(player.WaitFor("Pay", 3), std::runtime_error);
+
+    const DeviceProfile& tablet = App().Device();
+    Vec2 middle = player.Place(player.Find("Canvas/Panel"));
+    EXPECT_NEAR(middle.x, static_cast<float>(tablet.Width) * 0.75f, 1);
+    EXPECT_NEAR(middle.y, static_cast<float>(tablet.Height) * 0.5f, 1);
+
+    Picture picture = player.Look();
+    ASSERT_EQ(picture.Width, tablet.Width);
+    EXPECT_EQ(picture.At(tablet.Width / 4, 5), (Picture::Pixel{255, 255, 255, 255}));
+    EXPECT_EQ(picture.At(tablet.Width * 9 / 10, 5), (Picture::Pixel{0, 255, 0, 255}));
+    std::string file = player.DataFolder() / "look.png";
+    picture.SavePng(file);
+    std::string start(8, ' ');
+    std::ifstream(file).read(start.data(), 8);
+    EXPECT_EQ(start, "\x89PNG\r\n\x1a\n");
+}
+
+TEST(Player, KeepsDataAndDateThroughARestart) {
+    Player player({.Date = {2026, 2, 28, 23, 59, 59}, .Begin = BuildScene});
+    App().GetPreferences().Set("seen", "first");
+    player.Seconds(2);
+    EXPECT_EQ(DateTime::Now(), DateTime(2026, 3, 1, 0, 0, 1));
+
+    player.Restart();
+    EXPECT_EQ(App().GetPreferences().Text("seen"), "first");
+    player.SetDate({2027, 1, 1});
+    player.Seconds(0.5);
+    EXPECT_EQ(DateTime::Now(), DateTime(2027, 1, 1, 0, 0, 0, 500));
+    EXPECT_NE(player.TryFind("Canvas/Panel"), nullptr);
+}
+
+}  // namespace
+}  // namespace vellicor::tests
