@@ -120,6 +120,7 @@ void Application::HandleWindowEvents() {
             case WindowEvent::Kind::FocusGained:
             case WindowEvent::Kind::FocusLost: {
                 bool focused = event.What == WindowEvent::Kind::FocusGained;
+                _input->Take(event);
                 if (focused == _focused) break;
                 _focused = focused;
                 Contain([&] { FocusChanged(focused); });

@@ -142,14 +142,19 @@ void CanvasGroup::SetAlpha(float alpha) {
 void CanvasGroup::SetInteractable(bool interactable) {
     if (interactable == _interactable) return;
     _interactable = interactable;
-    Changed();
+    TellListeners();
+}
+
+void CanvasGroup::TellListeners() const {
+    if (!IsActive()) return;
+    for (auto* listener : GetNode()->GetAllInChildren<ICanvasGroupListener>()) listener->OnCanvasGroupChanged();
 }
 
 void CanvasGroup::SetIgnoreParents(bool ignore) {
     if (ignore == _ignoreParents) return;
     _ignoreParents = ignore;
     MarkOrderChanged();
-    Changed();
+    TellListeners();
 }
 
 namespace {

@@ -5,6 +5,13 @@
 
 namespace vellicor::engine {
 
+// A component that a group above it may switch off.
+class ICanvasGroupListener {
+public:
+    virtual ~ICanvasGroupListener() = default;
+    virtual void OnCanvasGroupChanged() = 0;  // whether controls react
+};
+
 // Rules a branch of the interface as one: its opacity and whether it takes touches. It doesn't fade sprites.
 class CanvasGroup : public DrawingPart {
 public:
@@ -30,12 +37,11 @@ public:
     static bool IsInteractable(const Node* node);
     static bool IsHitByTouches(const Node* node);
 
-    // Raised when `interactable` changes.
-    Event<> Changed;
-
     void OpenBranch(DrawingBranch& branch, DrawingList& list) override;
 
 private:
+    void TellListeners() const;
+
     float _alpha = 1;
     bool _interactable = true;
     bool _blocksInput = true;

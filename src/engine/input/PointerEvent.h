@@ -18,7 +18,7 @@ struct PointerEvent {
     Vec2 Position;
     Vec2 PressPosition;
     Vec2 Delta;         // since the touch was last heard of
-    Vec2 Turn;          // of the wheel, in notches
+    Vec2 Turn;          // of the wheel: how far a page should move for it, up and right above 0
     Ref<Camera> Eye;    // that drew what was pressed; none over a canvas that lies on the screen itself
     Ref<Node> Hit;      // the topmost target under the pointer now
     Ref<Node> Pressed;  // whose handlers took the press, until the release or the start of a drag

@@ -1,5 +1,6 @@
 #include "engine/platform/DeviceProfile.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 #include <utility>
@@ -8,6 +9,11 @@ namespace vellicor::engine {
 
 bool IsLandscape(ScreenOrientation orientation) {
     return orientation == ScreenOrientation::LandscapeLeft || orientation == ScreenOrientation::LandscapeRight;
+}
+
+bool DeviceProfile::IsTablet() const {
+    float width = static_cast<float>(Width), height = static_cast<float>(Height);
+    return std::max(width, height) <= 1.5f * std::min(width, height) || std::hypot(width, height) >= 7.8f * Dpi;
 }
 
 DeviceProfile DeviceProfile::Turned(ScreenOrientation orientation) const {

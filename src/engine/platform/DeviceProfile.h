@@ -29,6 +29,9 @@ struct DeviceProfile {
     ScreenOrientation Orientation = ScreenOrientation::Portrait;
     std::vector<std::string> Languages{"en"};  // the user's order, as "en" or "pt-BR"
 
+    // By shape or by inches; a device that doesn't tell its dots per inch counts as large.
+    bool IsTablet() const;
+
     // The same device held another way.
     DeviceProfile Turned(ScreenOrientation orientation) const;
 

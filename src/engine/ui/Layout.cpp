@@ -121,6 +121,18 @@ void Layout::RebuildNow(Node* root) {
     _walk.resize(from);
 }
 
+void Layout::Finish(Node* node) {
+    for (size_t i = 0; i < _marked.size();) {
+        Ref<Node> root = _marked[i];
+        if (root && !root->IsInside(node) && !node->IsInside(root.Get())) {
+            ++i;
+            continue;
+        }
+        _marked.erase(_marked.begin() + static_cast<ptrdiff_t>(i));
+        if (root && root->Active()) RebuildNow(root.Get());
+    }
+}
+
 // Arranging resizes rectangles, and what hears of that may ask for more.
 void Layout::Run() {
     Hooks& hooks = App().GetHooks();

@@ -15,6 +15,8 @@ public:
     void Mark(Node* node);
     // Arranges everything from `root` down at once, also while it is inactive.
     void RebuildNow(Node* root);
+    // Brings forward what is marked around or below the node, for those who read or set places before the layout step.
+    void Finish(Node* node);
     bool IsRebuilding() const { return _depth > 0; }
 
     // What the elements on a node ask for together; no value is below 0, and no preferred size below the minimum.

@@ -1,0 +1,123 @@
+#include "engine/input/PointerRouter.h"
+
+#include <algorithm>
+
+#include "engine/Application.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/input/Handlers.h"
+#include "engine/input/HitTest.h"
+#include "engine/input/Input.h"
+
+namespace vellicor::engine {
+
+namespace {
+
+constexpr float DragInches = 0.04f;  // what a finger may tremble
+
+}  // namespace
+
+Vec3 PointerEvent::ToWorld(Vec2 pixel) const {
+    return Eye ? Eye->ScreenToWorld(pixel) : Vec3(pixel);
+}
+
+// Leaves what no longer lies around the target, from the inside out, then enters what does now.
+void PointerRouter::Enter(Pointer& pointer, Node* hit) {
+    Ref<Node> target = hit;
+    pointer.Event.Hit = target;
+    for (const Ref<Node>& node : std::vector(pointer.Entered)) {
+        if (node && target && target->IsInside(node.Get())) continue;
+        std::erase(pointer.Entered, node);
+        SendTo(node, &IPointerExitHandler::OnPointerExit, pointer.Event);
+    }
+    std::vector<Ref<Node>> around;
+    for (Node* node = target.Get(); node; node = node->Parent()) around.push_back(node);
+    for (const Ref<Node>& node : around) {
+        if (!node || std::ranges::find(pointer.Entered, node) != pointer.Entered.end()) continue;
+        pointer.Entered.push_back(node);
+        SendTo(node, &IPointerEnterHandler::OnPointerEnter, pointer.Event);
+    }
+}
+
+void PointerRouter::Look(Pointer& pointer) {
+    Graphic* top = FindTopHit(pointer.Event.Position).What;
+    Node* hit = top ? top->GetNode() : nullptr;
+    if (pointer.Event.Hit != hit || !hit) Enter(pointer, hit);
+}
+
+void PointerRouter::Down(Pointer& pointer) {
+    PointerEvent& event = pointer.Event;
+    Hit top = FindTopHit(event.Position);
+    event.Eye = top.Eye;
+    Ref<Node> hit = top.What ? top.What->GetNode() : nullptr;
+    Enter(pointer, hit.Get());
+    Input& input = App().GetInput();
+    if (input.Selected() && input.Selected() != FindSelectable(hit.Get())) input.Select(nullptr);
+
+    pointer.ClickTarget = FindHandler<IPointerClickHandler>(hit.Get());
+    pointer.DragTarget = FindHandler<IDragHandler>(hit.Get());
+    event.Pressed = FindHandler<IPointerDownHandler>(hit.Get());
+    if (!event.Pressed) event.Pressed = pointer.ClickTarget;
+    SendTo(event.Pressed, &IPointerDownHandler::OnPointerDown, event);
+    SendTo(pointer.DragTarget, &IDragHandler::OnPotentialDrag, event);
+}
+
+void PointerRouter::Move(Pointer& pointer, Vec2 position) {
+    PointerEvent& event = pointer.Event;
+    event.Delta = position - event.Position;
+    event.Position = position;
+    Look(pointer);
+    if (!event.IsDragging && pointer.DragTarget) {
+        float threshold = std::max(DragInches * App().Device().Dpi, 4.0f);
+        if (event.Movement().Length() > threshold) BeginDrag(pointer);
+    }
+    if (event.IsDragging) SendTo(event.Dragged, &IDragHandler::OnDrag, event);
+}
+
+// What was pressed is let go, unless it is the same that is dragged now.
+void PointerRouter::BeginDrag(Pointer& pointer) {
+    PointerEvent& event = pointer.Event;
+    event.IsDragging = true;
+    event.MayClick = false;
+    event.Dragged = pointer.DragTarget;
+    if (event.Pressed != event.Dragged) {
+        SendTo(std::exchange(event.Pressed, nullptr), &IPointerUpHandler::OnPointerUp, event);
+    }
+    SendTo(event.Dragged, &IDragHandler::OnBeginDrag, event);
+}
+
+void PointerRouter::Up(Pointer& pointer, bool cancelled) {
+    PointerEvent& event = pointer.Event;
+    event.Cancelled = cancelled;
+    event.Delta = {};
+    Look(pointer);
+    Ref<Node> released = FindHandler<IPointerClickHandler>(event.Hit.Get());
+    bool clicked = event.MayClick && !cancelled && released && released == pointer.ClickTarget;
+    SendTo(std::exchange(event.Pressed, nullptr), &IPointerUpHandler::OnPointerUp, event);
+    if (clicked && event.MayClick) SendTo(released, &IPointerClickHandler::OnPointerClick, event);
+    if (event.IsDragging) {
+        event.IsDragging = false;
+        SendTo(event.Dragged, &IDragHandler::OnEndDrag, event);
+    }
+    Enter(pointer, nullptr);
+}
+
+void PointerRouter::Wheel(PointerEvent& event) {
+    Hit top = FindTopHit(event.Position);
+    if (!top.What) return;
+    event.Eye = top.Eye;
+    event.Hit = top.What->GetNode();
+    SendTo(Ref<Node>(FindHandler<IWheelHandler>(event.Hit.Get())), &IWheelHandler::OnWheel, event);
+}
+
+bool PointerRouter::Click(Node* node, PointerEvent& event) {
+    Ref<Node> taker = FindHandler<IPointerClickHandler>(node);
+    SendTo(taker, &IPointerClickHandler::OnPointerClick, event);
+    return taker != nullptr;
+}
+
+Node* PointerRouter::FindSelectable(Node* node) {
+    return FindHandler<ISelectionHandler>(node);
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Node.h"
+#include "engine/input/PointerEvent.h"
+
+namespace vellicor::engine {
+
+// A touch on its way through the controls.
+struct Pointer {
+    PointerEvent Event;
+    std::vector<Ref<Node>> Entered;  // innermost first
+    Ref<Node> ClickTarget, DragTarget;
+};
+
+// Brings each step of a touch to the controls that it concerns. Any handler may destroy, disable or move what it likes.
+class PointerRouter {
+public:
+    void Down(Pointer& pointer);
+    void Move(Pointer& pointer, Vec2 position);
+    void Up(Pointer& pointer, bool cancelled);
+    void Wheel(PointerEvent& event);
+    // What lies under the finger may have changed without it moving.
+    void Look(Pointer& pointer);
+
+    // Sends a click to the nearest taker; false when there is none.
+    static bool Click(Node* node, PointerEvent& event);
+    static Node* FindSelectable(Node* node);
+
+private:
+    void Enter(Pointer& pointer, Node* hit);
+    void BeginDrag(Pointer& pointer);
+};
+
+}  // namespace vellicor::engine

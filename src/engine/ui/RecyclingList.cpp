@@ -1,0 +1,230 @@
+#include "engine/ui/RecyclingList.h"
+
+#include <algorithm>
+
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+
+namespace vellicor::engine {
+
+bool RecyclingList::IsVertical() const {
+    return GetScrollView()->Vertical();
+}
+
+float RecyclingList::ViewLength() const {
+    Vec2 size = GetScrollView()->Viewport()->Size();
+    return IsVertical() ? size.y : size.x;
+}
+
+// ---- Filling ----
+
+void RecyclingList::Reload(float normalizedPosition) {
+    for (const Ref<ListCell>& cell : std::exchange(_cells, {})) Recycle(cell.Get());
+    int count = _source ? _source->GetNumberOfCells(*this) : 0;
+    float place = IsVertical() ? _padding.Top : _padding.Left;
+    _starts.clear();
+    _sizes.clear();
+    for (int i = 0; i < count; ++i) {
+        float size = _source->GetCellViewSize(*this, i);
+        _starts.push_back(place);
+        _sizes.push_back(size);
+        place += size + _spacing;
+    }
+    if (count > 0) place -= _spacing;
+    _length = place + (IsVertical() ? _padding.Bottom : _padding.Right);
+    PrepareContent(_length);
+    GetScrollView()->StopMovement();
+    SetNormalizedPosition(normalizedPosition);
+}
+
+// The content begins where the view begins, so that its place is the list's position.
+void RecyclingList::PrepareContent(float length) {
+    Rectangle* content = GetScrollView()->Content();
+    if (IsVertical()) {
+        content->SetAnchors({0, 1}, {1, 1});
+        content->SetPivot({0.5f, 1});
+        content->SetSizeDelta({0, length});
+    } else {
+        content->SetAnchors({0, 0}, {0, 1});
+        content->SetPivot({0, 0.5f});
+        content->SetSizeDelta({length, 0});
+    }
+}
+
+void RecyclingList::ShowCells() {
+    if (_isShowing || !_source) return;  // a cell that scrolls while it is being filled
+    _isShowing = true;
+    float from = ScrollPosition(), to = from + ViewLength();
+    auto isSeen = [&](int i) { return _starts[i] + _sizes[i] > from && _starts[i] < to; };
+    for (const Ref<ListCell>& cell : std::vector(_cells)) {
+        if (cell && cell->_dataIndex < CellCount() && isSeen(cell->_dataIndex)) continue;
+        std::erase(_cells, cell);
+        Recycle(cell.Get());
+    }
+    // Starts grow, so the first cell in sight is found by halves.
+    int first = static_cast<int>(std::ranges::upper_bound(_starts, from) - _starts.begin()) - 1;
+    for (int i = std::max(first, 0); i < CellCount() && _starts[i] < to; ++i) {
+        if (!isSeen(i) || CellAt(i)) continue;
+        Contain([&] {
+            ListCell* cell = _source->GetCellView(*this, i);
+            if (cell) Place(*cell, i);
+        });
+    }
+    std::ranges::sort(_cells, {}, [](const Ref<ListCell>& cell) { return cell ? cell->_dataIndex : -1; });
+    _isShowing = false;
+}
+
+void RecyclingList::Place(ListCell& cell, int dataIndex) {
+    cell._dataIndex = dataIndex;
+    _cells.push_back(&cell);
+    Rectangle* place = cell.GetRectangle();
+    place->SetPivot(IsVertical() ? Vec2{0.5f, 1} : Vec2{0, 0.5f});
+    float start = _starts[dataIndex], size = _sizes[dataIndex];
+    if (IsVertical()) {
+        place->SetAnchors({0, 1}, {1, 1});
+        place->SetSizeDelta({-_padding.Left - _padding.Right, size});
+        place->SetAnchoredPosition({(_padding.Left - _padding.Right) / 2, -start});
+    } else {
+        place->SetAnchors({0, 0}, {0, 1});
+        place->SetSizeDelta({size, -_padding.Top - _padding.Bottom});
+        place->SetAnchoredPosition({start, (_padding.Bottom - _padding.Top) / 2});
+    }
+}
+
+ListCell* RecyclingList::TakeCell(ListCell* cellTemplate) {
+    std::erase(_waiting, nullptr);
+    auto waiting = std::ranges::find_if(_waiting, [&](const auto& cell) { return cell->_template == cellTemplate; });
+    if (waiting != _waiting.end()) {
+        ListCell* cell = waiting->Get();
+        _waiting.erase(waiting);
+        cell->GetNode()->SetActive(true);
+        return cell;
+    }
+    Node* made = cellTemplate->GetNode()->Copy(GetScrollView()->Content()->GetNode());
+    made->SetActive(true);
+    ListCell* cell = made->Get<ListCell>();
+    cell->_template = cellTemplate;
+    return cell;
+}
+
+void RecyclingList::Recycle(ListCell* cell) {
+    if (!cell) return;
+    Ref<ListCell> kept = cell;
+    Contain([&] { WillRecycle(cell); });
+    if (!kept) return;
+    cell->_dataIndex = -1;
+    cell->GetNode()->SetActive(false);
+    _waiting.push_back(cell);
+}
+
+void RecyclingList::RefreshCells() {
+    for (const Ref<ListCell>& cell : std::vector(_cells)) {
+        if (cell) cell->RefreshCellView();
+    }
+}
+
+void RecyclingList::ClearAll() {
+    for (auto* list : {&_cells, &_waiting}) {
+        for (const Ref<ListCell>& cell : std::exchange(*list, {})) {
+            if (cell) cell->GetNode()->Destroy();
+        }
+    }
+}
+
+ListCell* RecyclingList::CellAt(int dataIndex) const {
+    for (const Ref<ListCell>& cell : _cells) {
+        if (cell && cell->_dataIndex == dataIndex) return cell.Get();
+    }
+    return nullptr;
+}
+
+// ---- Scrolling ----
+
+float RecyclingList::ScrollPosition() const {
+    Vec2 place = GetScrollView()->Content()->AnchoredPosition();
+    return IsVertical() ? place.y : -place.x;
+}
+
+float RecyclingList::ScrollSize() const {
+    return std::max(_length - ViewLength(), 0.0f);
+}
+
+float RecyclingList::NormalizedPosition() const {
+    float size = ScrollSize();
+    return size > 0 ? ScrollPosition() / size : 0;
+}
+
+void RecyclingList::SetScrollPosition(float position) {
+    MoveContent(position);
+    ShowCells();
+}
+
+void RecyclingList::MoveContent(float position) {
+    Rectangle* content = GetScrollView()->Content();
+    Vec2 place = content->AnchoredPosition();
+    content->SetAnchoredPosition(IsVertical() ? Vec2{place.x, position} : Vec2{-position, place.y});
+}
+
+float RecyclingList::Velocity() const {
+    Vec2 velocity = GetScrollView()->Velocity();
+    return IsVertical() ? velocity.y : -velocity.x;
+}
+
+void RecyclingList::SetVelocity(float velocity) {
+    GetScrollView()->SetVelocity(IsVertical() ? Vec2{0, velocity} : Vec2{-velocity, 0});
+}
+
+float RecyclingList::PositionOf(int dataIndex) const {
+    if (_starts.empty()) return 0;
+    float place = _starts[std::clamp(dataIndex, 0, CellCount() - 1)] - _starts[0];
+    return std::min(place, ScrollSize());
+}
+
+void RecyclingList::JumpTo(int dataIndex, float seconds, std::function<void()> completed) {
+    EndJump();
+    GetScrollView()->StopMovement();
+    GetScrollView()->CancelDrag();
+    _jump = std::make_shared<Jump>(Jump{ScrollPosition(), PositionOf(dataIndex), seconds, 0, std::move(completed)});
+    if (seconds <= 0 || !IsActive()) EndJump();
+}
+
+void RecyclingList::EndJump() {
+    if (!_jump) return;
+    std::shared_ptr<Jump> jump = std::exchange(_jump, nullptr);
+    SetScrollPosition(jump->To);
+    if (jump->Completed) jump->Completed();
+}
+
+void RecyclingList::OnLateUpdate() {
+    if (!_jump) return;
+    GetScrollView()->StopMovement();
+    GetScrollView()->CancelDrag();
+    _jump->Passed += App().GetClock().DeltaTime();
+    if (_jump->Passed >= _jump->Seconds) {
+        EndJump();
+    } else {
+        SetScrollPosition(Lerp(_jump->From, _jump->To, _jump->Passed / _jump->Seconds));
+    }
+}
+
+void RecyclingList::ViewScrolled(Vec2) {
+    ShowCells();
+    Scrolled();
+}
+
+void RecyclingList::OnEnabled() {
+    GetScrollView()->Scrolled.Add(this, &RecyclingList::ViewScrolled);
+}
+
+void RecyclingList::OnDisabled() {
+    if (IsDestroyed()) return;
+    GetScrollView()->Scrolled.Remove(this, &RecyclingList::ViewScrolled);
+    EndJump();
+}
+
+void RecyclingList::OnResized() {
+    if (GetScrollView()->Content()) ShowCells();
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "engine/Event.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/ScrollView.h"
+
+namespace vellicor::engine {
+
+class RecyclingList;
+
+// Base of what shows a cell. It is made from a template and shows one index after another.
+class ListCell : public Component {
+public:
+    static void Describe(auto& fields) { fields.template Class<ListCell, Component>(); }
+
+    int DataIndex() const { return _dataIndex; }  // -1 while it waits for reuse
+    virtual void RefreshCellView() {}             // the data behind the same index has changed
+
+private:
+    friend class RecyclingList;
+    Ref<ListCell> _template;
+    int _dataIndex = -1;
+};
+
+// Where a list gets its cells from.
+class IListSource {
+public:
+    virtual ~IListSource() = default;
+    virtual int GetNumberOfCells(RecyclingList& list) = 0;
+    virtual float GetCellViewSize(RecyclingList& list, int dataIndex) = 0;  // along the list
+    // Fills a view that `list.TakeCell` gave and returns it.
+    virtual ListCell* GetCellView(RecyclingList& list, int dataIndex) = 0;
+};
+
+// A long list in the scroll view on its node, of which only the cells in sight exist. It scrolls in the one direction
+// in which the scroll view does, and arranges the view's content itself. Positions are 0 at the first cell.
+class RecyclingList : public Component {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<RecyclingList, Component>();
+        fields("spacing", &RecyclingList::_spacing);
+        fields("padding", &RecyclingList::_padding);
+    }
+
+    void SetSource(IListSource* source) { _source = source; }
+    ScrollView* GetScrollView() const { return Get<ScrollView>(); }
+    float Spacing() const { return _spacing; }
+    void SetSpacing(float spacing) { _spacing = spacing; }  // these two count from the next reload on
+    const Padding& GetPadding() const { return _padding; }
+    void SetPadding(const Padding& padding) { _padding = padding; }
+
+    // Asks for all numbers, sizes and cells anew, within this call. The position is 0 at the first cell, 1 at the last.
+    void Reload(float normalizedPosition = 0);
+    void RefreshCells();  // those in sight, with the same data indices
+    void ClearAll();      // destroys all views, also the waiting ones
+
+    // A view made from the template: a waiting one, or a new copy.
+    ListCell* TakeCell(ListCell* cellTemplate);
+    ListCell* CellAt(int dataIndex) const;  // none when it isn't in sight
+    const std::vector<Ref<ListCell>>& Cells() const { return _cells; }
+    int CellCount() const { return static_cast<int>(_starts.size()); }
+
+    float ScrollPosition() const;  // in units from the start
+    void SetScrollPosition(float position);
+    float ScrollSize() const;  // the last position
+    float NormalizedPosition() const;
+    void SetNormalizedPosition(float position) { SetScrollPosition(position * ScrollSize()); }
+    float Velocity() const;  // above 0 towards the last cell
+    void SetVelocity(float velocity);
+    // Where the cell's start meets the start of the view, as far as the list reaches.
+    float PositionOf(int dataIndex) const;
+    // Moves there evenly within the time; a list that disappears meanwhile is there at once.
+    void JumpTo(int dataIndex, float seconds = 0, std::function<void()> completed = nullptr);
+    bool IsJumping() const { return _jump != nullptr; }
+
+    Event<> Scrolled;
+    Event<ListCell*> WillRecycle;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnResized() override;
+    void OnLateUpdate() override;
+
+private:
+    struct Jump {
+        float From, To, Seconds, Passed = 0;
+        std::function<void()> Completed;
+    };
+
+    bool IsVertical() const;
+    float ViewLength() const;
+    void PrepareContent(float length);
+    void ShowCells();
+    void Place(ListCell& cell, int dataIndex);
+    void Recycle(ListCell* cell);
+    void MoveContent(float position);
+    void ViewScrolled(Vec2);
+    void EndJump();
+
+    float _spacing = 0;
+    Padding _padding;
+    Ref<IListSource> _source;
+    std::vector<float> _starts, _sizes;
+    float _length = 0;
+    std::vector<Ref<ListCell>> _cells;    // in sight, in order
+    std::vector<Ref<ListCell>> _waiting;  // inactive
+    std::shared_ptr<Jump> _jump;
+    bool _isShowing = false;
+};
+
+}  // namespace vellicor::engine

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/drawing/Graphic.h"
+#include "engine/input/PointerEvent.h"
+
+namespace vellicor::engine {
+
+enum class SelectionState { Normal = 0, Highlighted = 1, Pressed = 2, Selected = 3, Disabled = 4 };
+
+// How a control tints its graphic in each state.
+struct SelectionColors {
+    Color Normal{1, 1, 1, 1};
+    Color Highlighted{1, 1, 1, 1};
+    Color Pressed{0.8f, 0.8f, 0.8f, 1};
+    Color Selected{1, 1, 1, 1};
+    Color Disabled{0.8f, 0.8f, 0.8f, 0.5f};
+    float Multiplier = 1;
+    float FadeDuration = 0.1f;
+
+    const Color& Of(SelectionState state) const;
+};
+
+// Base of the controls: whether it reacts, and which state its looks should tell. A derived class overrides
+// `OnTransition` to show the states in its own way.
+class Selectable : public Component,
+                   public IPointerDownHandler,
+                   public IPointerUpHandler,
+                   public IPointerEnterHandler,
+                   public IPointerExitHandler,
+                   public ISelectionHandler,
+                   public ICanvasGroupListener {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<Selectable, Component>();
+        fields("interactable", &Selectable::_interactable);
+        fields("tints", &Selectable::_tints);
+        fields("target", &Selectable::_target);
+        fields("normalColor", &Selectable::_normal);
+        fields("highlightedColor", &Selectable::_highlighted);
+        fields("pressedColor", &Selectable::_pressedColor);
+        fields("selectedColor", &Selectable::_selectedColor);
+        fields("disabledColor", &Selectable::_disabled);
+        fields("colorMultiplier", &Selectable::_multiplier);
+        fields("fadeDuration", &Selectable::_fadeDuration);
+    }
+
+    bool Interactable() const { return _interactable; }
+    void SetInteractable(bool interactable);
+    bool IsInteractable() const;  // and no group above forbids it
+    bool IsPressed() const { return _isPressed && _isInside; }
+    SelectionState State() const { return _state; }
+
+    Graphic* Target() const;  // what is tinted: the graphic on the own node unless one is set
+    void SetTarget(Graphic* target) { _target = target; }
+    bool Tints() const { return _tints; }
+    void SetTints(bool tints) { _tints = tints; }
+    SelectionColors Colors() const;
+    void SetColors(const SelectionColors& colors);
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnPointerEnter(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override;
+    void OnSelected() override;
+    void OnDeselected() override;
+    void OnCanvasGroupChanged() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    // Told of every change of the state, and at once (`instant`) when the control appears.
+    virtual void OnTransition(SelectionState state, bool instant);
+
+private:
+    SelectionState StateNow() const;
+    void Refresh(bool instant = false);
+
+    bool _interactable = true;
+    bool _tints = true;
+    Ref<Graphic> _target;
+    Color _normal = SelectionColors().Normal, _highlighted = SelectionColors().Highlighted;
+    Color _pressedColor = SelectionColors().Pressed, _selectedColor = SelectionColors().Selected;
+    Color _disabled = SelectionColors().Disabled;
+    float _multiplier = SelectionColors().Multiplier, _fadeDuration = SelectionColors().FadeDuration;
+
+    SelectionState _state = SelectionState::Normal;
+    bool _isInside = false, _isPressed = false, _isSelected = false;
+};
+
+}  // namespace vellicor::engine
