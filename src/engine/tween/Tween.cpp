@@ -2,6 +2,7 @@
 
 #include "engine/Application.h"
 #include "engine/Rectangle.h"
+#include "engine/drawing/Material.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/TweenPath.h"
 #include "engine/tween/Tweens.h"
@@ -159,6 +160,27 @@ Tween::Pointer Tween::HeightTo(TweenNode node, float height, float seconds) {
 
 Tween::Pointer Tween::PivotTo(TweenNode node, Vec2 pivot, float seconds) {
     return ValueTween::Make(node.GetRectangle(), Whole2<&Rectangle::Pivot, &Rectangle::SetPivot>, pivot, seconds);
+}
+
+Tween::Pointer Tween::MaterialTo(const std::shared_ptr<Material>& material, std::string_view property, TweenValue value,
+                                 float seconds) {
+    if (!material) throw NoneError("Material");
+    Ref<Material> target(material);
+    PropertyName name(property);
+    bool single = value.Count == 1;
+    auto tween = ValueTween::Make(
+        [target, name, single]() -> TweenValue {
+            if (!target) return {};
+            return single ? TweenValue(target->GetFloat(name)) : TweenValue(target->GetVector(name));
+        },
+        [target, name, single](const TweenValue& v) {
+            if (!target) return;
+            single ? target->SetFloat(name, v.As<float>()) : target->SetVector(name, v.As<Vec4>());
+        },
+        value, seconds);
+    tween->_target = material;
+    tween->_onObject = true;
+    return tween;
 }
 
 // Every pass calls, so that a looping one is a ticker.

@@ -8,6 +8,8 @@
 
 namespace vellicor::engine {
 
+class Material;
+
 // Something that changes over time. It starts by itself with the next step of the tweens and ends by itself; whoever
 // wants to steer it keeps the pointer.
 //
@@ -72,8 +74,8 @@ public:
     template <class T>
     static Pointer FadeTo(const T& target, float alpha, float seconds);
     // A material's named property: a number, a colour or four numbers.
-    template <class M, class T>
-    static Pointer MaterialTo(const M& material, std::string property, T value, float seconds);
+    static Pointer MaterialTo(const std::shared_ptr<Material>& material, std::string_view property, TweenValue value,
+                              float seconds);
 
     // ---- Anything ----
     // Hands the values from one to the other to a function; its argument's type decides (whole numbers are rounded).

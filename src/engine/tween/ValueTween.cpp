@@ -12,6 +12,7 @@ std::shared_ptr<ValueTween> ValueTween::Make(Object* target, const TweenProperty
     if (!target) throw NoneError("Object");
     auto tween = std::make_shared<ValueTween>();
     tween->_target = target;
+    tween->_onObject = true;
     tween->_property = &property;
     tween->_to = to;
     tween->_duration = std::max<Micros>(ToMicros(seconds), 0);

@@ -36,7 +36,7 @@ private:
     void RestoreStart() override;
     void ChangeRelative(bool relative) override { _relative = relative; }
     void ChangeFrom(const TweenValue& from) override;
-    bool IsPointless() const override { return _property && !_target; }
+    bool IsPointless() const override { return _onObject && !_target; }
     bool IsOn(const TweenId& target) const override;
     void Release() override;
 
@@ -50,6 +50,7 @@ private:
     Reader _read;
     Writer _write;
     TweenValue _from, _to, _change, _first;
+    bool _onObject = false;
     bool _relative = false, _hasFrom = false, _fullTurn = false;
     double _arc = 0;  // height of a jump
     std::shared_ptr<TweenPath> _path;
@@ -99,34 +100,6 @@ Tween::Pointer Tween::FadeTo(const T& target, float alpha, float seconds) {
         1, [](const Object& o, double* n) { n[0] = static_cast<const Target&>(o).Alpha(); },
         [](Object& o, const double* n) { static_cast<Target&>(o).SetAlpha(Clamp01(static_cast<float>(n[0]))); }};
     return ValueTween::Make(object, property, alpha, seconds);
-}
-
-template <class M, class T>
-Tween::Pointer Tween::MaterialTo(const M& material, std::string property, T value, float seconds) {
-    Ref owner(detail::TweenTarget(material));
-    auto read = [owner, property]() -> TweenValue {
-        if (!owner) return {};
-        if constexpr (std::is_same_v<T, Color>) {
-            return owner->GetColor(property);
-        } else if constexpr (std::is_same_v<T, Vec4>) {
-            return owner->GetVector(property);
-        } else {
-            return owner->GetFloat(property);
-        }
-    };
-    auto write = [owner, property](const TweenValue& v) {
-        if (!owner) return;
-        if constexpr (std::is_same_v<T, Color>) {
-            owner->SetColor(property, v.As<Color>());
-        } else if constexpr (std::is_same_v<T, Vec4>) {
-            owner->SetVector(property, v.As<Vec4>());
-        } else {
-            owner->SetFloat(property, v.As<float>());
-        }
-    };
-    auto tween = ValueTween::Make(read, write, value, seconds);
-    tween->SetId(owner);
-    return tween;
 }
 
 template <class Set>

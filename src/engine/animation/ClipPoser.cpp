@@ -1,0 +1,53 @@
+#include "engine/animation/ClipPoser.h"
+
+#include "engine/Log.h"
+
+namespace vellicor::engine {
+
+void ClipPoser::Show(const std::shared_ptr<const AnimationClip>& clip, float time) {
+    if (clip != _clip) {
+        _clip = clip;
+        Bind();
+    }
+    for (Part& part : _parts) {
+        if (part.Track && part.Property) part.Property->Set(part.Track->At(time));
+    }
+}
+
+void ClipPoser::Release() {
+    _clip.reset();
+    Bind();
+}
+
+void ClipPoser::Bind() {
+    std::vector<bool> moved;
+    for (Part& part : _parts) moved.push_back(std::exchange(part.Track, nullptr) != nullptr);
+    if (_clip && _root) {
+        for (const AnimationTrack& track : _clip->Tracks) Find(track).Track = &track;
+    }
+    for (size_t i = 0; i < moved.size(); ++i) {
+        if (moved[i] && !_parts[i].Track && _parts[i].Property) _parts[i].Property->Set(_parts[i].Rest);
+    }
+}
+
+ClipPoser::Part& ClipPoser::Find(const AnimationTrack& track) {
+    for (Part& part : _parts) {
+        if (part.Node != track.Node || part.Name != track.Property) continue;
+        if (!part.Property || !part.Property->IsGone()) return part;
+        std::swap(part, _parts.back());  // there may be another one by now
+        _parts.pop_back();
+        break;
+    }
+    Part& part = _parts.emplace_back(track.Node, track.Property);
+    Node* node = track.Node.empty() ? _root.Get() : _root->Find(track.Node);
+    if (node) part.Property = NodeProperty::Find(node, track.Property);
+    if (part.Property) {
+        part.Rest = part.Property->Get();
+    } else {
+        LogWarning("the clip " + _clip->Name() + " finds no " + track.Property + " of '" + track.Node + "' in " +
+                   _root->Path());
+    }
+    return part;
+}
+
+}  // namespace vellicor::engine

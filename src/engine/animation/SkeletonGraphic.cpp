@@ -1,0 +1,61 @@
+#include "engine/animation/SkeletonGraphic.h"
+
+#include "engine/drawing/Graphic.h"
+
+namespace vellicor::engine {
+
+std::shared_ptr<AnimationClip> SkeletonData::Find(std::string_view clip) const {
+    for (const auto& known : Clips) {
+        if (known && known->ShortName() == clip) return known;
+    }
+    return nullptr;
+}
+
+Animator* SkeletonGraphic::Figure() {
+    if (_figure || !_data || !_data->Parts) return _figure.Get();
+    std::shared_ptr<Node> parts = _data->Parts->InstantiateDetached();
+    auto* animator = parts->GetOrAdd<Animator>();
+    animator->SetClips(_data->Clips);
+    animator->SetSpeed(_timeScale);
+    animator->SetUnscaledTime(_unscaledTime);
+    _figure = animator;
+    GetNode()->Adopt(parts);
+    SetColor(_color);
+    if (!_start.empty()) SetAnimation(_start, _loop);
+    return animator;
+}
+
+void SkeletonGraphic::SetData(std::shared_ptr<SkeletonData> data) {
+    if (data == _data) return;
+    if (_figure) _figure->GetNode()->Destroy();
+    _figure = nullptr;
+    _data = std::move(data);
+    Figure();
+}
+
+bool SkeletonGraphic::SetAnimation(std::string_view clip, bool loop) {
+    Animator* figure = Figure();
+    return figure && figure->Play(clip, loop ? ClipWrap::Loop : ClipWrap::Once);
+}
+
+bool SkeletonGraphic::AddAnimation(std::string_view clip, bool loop) {
+    Animator* figure = Figure();
+    return figure && figure->Queue(clip, loop ? ClipWrap::Loop : ClipWrap::Once);
+}
+
+void SkeletonGraphic::ClearAnimation() {
+    if (_figure) _figure->Reset();
+}
+
+void SkeletonGraphic::SetTimeScale(float scale) {
+    _timeScale = scale;
+    if (_figure) _figure->SetSpeed(scale);
+}
+
+void SkeletonGraphic::SetColor(const Color& color) {
+    _color = color;
+    if (!_figure) return;
+    for (Graphic* part : _figure->GetNode()->GetAllInChildren<Graphic>(true)) part->SetFadedColor(color);
+}
+
+}  // namespace vellicor::engine

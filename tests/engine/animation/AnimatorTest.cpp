@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include "engine/Application.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/SkeletonGraphic.h"
+#include "engine/assets/Assets.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Material.h"
+#include "engine/tween/Tween.h"
+#include "tests/support/Player.h"
+#include "tests/support/SteppedTime.h"
+
+namespace vellicor::engine {
+namespace {
+
+std::shared_ptr<AnimationClip> Clip(const std::string& name, std::vector<AnimationTrack> tracks,
+                                    ClipWrap wrap = ClipWrap::Once) {
+    auto clip = std::make_shared<AnimationClip>();
+    clip->SetName("clips/" + name);
+    clip->Tracks = std::move(tracks);
+    clip->Wrap = wrap;
+    return clip;
+}
+
+class AnimatorTest : public ::testing::Test {
+protected:
+    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
+    std::unique_ptr<Application> app;
+    Node* node = nullptr;
+    Node* arm = nullptr;
+    Animator* animator = nullptr;
+    std::string logged;
+
+    void SetUp() override {
+        app = std::make_unique<Application>(ApplicationOptions{.Headless = true, .Time = time});
+        app->GetLog().SetQuiet(true);
+        app->GetLog().Listen([&](const std::string& line, const std::string&, LogKind) { logged += line; });
+        node = app->GetScenes().Root()->AddChild("body");
+        arm = node->AddChild("arm");
+        arm->Add<Rectangle>();
+        arm->SetPosition({5, 0});
+        animator = node->Add<Animator>();
+        Curve line = LinearCurve(0, 0, 1, 10);
+        animator->SetClips({Clip("wave", {{"arm", "y", line}}), Clip("turn", {{"arm", "angle", line}}),
+                            Clip("walk", {{"", "x", line}}, ClipWrap::Loop),
+                            Clip("swing", {{"", "x", line}}, ClipWrap::PingPong)});
+    }
+    void Pass(double seconds) {
+        for (; seconds > 1e-6; seconds -= 0.1) {
+            time->Pass(std::min(seconds, 0.1));
+            app->Frame();
+        }
+    }
+};
+
+TEST_F(AnimatorTest, PlaysClipsByNameAndWrapMode) {
+    const struct {
+        const char* Clip;
+        std::optional<ClipWrap> Wrap;
+        float At1, At2, At3;  // x of the body or y of the arm, after 0.5, 1.3 and 2.4 seconds
+    } cases[] = {
+        {"walk", {}, 5, 3, 4},
+        {"swing", {}, 5, 7, 4},
+        {"walk", ClipWrap::Once, 5, 10, 10},
+        {"wave", {}, 5, 10, 10},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Clip);
+        ASSERT_TRUE(animator->Play(c.Clip, c.Wrap));
+        auto shown = [&] { return node->Position().x + arm->Position().y; };
+        Pass(0.001);
+        Pass(0.5);
+        EXPECT_NEAR(shown(), c.At1, 0.02);
+        Pass(0.8);
+        EXPECT_NEAR(shown(), c.At2, 0.02);
+        Pass(1.1);
+        EXPECT_NEAR(shown(), c.At3, 0.02);
+        animator->Reset();
+        EXPECT_EQ(shown(), 0);
+    }
+    EXPECT_FALSE(animator->Play("dance"));
+}
+
+TEST_F(AnimatorTest, QueuesAndLeavesNothingBehind) {
+    animator->Play("wave");
+    animator->Queue("turn");
+    EXPECT_TRUE(animator->IsPlaying("wave"));
+    Pass(0.001);
+    Pass(0.9);
+    EXPECT_NEAR(arm->Position().y, 9, 0.01);
+    Pass(0.6);
+    EXPECT_TRUE(animator->IsPlaying("turn"));
+    EXPECT_EQ(arm->Position(), Vec3(5, 0));  // the new clip doesn't move it
+    Pass(1);
+    EXPECT_FALSE(animator->IsPlaying());
+    EXPECT_NEAR(arm->Euler().z, 10, 0.01);
+}
+
+TEST_F(AnimatorTest, RestsWhileItsNodeIsInactive) {
+    animator->Play("wave");
+    Pass(0.001);
+    Pass(0.4);
+    node->SetActive(false);
+    Pass(5);
+    node->SetActive(true);
+    EXPECT_NEAR(arm->Position().y, 4, 0.01);
+    Pass(0.2);
+    EXPECT_NEAR(arm->Position().y, 6, 0.01);
+    node->Destroy();
+    Pass(0.2);
+}
+
+TEST_F(AnimatorTest, IsPosedUntilItIsReleased) {
+    animator->Play("wave");
+    Pass(0.001);
+    animator->Pose(Clip("other", {{"arm", "x", LinearCurve(0, 5, 1, 105)}}), 0.5f);
+    Pass(0.5);
+    EXPECT_EQ(arm->Position(), Vec3(55, 0));
+    animator->Release();
+    EXPECT_EQ(arm->Position().x, 5);
+    EXPECT_NEAR(arm->Position().y, 5, 0.01);
+}
+
+TEST_F(AnimatorTest, DrivesPropertiesByName) {
+    auto* image = arm->Add<Image>();
+    auto shared = Material::Make("Sprites/Default");
+    image->SetSharedMaterial(shared);
+    for (const char* name : {"x", "y", "z", "angle", "scale", "scaleX", "scaleY", "width", "height", "alpha", "red",
+                             "green", "blue", "fill", "active", "material._Own"}) {
+        auto property = NodeProperty::Find(arm, name);
+        ASSERT_TRUE(property) << name;
+        for (float value : {0.0f, 1.0f}) {
+            property->Set(value);
+            EXPECT_NEAR(property->Get(), value, 1e-4) << name;
+        }
+    }
+    EXPECT_EQ(shared->GetFloat("_Own"), 0);  // it got a material of its own
+    EXPECT_EQ(NodeProperty::Find(node, "width"), nullptr);
+    animator->SetClips({Clip("odd", {{"leg", "x", LinearCurve(0, 0, 1, 1)}, {"", "y", LinearCurve(0, 0, 1, 1)}})});
+    animator->Play("odd");
+    EXPECT_NE(logged.find("clips/odd finds no x of 'leg'"), std::string::npos);
+    Pass(0.001);
+    Pass(0.5);
+    EXPECT_NEAR(node->Position().y, 0.5, 0.01);
+}
+
+TEST_F(AnimatorTest, EasesFromKeyToKey) {
+    AnimationTrack track{"", "x", Curve({{0, 0}, {1, 10}, {2, 0}}), Ease::InQuad};
+    EXPECT_FLOAT_EQ(track.At(0.5f), 2.5f);
+    EXPECT_FLOAT_EQ(track.At(1.5f), 7.5f);
+    EXPECT_FLOAT_EQ(track.At(-1), 0);
+    EXPECT_FLOAT_EQ(track.At(3), 0);
+}
+
+TEST_F(AnimatorTest, SkeletonWithoutDataDoesNothing) {
+    auto* skeleton = node->Add<SkeletonGraphic>();
+    EXPECT_FALSE(skeleton->SetAnimation("0CursorStatic", false));
+    skeleton->SetAlpha(0.5f);
+    skeleton->ClearAnimation();
+    Pass(0.1);
+}
+
+// The shipped hand has the clips that the tutorial names.
+TEST(HandTest, ShowsEveryClip) {
+    tests::Player player;
+    player.Frame();
+    auto data = App().GetAssets().Get<SkeletonData>("hand/Hand");
+    auto* hand = App().GetScenes().Root()->AddChild()->Add<SkeletonGraphic>();
+    hand->SetData(data);
+    for (const char* clip : {"0CursorStatic", "2CursorDoubletap", "3CursorPressToTheScreenV1Glow",
+                             "4CursorOnTheScreenSstaticV1Glow", "5CursorRemovedFromTheScreenV1Glow"}) {
+        ASSERT_TRUE(data->Find(clip)) << clip;
+        EXPECT_TRUE(hand->SetAnimation(clip, false)) << clip;
+        player.Seconds(data->Find(clip)->Length() / 2);
+        float seen = 0;
+        for (Image* part : hand->GetNode()->GetAllInChildren<Image>()) {
+            if (part->GetNode()->Name() != "Ring") seen += part->Alpha();
+        }
+        EXPECT_NEAR(seen, 1, 0.3) << clip;  // one hand at a time
+    }
+    Tween::FadeTo(hand, 0, 0.1f);
+    player.Seconds(0.2);
+    for (Image* part : hand->GetNode()->GetAllInChildren<Image>()) EXPECT_EQ(part->FadedColor().a, 0);
+}
+
+}  // namespace
+}  // namespace vellicor::engine
