@@ -39,6 +39,9 @@ public:
     const std::vector<std::shared_ptr<AnimationClip>>& Clips() const { return _clips; }
     void SetClips(std::vector<std::shared_ptr<AnimationClip>> clips) { _clips = std::move(clips); }
     std::shared_ptr<AnimationClip> Find(std::string_view clip) const;  // none if there is none
+    // What plays whenever it is enabled with nothing else to play; empty for none.
+    const std::string& Start() const { return _start; }
+    void SetStart(std::string clip) { _start = std::move(clip); }
     float Speed() const { return _speed; }
     void SetSpeed(float speed);
     void SetUnscaledTime(bool unscaled) { _unscaledTime = unscaled; }

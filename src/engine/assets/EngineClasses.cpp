@@ -1,5 +1,7 @@
 #include "engine/assets/EngineClasses.h"
 
+#include "engine/animation/AuthoredTween.h"
+#include "engine/animation/SkeletonGraphic.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/audio/AudioSource.h"
@@ -14,7 +16,8 @@ namespace vellicor::engine {
 void InstallEngineClasses(Assets& assets) {
     InstallDrawing(assets);
     assets.AddLoader<AudioClip>(&AudioClip::Load);
-    assets.Registry().Add<AudioSource>();
+    assets.Registry().Add<AnimationClip, SkeletonData>();
+    assets.Registry().Add<Animator, AudioSource, PathAnimation, SkeletonGraphic, TweenAnimation>();
     assets.Registry().Add<AspectFitter, ContentFitter, GridLayout, HorizontalLayout, LayoutElement, VerticalLayout>();
 }
 

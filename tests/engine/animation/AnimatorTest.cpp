@@ -4,8 +4,10 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/AuthoredTween.h"
 #include "engine/animation/SkeletonGraphic.h"
 #include "engine/assets/Assets.h"
+#include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Material.h"
 #include "engine/tween/Tween.h"
@@ -160,6 +162,34 @@ TEST_F(AnimatorTest, SkeletonWithoutDataDoesNothing) {
     skeleton->SetAlpha(0.5f);
     skeleton->ClearAnimation();
     Pass(0.1);
+}
+
+TEST_F(AnimatorTest, AuthoredTweensPlayOnRequest) {
+    auto* path = node->Add<PathAnimation>();
+    EXPECT_TRUE(path->IsPlaying());
+    path->Kill();
+    path->Kind = Tween::PathKind::Linear;
+    path->Points = {{10, 0}};
+    path->Easing = Ease::Linear;
+    path->Delay = 0.5f;
+    path->Loops = -1;
+    path->Play();
+    auto* fade = node->Add<TweenAnimation>();
+    fade->AutoPlay = false;
+    fade->What = TweenAnimation::Property::Fade;
+    EXPECT_EQ(fade->Play(), nullptr);  // there is nothing to fade
+    auto* group = node->Add<CanvasGroup>();
+    fade->EaseCurve = LinearCurve(0, 0, 1, 1);
+    fade->Play();
+    Pass(0.001);
+    Pass(0.7);
+    EXPECT_NEAR(node->Position().x, 2, 0.01);
+    EXPECT_NEAR(group->Alpha(), 0.3, 0.01);
+    Pass(1);
+    EXPECT_NEAR(node->Position().x, 2, 0.01);
+    path->Kill();
+    Pass(1);
+    EXPECT_NEAR(node->Position().x, 2, 0.01);
 }
 
 // The shipped hand has the clips that the tutorial names.
