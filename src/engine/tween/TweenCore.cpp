@@ -14,6 +14,7 @@ namespace vellicor::engine {
 namespace {
 
 constexpr double FixedStep = 0.02;
+constexpr Micros MostLatePasses = 16;
 constexpr Micros LongestTime = 1'000'000'000'000'000;  // some thirty years
 
 // Hears that its node is deactivated.
@@ -204,8 +205,16 @@ void TweenCore::Step(double scaled, double unscaled) {
         _elapsed += passed;
     }
     _started = true;
+    SkipLatePasses();
     TweenTravel travel{*this, _changes};
     Advance(std::min(ToMicros(_elapsed), Length()), travel);
+}
+
+// When the machine has slept, an endless tween needn't make up for all that it has missed.
+void TweenCore::SkipLatePasses() {
+    if (_loops > 0 || _duration == 0 || _position < _delay) return;
+    Micros late = (ToMicros(_elapsed) - _position) / _duration;
+    if (late > MostLatePasses) _elapsed -= static_cast<double>(late / 2 * 2 * _duration) * 1e-6;
 }
 
 void TweenCore::Advance(Micros to, TweenTravel& travel) {

@@ -126,6 +126,7 @@ private:
     bool IsOrphan() const { return (_linked && !_link) || IsPointless(); }
     void Finish(bool timedCalls);
     void KillNow();
+    void SkipLatePasses();
     void Enter(TweenTravel& travel);
     void TellEnd(TweenTravel& travel);
     void RunHooks(Hook hook, const TweenTravel* travel = nullptr);

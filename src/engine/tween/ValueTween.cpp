@@ -39,9 +39,16 @@ void ValueTween::Read(TweenValue& value) const {
     }
 }
 
+// One that fails would fail in every frame: it is left alone from then on, and the tween keeps its time.
+
 void ValueTween::Write(const TweenValue& value) {
     if (!_property) {
-        Contain([&] { _write(value); });
+        if (_failed) return;
+        _failed = true;
+        Contain([&] {
+            _write(value);
+            _failed = false;
+        });
     } else if (Object* target = _target.Get()) {
         _property->Write(*target, value.Numbers);
     }

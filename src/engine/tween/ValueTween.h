@@ -51,6 +51,7 @@ private:
     Writer _write;
     TweenValue _from, _to, _change, _first;
     bool _onObject = false;
+    bool _failed = false;
     bool _relative = false, _hasFrom = false, _fullTurn = false;
     double _arc = 0;  // height of a jump
     std::shared_ptr<TweenPath> _path;

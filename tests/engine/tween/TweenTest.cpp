@@ -2,6 +2,7 @@
 
 #include "engine/Application.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/Routine.h"
 #include "engine/Scenes.h"
@@ -19,6 +20,12 @@ struct Painted : Component {
     void SetColor(const Color& color) { Paint = color; }
     float Alpha() const { return Paint.a; }
     void SetAlpha(float alpha) { Paint.a = alpha; }
+};
+
+struct Debtor : Component {
+    static void Describe(auto& fields) { fields.template Class<Debtor, Component>(); }
+    std::shared_ptr<Tween> Debt;
+    void OnDestroyed() override { Debt->Complete(); }
 };
 
 class TweenTest : public ::testing::Test {
@@ -230,6 +237,34 @@ TEST_F(TweenTest, RefusesMisuse) {
     EXPECT_THROW(sequence->AppendInterval(1), std::logic_error);
     EXPECT_THROW(Tween::SizeTo(node, {1, 1}, 1), std::logic_error);
     EXPECT_THROW(Tween::ScaleTo(Ref<Node>(), 1, 1), NoneError);
+}
+
+TEST_F(TweenTest, CanBeCompletedByTheHookOfItsDestroyedObject) {
+    bool paid = false;
+    auto* debtor = node->Add<Debtor>();
+    debtor->Debt = Tween::ScaleTo(node, 2, 10)->SetLink(node)->OnComplete([&] { paid = true; });
+    Frame(0);
+    node->Destroy();
+    Frame(0.01);
+    EXPECT_TRUE(paid);
+}
+
+TEST_F(TweenTest, GoesOnAfterASleepAndAfterAnErrorOfItsSetter) {
+    int ticks = 0, errors = 0;
+    bool completed = false;
+    app->GetLog().SetQuiet(true);
+    app->GetLog().Listen([&](const std::string&, const std::string&, LogKind) { ++errors; });
+    Tween::Call(1, [&] { ++ticks; })->SetLoops(-1)->SetUnscaled();
+    Tween::Value(0, 1, 1, [](float) { throw std::runtime_error("no"); })->OnComplete([&] { completed = true; });
+    Frame(0);
+    for (int i = 0; i < 12; ++i) Frame(0.1);
+    EXPECT_EQ(errors, 1);
+    EXPECT_TRUE(completed);
+    EXPECT_EQ(ticks, 1);
+    Frame(3600);
+    EXPECT_LT(ticks, 4);
+    Frame(2);
+    EXPECT_GE(ticks, 3);
 }
 
 // A callback may own its tween: the circle ends with the tween, or with the application.
