@@ -24,7 +24,7 @@ const std::vector<ShaderSource>& BasicShaders() {
          true},
 
         // Letters from a distance field. The main texture holds the distance to a letter's edge, half where it runs;
-        // uv.z is the weight that the mesh adds (bold), in quarters of the field's reach.
+        // here uv.z is the weight that the mesh adds (bold), in eighths of the field's reach.
         {{"Text/DistanceField"},
          {{"_Color", Kind::Vector, {1, 1, 1, 1}},
           {"_FieldScale", Kind::Number, {9}},  // padding of the letters + 1

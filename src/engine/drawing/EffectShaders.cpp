@@ -3,7 +3,80 @@
 namespace vellicor::engine {
 
 const std::vector<ShaderSource>& EffectShaders() {
-    static const std::vector<ShaderSource> sources = {};
+    using Kind = ShaderValue::Kind;
+    static const std::vector<ShaderSource> sources = {
+        // A blurred trail along a direction; the distance is in the texture's pixels.
+        {{"UI/MotionBlur"},
+         {{"_Color", Kind::Vector, {1, 1, 1, 1}},
+          {"_BlurDistance", Kind::Number, {0}},
+          {"_BlurAngle", Kind::Number, {0}},
+          {"_Samples", Kind::Number, {8}}},
+         R"(int count = clamp(int(_Samples), 1, 64);
+            vec2 way = vec2(cos(radians(_BlurAngle)), sin(radians(_BlurAngle))) * _BlurDistance * _MainTex_TexelSize.xy;
+            vec4 sum = vec4(0.0);
+            for (int i = 0; i < count; ++i) sum += Picture(uv.xy + way * ((float(i) + 0.5) / float(count) - 0.5));
+            return sum / float(count) * colour * Ready(_Color);)"},
+
+        // A rounded card, coloured from a point outwards.
+        {{"UI/RadialGradientRounded", "Talvenor/Events/WorldMap/RadialGradientRounded"},
+         {{"_ColorInner", Kind::Vector, {1, 1, 1, 1}},
+          {"_ColorOuter", Kind::Vector, {0, 0, 0, 1}},
+          {"_Center", Kind::Vector, {0.5f, 0.5f, 0, 0}},
+          {"_Size", Kind::Vector, {0.5f, 0.5f, 0, 0}},
+          {"_GradientPower", Kind::Number, {1}},
+          {"_Radius", Kind::Number, {0}},
+          {"_UIRectMin", Kind::Vector, {0, 0, 1, 1}},
+          {"_MainTex_TexelSize", Kind::Vector, {1, 1, 1, 1}},
+          {"_WorldToLocal", Kind::Matrix}},
+         R"(vec2 point = (_WorldToLocal * vec4(place, 0.0, 1.0)).xy - _UIRectMin.xy;
+            vec2 size = max(_MainTex_TexelSize.zw, vec2(0.0001));
+            float way = length((point / size - _Center.xy) / max(_Size.xy, vec2(0.0001)));
+            vec4 c = mix(_ColorInner, _ColorOuter, pow(clamp(way, 0.0, 1.0), _GradientPower));
+            // How far the point lies outside the rounded rectangle.
+            vec2 beyond = abs(point - size * 0.5) - size * 0.5 + _Radius;
+            float outside = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - _Radius;
+            float pixel = max(length(vec2(dFdx(outside), dFdy(outside))), 0.0001);
+            return Picture(uv.xy) * Ready(c) * colour * clamp(0.5 - outside / pixel, 0.0, 1.0);)"},
+
+        // A ring or disc filled clockwise from its top, from the first colour to the second.
+        {{"UI/RoundProgress"},
+         {{"_FillAmount", Kind::Number, {1}},
+          {"_Color1", Kind::Vector, {1, 1, 1, 1}},
+          {"_Color2", Kind::Vector, {1, 1, 1, 1}}},
+         R"(vec2 way = uv.zw - 0.5;
+            float part = fract(atan(way.x, way.y) / 6.2831853 + 1.0);
+            vec4 c = mix(_Color1, _Color2, part / max(_FillAmount, 0.0001));
+            return Picture(uv.xy) * colour * Ready(c) * step(part, _FillAmount) * step(0.0001, _FillAmount);)"},
+
+        // What has the key colour is clear; its reflection on the rest is taken back.
+        {{"Custom/ChromaKeyTransparency"},
+         {{"_Color", Kind::Vector, {1, 1, 1, 1}},
+          {"_KeyColor", Kind::Vector, {0, 1, 0, 1}},
+          {"_ColorIntensity", Kind::Number, {0}}},
+         R"(vec4 c = Straight(Picture(uv.xy));
+            float away = distance(Hue(c.rgb), Hue(_KeyColor.rgb));
+            float shown = smoothstep(0.12, 0.28, away);
+            vec3 grey = vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114)));
+            c.rgb = mix(grey, c.rgb, smoothstep(0.12, 0.4, away));
+            c.rgb = mix(c.rgb, _KeyColor.rgb, _ColorIntensity);
+            return Ready(vec4(c.rgb, c.a * shown)) * colour * Ready(_Color);)",
+         R"(vec2 Hue(vec3 c) {
+                return vec2(-0.169 * c.r - 0.331 * c.g + 0.5 * c.b, 0.5 * c.r - 0.419 * c.g - 0.081 * c.b);
+            })"},
+
+        // Light over a scene: the first colour multiplies, the second lies over it, the third covers; each as strong as
+        // its opacity.
+        {{"UI/DefaultMultiplyThenOverlay"},
+         {{"_Color", Kind::Vector, {1, 1, 1, 1}},
+          {"_Color1", Kind::Vector, {0, 0, 0, 0}},
+          {"_Color2", Kind::Vector, {0.5f, 0.5f, 0.5f, 0}},
+          {"_Color3", Kind::Vector, {0, 0, 0, 0}}},
+         R"(vec4 c = Straight(Picture(uv.xy));
+            c.rgb = mix(c.rgb, c.rgb * _Color1.rgb, _Color1.a);
+            vec3 over = mix(2.0 * c.rgb * _Color2.rgb, 1.0 - 2.0 * (1.0 - c.rgb) * (1.0 - _Color2.rgb), step(0.5, c.rgb));
+            c.rgb = mix(mix(c.rgb, over, _Color2.a), _Color3.rgb, _Color3.a);
+            return Ready(c) * colour * Ready(_Color);)"},
+    };
     return sources;
 }
 

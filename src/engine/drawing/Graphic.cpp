@@ -56,9 +56,20 @@ Area Graphic::LocalArea() const {
     return rectangle ? rectangle->Local() : Area{};
 }
 
+namespace {
+void AddWholePicture(Mesh& mesh, Area place, Area uv, const Color& color) {
+    mesh.AddQuad(place, uv, color);
+    constexpr Vec2 corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+    for (size_t i = 0; i < 4; ++i) {
+        mesh.Vertices[i].uv0.z = corners[i].x;
+        mesh.Vertices[i].uv0.w = corners[i].y;
+    }
+}
+}  // namespace
+
 void Graphic::BuildGeometry(Mesh& mesh) {
     Area area = LocalArea();
-    if (area.width != 0 && area.height != 0) mesh.AddQuad(area, {0, 0, 1, 1}, _color);
+    if (area.width != 0 && area.height != 0) AddWholePicture(mesh, area, {0, 0, 1, 1}, _color);
 }
 
 // ---- Fades ----
@@ -114,7 +125,7 @@ void RawImage::SetNativeSize() {
 }
 
 void RawImage::BuildGeometry(Mesh& mesh) {
-    mesh.AddQuad(LocalArea(), TextureArea(), GetColor());
+    AddWholePicture(mesh, LocalArea(), TextureArea(), GetColor());
 }
 
 std::shared_ptr<Texture> RawImage::MainTexture() const {

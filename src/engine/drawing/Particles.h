@@ -98,6 +98,7 @@ public:
     // Starts anew and runs ahead to that time.
     void Simulate(float seconds, bool withChildren = true);
     int Count() const;
+    bool IsInWorldSpace() const override { return true; }  // whatever the particles live in
 
     // Births by hand, also while stopped.
     struct Birth {
@@ -121,11 +122,18 @@ public:
 protected:
     void BuildGeometry(Mesh& mesh) override;
     std::shared_ptr<Texture> MainTexture() const override;
+    const std::shared_ptr<Material>& DefaultMaterial() const override;
 
 private:
     struct Living;
     enum class State { Stopped, Playing, Paused };
 
+    template <class Call>
+    void Each(bool withChildren, Call call);
+    Transform3 Space() const;
+    Transform3 EmitterSpace() const;
+    void PlaceBirth(Vec2& place, Vec2& direction);
+    void EmitDue(float from, float to);
     void Step(float seconds);
 
     State _state = State::Stopped;

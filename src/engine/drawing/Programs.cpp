@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/ShaderSource.h"
@@ -92,6 +93,14 @@ GLuint CompileStage(GLenum stage, const std::string& code) {
     glGetShaderInfoLog(shader, sizeof message, nullptr, message);
     glDeleteShader(shader);
     throw std::runtime_error(message);
+}
+
+// Stands in for a missing picture: all pictures but the main one are noise.
+GLuint NeutralNoise() {
+    struct OneGrey {
+        std::shared_ptr<Texture> Picture = Texture::FromPixels(1, 1, std::vector<uint8_t>{128, 128, 128, 255}, true);
+    };
+    return App().Shared<OneGrey>().Picture->Id();
 }
 
 }  // namespace
@@ -212,9 +221,9 @@ void Programs::Use(const Shader& shader, const Material& material, const Propert
                 glUniform4fv(slot.Place, 1, &value->Numbers.x);
                 break;
             case ShaderValue::Kind::Picture: {
-                bool there = value->Picture && value->Picture->Id();
+                const std::shared_ptr<Texture>& picture = value->Picture;
                 glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(slot.Unit));
-                glBindTexture(GL_TEXTURE_2D, (there ? value->Picture : Texture::White())->Id());
+                glBindTexture(GL_TEXTURE_2D, picture && picture->Id() ? picture->Id() : NeutralNoise());
                 glActiveTexture(GL_TEXTURE0);
                 glUniform1i(slot.Place, slot.Unit);
                 break;

@@ -60,10 +60,15 @@ void Renderer::Run() {
 
 void Renderer::Draw() {
     _figures = {};
+    ++_drawnFrames;
     InOrder();
     _list->RefreshGroups();
     // What is marked while drawing, by a text that is laid out only now, shows already.
-    for (size_t i = 0; i < _cameras.size(); ++i) DrawCamera(*_cameras[i]);
+    for (bool toScreen : {false, true}) {  // what was drawn into textures shows on the screen at once
+        for (size_t i = 0; i < _cameras.size(); ++i) {
+            if (toScreen == !_cameras[i]->Target()) DrawCamera(*_cameras[i]);
+        }
+    }
     DrawOverlays();
     _drawnChanges = App().Changes();
 }

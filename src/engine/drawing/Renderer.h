@@ -38,6 +38,7 @@ public:
     // While paused nothing is drawn but by `Draw`: for scripted play, whose frames nobody looks at.
     void SetPaused(bool paused) { _paused = paused; }
     const DrawingFigures& Figures() const { return _figures; }
+    uint64_t DrawnFrames() const { return _drawnFrames; }
 
     void MarkOrderChanged();
     // Everything that is drawn, the lowest first.
@@ -60,7 +61,7 @@ private:
 
     bool _paused = false;
     bool _orderChanged = true;
-    uint64_t _drawnChanges = 0;
+    uint64_t _drawnChanges = 0, _drawnFrames = 0;
     DrawingFigures _figures;
     std::shared_ptr<bool> _contextLife;
     std::unique_ptr<DrawingList> _list;

@@ -8,7 +8,7 @@
 // The shaders as they are written. A source gives the body of `vec4 Shade()`, which returns a colour multiplied by its
 // opacity. It may use:
 //     colour      the vertex colour, multiplied by its opacity
-//     uv          place in the main texture (x, y), and two numbers of the mesh
+//     uv          place in the main texture (x, y) and in the whole picture that is shown (z, w: 0..1)
 //     place       place in the world
 //     Picture(at) the main texture, multiplied; Straight(c) and Ready(c) undo and do the multiplying
 //     its values, by their names

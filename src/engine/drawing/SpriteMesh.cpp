@@ -18,7 +18,14 @@ void SpriteMesh::AddPiece(Area place, Area source) {
     Vec2 texture = _sprite.GetTexture()->Size();
     Area drawn = Area::Of(place.Min() + (low - source.Min()) * scale, place.Min() + (high - source.Min()) * scale);
     Vec2 shift = frame.Min() - kept.Min();
+    size_t first = _mesh.Vertices.size();
     _mesh.AddQuad(drawn, Area::Of((low + shift) / texture, (high + shift) / texture), _colour);
+    Vec2 from = low / _size, to = high / _size;
+    const Vec2 whole[] = {from, {from.x, to.y}, to, {to.x, from.y}};
+    for (size_t i = 0; i < 4; ++i) {
+        _mesh.Vertices[first + i].uv0.z = whole[i].x;
+        _mesh.Vertices[first + i].uv0.w = whole[i].y;
+    }
 }
 
 SpriteMesh::Cuts SpriteMesh::CutsAlong(float placeStart, float placeSize, float sourceSize, float low, float high,
@@ -123,7 +130,10 @@ void SpriteMesh::AddFan(Area place, Vec2 center, float from, float by) {
         Vec2 inFrame = (point - offset) / kept;
         inFrame = {Clamp01(inFrame.x), Clamp01(inFrame.y)};
         Vec2 in = offset + inFrame * kept;
-        return _mesh.AddVertex(place.Min() + in * place.Size(), _colour, frame.Min() + inFrame * frame.Size());
+        int vertex = _mesh.AddVertex(place.Min() + in * place.Size(), _colour, frame.Min() + inFrame * frame.Size());
+        _mesh.Vertices.back().uv0.z = in.x;
+        _mesh.Vertices.back().uv0.w = in.y;
+        return vertex;
     };
     int middle = add(center);
     int last = -1;

@@ -1,0 +1,167 @@
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/drawing/DrawingList.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/LineRenderer.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/platform/Window.h"
+#include "tests/engine/drawing/DrawingScene.h"
+
+namespace vellicor::engine {
+namespace {
+
+struct RendererTest : DrawingScene {
+    Image* AddImage(Node* parent, Color color, Vec2 place, Vec2 size = {40, 40}) {
+        Node* node = parent->AddChild("Image");
+        node->Add<Rectangle>()->SetSize(size);
+        node->SetPosition(place);
+        auto* image = node->Add<Image>();
+        image->SetColor(color);
+        return image;
+    }
+    int Calls() const { return app->GetRenderer().Figures().Calls; }
+};
+
+constexpr int MiddleX = 150, MiddleY = 100;
+
+TEST_F(RendererTest, OneOrderRulesSpritesAndCanvases) {
+    auto* canvas = root->AddChild("Canvas")->Add<Canvas>();
+    AddImage(canvas->GetNode(), Red, {});
+    auto* inner = canvas->GetNode()->AddChild("Inner")->Add<Canvas>();
+    AddImage(inner->GetNode(), Blue, {});
+    SpriteRenderer* sprite = AddSprite(OneColor(Green, 40, 40), {});
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Green));
+    sprite->SetSortingOrder(-3);
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    inner->SetSortingOrder(-5);  // without a say yet
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    EXPECT_EQ(inner->SortingOrder(), 0);
+    inner->SetOverrideSorting(true);
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Red));
+    canvas->SetSortingOrder(-4);
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Green));
+
+    DefineSortingLayers({"Below", "Default", "Above"});
+    inner->SetSortingLayer("Above");
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    inner->SetSortingLayer(SortingLayerId("Below"));
+    sprite->SetSortingLayer(-1);
+    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Red));
+    EXPECT_TRUE(errors.empty());
+    sprite->SetSortingLayer("Missing");
+    Shot();
+    EXPECT_FALSE(errors.empty());
+}
+
+TEST_F(RendererTest, CanvasesFitTheScreen) {
+    auto* canvas = root->AddChild("Canvas")->Add<Canvas>();
+    canvas->SetScaleFactor(2);
+    EXPECT_EQ(canvas->GetRectangle()->Size(), (Vec2{150, 100}));
+    EXPECT_EQ(canvas->PixelSize(), (Vec2{300, 200}));
+    Area world = canvas->GetRectangle()->WorldBounds();
+    EXPECT_NEAR(world.height, 10, 0.001f);
+    EXPECT_NEAR(world.Center().x, 0, 0.001f);
+    app->GetWindow().Resize(200, 400);
+    Frame();
+    EXPECT_EQ(canvas->GetRectangle()->Size(), (Vec2{100, 200}));
+    app->GetWindow().Resize(0, 0);  // minimised
+    Frame();
+    EXPECT_EQ(canvas->GetRectangle()->Size(), (Vec2{100, 200}));
+    app->GetWindow().Resize(300, 200);
+    camera->GetNode()->SetPosition({3, 0, 0});
+    camera->SetSize(2.5f);
+    Frame();
+    world = canvas->GetRectangle()->WorldBounds();
+    EXPECT_NEAR(world.height, 5, 0.001f);
+    EXPECT_NEAR(world.Center().x, 3, 0.001f);
+
+    // An overlay lies over everything and is measured in pixels.
+    AddSprite(OneColor(Green, 400, 400), {3, 0})->SetSortingOrder(100);
+    AddImage(canvas->GetNode(), Red, {50, 25}, {20, 20});
+    canvas->SetMode(CanvasMode::Overlay);
+    tests::Picture picture = Shot();
+    EXPECT_TRUE(Shows(picture, MiddleX + 100, MiddleY - 50, Red));
+    EXPECT_TRUE(Shows(picture, MiddleX + 75, MiddleY - 50, Green));
+    EXPECT_EQ(canvas->GetCamera(), nullptr);
+}
+
+TEST_F(RendererTest, PointsConvertThroughCameras) {
+    camera->GetNode()->SetPosition({1, 2, -10});
+    EXPECT_EQ(camera->ScreenToWorld({150, 100}), Vec3(1, 2, 0));
+    EXPECT_EQ(camera->ScreenToWorld({300, 200}), Vec3(8.5f, 7, 0));
+    camera->GetNode()->SetEuler({0, 0, 90});
+    Vec3 turned = camera->ScreenToWorld({300, 100});
+    EXPECT_NEAR(turned.y, 9.5f, 0.001f);
+    Vec2 back = camera->WorldToScreen(turned);
+    EXPECT_NEAR(back.x, 300, 0.01f);
+    EXPECT_NEAR(back.y, 100, 0.01f);
+    EXPECT_NEAR(camera->WorldToViewport({1, 2, 0}).x, 0.5f, 0.0001f);
+    AddSprite(OneColor(Red, 20, 20), {1, 6});
+    EXPECT_TRUE(Shows(Shot(), MiddleX + 80, MiddleY, Red));
+}
+
+TEST_F(RendererTest, TellsThingsApartOnlyWhereTheyOverlap) {
+    auto* canvas = root->AddChild("Canvas")->Add<Canvas>();
+    auto letters = OneColor(Black, 4, 4, 1), cards = OneColor(Blue, 4, 4, 1);
+    std::vector<Image*> shown;
+    for (int i = 0; i < 12; ++i) {
+        Vec2 place{static_cast<float>(i % 4) * 60 - 90, static_cast<float>(i / 4) * 60 - 60};
+        AddImage(canvas->GetNode(), White, place, {50, 50})->SetSprite(cards);
+        shown.push_back(AddImage(canvas->GetNode(), White, place, {20, 20}));
+        shown.back()->SetSprite(letters);
+    }
+    tests::Picture picture = Shot();
+    EXPECT_EQ(Calls(), 2);
+    EXPECT_TRUE(Shows(picture, MiddleX + 30, MiddleY, Black));
+    EXPECT_TRUE(Shows(picture, MiddleX + 30, MiddleY - 20, Blue));
+    // A card over some letters takes a call of its own, and covers them.
+    AddImage(canvas->GetNode(), White, {0, 0}, {100, 100})->SetSprite(cards);
+    picture = Shot();
+    EXPECT_EQ(Calls(), 3);
+    EXPECT_TRUE(Shows(picture, MiddleX + 30, MiddleY, Blue));
+    EXPECT_TRUE(Shows(picture, MiddleX + 90, MiddleY, Black));
+    // What looks alike is drawn together though its materials are copies.
+    for (Image* image : shown) image->OwnMaterial();
+    Shot();
+    EXPECT_EQ(Calls(), 3);
+}
+
+TEST_F(RendererTest, AStillFrameIsNotDrawnAgain) {
+    SpriteRenderer* sprite = AddSprite(OneColor(Red, 40, 40), {});
+    Frame();
+    auto draws = [&](auto change) {
+        Frame();
+        uint64_t before = app->GetRenderer().DrawnFrames();
+        Frame();
+        EXPECT_EQ(app->GetRenderer().DrawnFrames(), before);
+        change();
+        Frame();
+        return app->GetRenderer().DrawnFrames() > before;
+    };
+    EXPECT_FALSE(draws([] {}));
+    EXPECT_TRUE(draws([&] { sprite->GetNode()->SetPosition({1, 0, 0}); }));
+    EXPECT_TRUE(draws([&] { sprite->SetColor(Blue); }));
+    EXPECT_TRUE(draws([&] { camera->SetSize(4); }));
+    EXPECT_TRUE(draws([&] { sprite->OwnMaterial()->SetColor("_Color", Red); }));
+    EXPECT_TRUE(draws([&] { sprite->SetEnabled(false); }));
+    EXPECT_TRUE(draws([&] { sprite->GetNode()->Destroy(); }));
+}
+
+TEST_F(RendererTest, LinesHaveWidthsAndColoursPerEnd) {
+    auto* line = root->AddChild("Line")->Add<LineRenderer>();
+    line->SetPoints({{-5, 0, 0}, {0, 0, 0}, {5, 0, 0}});
+    line->SetWidth(1, 3);
+    line->SetColor(Red, Blue);
+    tests::Picture picture = Shot();
+    EXPECT_TRUE(Shows(picture, MiddleX - 99, MiddleY, Red));
+    EXPECT_TRUE(Shows(picture, MiddleX + 99, MiddleY, Blue));
+    EXPECT_TRUE(Shows(picture, MiddleX - 95, MiddleY - 15, White));
+    EXPECT_FALSE(Shows(picture, MiddleX + 95, MiddleY - 25, White));
+    // In the world's space, or in the node's.
+    line->GetNode()->SetPosition({0, 4, 0});
+    EXPECT_TRUE(Shows(Shot(), MiddleX - 99, MiddleY, Red));
+    line->SetInWorldSpace(false);
+    EXPECT_TRUE(Shows(Shot(), MiddleX - 99, MiddleY - 80, Red));
+}
+
+}  // namespace
+}  // namespace vellicor::engine
