@@ -3,12 +3,11 @@
 #include <string>
 #include <string_view>
 
-// Texts are UTF-8. What isn't counts as replacement characters.
+#include "engine/text/Utf8.h"
+
 namespace vellicor::core {
 
-std::u32string DecodeUtf8(std::string_view text);
-void AppendUtf8(std::string& text, char32_t character);
-std::string EncodeUtf8(std::u32string_view text);
+using engine::AppendUtf8, engine::DecodeUtf8, engine::EncodeUtf8, engine::TakeCharacter;
 
 // By the rules of Unicode, whatever the machine's language.
 std::string ToLowerInvariant(std::string_view text);

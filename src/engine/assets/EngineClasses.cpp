@@ -6,10 +6,18 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/drawing/AssetLoaders.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Fitters.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LineLayout.h"
+#include "engine/ui/RecyclingList.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/TouchArea.h"
 
 namespace vellicor::engine {
 
@@ -18,6 +26,9 @@ void InstallEngineClasses(Assets& assets) {
     assets.AddLoader<AudioClip>(&AudioClip::Load);
     assets.Registry().Add<AnimationClip, SkeletonData>();
     assets.Registry().Add<Animator, AudioSource, PathAnimation, SkeletonGraphic, TweenAnimation>();
+    assets.Registry()
+        .Add<BoxCollider, Button, CanvasScaler, RecyclingList, ScrollBar, ScrollView, Slider, TextInput, Toggle,
+             TouchArea>();
     assets.Registry().Add<AspectFitter, ContentFitter, GridLayout, HorizontalLayout, LayoutElement, VerticalLayout>();
 }
 

@@ -8,11 +8,11 @@
 #include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Canvas.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/HitTest.h"
 #include "engine/input/PointerRouter.h"
+#include "engine/ui/Places.h"
 
 namespace vellicor::engine {
 
@@ -183,8 +183,12 @@ void Input::HandleKey(const WindowEvent& event) {
     std::erase(_keysDown, event.Key);
     if (event.What == WindowEvent::Kind::KeyUp) return;
     _keysDown.push_back(event.Key);
+    bool isBack = event.Key == SDLK_ESCAPE || event.Key == SDLK_AC_BACK;
+    if (_textReceiver) {
+        Contain([&] { _textReceiver->OnKey(event.Key, event.Modifiers); });
+        if (isBack) return;  // has closed the keyboard, and nothing else
+    }
     if (!event.Repeated) _keysWentDown.push_back(event.Key);
-    if (_textReceiver) Contain([&] { _textReceiver->OnKey(event.Key, event.Modifiers); });
 }
 
 bool Input::WentDown(int key) const {
@@ -216,9 +220,9 @@ std::vector<Node*> Input::TargetsAt(Vec2 pixel) const {
 bool Input::Click(Node* node) {
     PointerEvent event;
     event.Hit = node;
-    if (const Canvas* canvas = node->GetInParents<Canvas>()) event.Eye = canvas->GetCamera();
+    event.Eye = EyeOf(node);
     Vec3 middle = node->GetRectangle() ? node->ToWorld(node->GetRectangle()->Local().Center()) : node->WorldPosition();
-    event.Position = event.PressPosition = event.Eye ? event.Eye->WorldToScreen(middle) : middle.XY();
+    event.Position = event.PressPosition = WorldToPixel(middle, event.Eye.Get());
     return PointerRouter::Click(node, event);
 }
 

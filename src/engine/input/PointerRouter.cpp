@@ -8,6 +8,7 @@
 #include "engine/input/Handlers.h"
 #include "engine/input/HitTest.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Places.h"
 
 namespace vellicor::engine {
 
@@ -18,7 +19,7 @@ constexpr float DragInches = 0.04f;  // what a finger may tremble
 }  // namespace
 
 Vec3 PointerEvent::ToWorld(Vec2 pixel) const {
-    return Eye ? Eye->ScreenToWorld(pixel) : Vec3(pixel);
+    return PixelToWorld(pixel, Eye.Get());
 }
 
 // Leaves what no longer lies around the target, from the inside out, then enters what does now.

@@ -5,27 +5,11 @@
 
 #include "engine/TextForms.h"
 #include "engine/text/InlineSprites.h"
+#include "engine/text/Utf8.h"
 
 namespace vellicor::engine {
 
 namespace {
-
-// One character of UTF-8; a broken byte counts as the replacement sign.
-char32_t Decode(std::string_view text, size_t& at) {
-    auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : uint8_t{0}; };
-    uint8_t first = byte(at);
-    int more = first < 0x80 ? 0 : first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : -1;
-    if (first >= 0xF5) more = -1;
-    char32_t code = more <= 0 ? first : first & (0x3F >> more);
-    for (int i = 1; i <= more; ++i) {
-        uint8_t next = byte(at + static_cast<size_t>(i));
-        if ((next & 0xC0) != 0x80) more = -1;
-        code = code << 6 | (next & 0x3F);
-    }
-    constexpr char32_t replacement = 0xFFFD;
-    at += more < 0 ? 1 : static_cast<size_t>(more) + 1;
-    return more < 0 ? replacement : code;
-}
 
 std::optional<Color> NamedColor(std::string_view name) {
     static constexpr std::pair<std::string_view, Color> colors[] = {
@@ -217,7 +201,9 @@ void RichText::Read(std::string_view text, bool withTags, const Look& start, con
                 continue;
             }
         }
-        char32_t code = Decode(text, at);
+        std::string_view rest = text.substr(at);
+        char32_t code = TakeCharacter(rest);
+        at = text.size() - rest.size();
         if (code == U'\r') {
             if (at < text.size() && text[at] == '\n') continue;  // the line feed counts
             code = U'\n';

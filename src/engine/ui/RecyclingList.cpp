@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/Application.h"
-#include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/tween/Tween.h"
 
 namespace vellicor::engine {
 
@@ -183,29 +183,30 @@ float RecyclingList::PositionOf(int dataIndex) const {
 
 void RecyclingList::JumpTo(int dataIndex, float seconds, std::function<void()> completed) {
     EndJump();
+    float target = PositionOf(dataIndex);
+    if (seconds <= 0 || !IsActive()) {
+        HoldTo(target);
+        if (completed) completed();
+        return;
+    }
+    _jump = Tween::Value(ScrollPosition(), target, seconds, [this](float position) { HoldTo(position); })
+                ->SetEase(Ease::Linear)
+                ->SetLink(this)
+                ->OnComplete([this, completed = std::move(completed)] {
+                    _jump = nullptr;
+                    if (completed) completed();
+                });
+}
+
+// The list is where the jump puts it, whatever a finger wants.
+void RecyclingList::HoldTo(float position) {
     GetScrollView()->StopMovement();
     GetScrollView()->CancelDrag();
-    _jump = std::make_shared<Jump>(Jump{ScrollPosition(), PositionOf(dataIndex), seconds, 0, std::move(completed)});
-    if (seconds <= 0 || !IsActive()) EndJump();
+    SetScrollPosition(position);
 }
 
 void RecyclingList::EndJump() {
-    if (!_jump) return;
-    std::shared_ptr<Jump> jump = std::exchange(_jump, nullptr);
-    SetScrollPosition(jump->To);
-    if (jump->Completed) jump->Completed();
-}
-
-void RecyclingList::OnLateUpdate() {
-    if (!_jump) return;
-    GetScrollView()->StopMovement();
-    GetScrollView()->CancelDrag();
-    _jump->Passed += App().GetClock().DeltaTime();
-    if (_jump->Passed >= _jump->Seconds) {
-        EndJump();
-    } else {
-        SetScrollPosition(Lerp(_jump->From, _jump->To, _jump->Passed / _jump->Seconds));
-    }
+    SafeKill(std::exchange(_jump, nullptr), true);
 }
 
 void RecyclingList::ViewScrolled(Vec2) {

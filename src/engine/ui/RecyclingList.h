@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <vector>
 
 #include "engine/Event.h"
@@ -11,6 +10,7 @@
 namespace vellicor::engine {
 
 class RecyclingList;
+class Tween;
 
 // Base of what shows a cell. It is made from a template and shows one index after another.
 class ListCell : public Component {
@@ -83,14 +83,8 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnResized() override;
-    void OnLateUpdate() override;
 
 private:
-    struct Jump {
-        float From, To, Seconds, Passed = 0;
-        std::function<void()> Completed;
-    };
-
     bool IsVertical() const;
     float ViewLength() const;
     void PrepareContent(float length);
@@ -99,6 +93,7 @@ private:
     void Recycle(ListCell* cell);
     void MoveContent(float position);
     void ViewScrolled(Vec2);
+    void HoldTo(float position);
     void EndJump();
 
     float _spacing = 0;
@@ -108,7 +103,7 @@ private:
     float _length = 0;
     std::vector<Ref<ListCell>> _cells;    // in sight, in order
     std::vector<Ref<ListCell>> _waiting;  // inactive
-    std::shared_ptr<Jump> _jump;
+    std::shared_ptr<Tween> _jump;
     bool _isShowing = false;
 };
 

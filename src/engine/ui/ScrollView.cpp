@@ -6,7 +6,6 @@
 #include "engine/Clock.h"
 #include "engine/input/Handlers.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/ScrollBar.h"
 
 namespace vellicor::engine {
 

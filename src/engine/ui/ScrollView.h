@@ -3,10 +3,9 @@
 #include "engine/Event.h"
 #include "engine/Rectangle.h"
 #include "engine/input/PointerEvent.h"
+#include "engine/ui/ScrollBar.h"
 
 namespace vellicor::engine {
-
-class ScrollBar;
 
 enum class ScrollMovement {
     Unrestricted,

@@ -20,18 +20,8 @@ const Color& SelectionColors::Of(SelectionState state) const {
     }
 }
 
-SelectionColors Selectable::Colors() const {
-    return {_normal, _highlighted, _pressedColor, _selectedColor, _disabled, _multiplier, _fadeDuration};
-}
-
 void Selectable::SetColors(const SelectionColors& colors) {
-    _normal = colors.Normal;
-    _highlighted = colors.Highlighted;
-    _pressedColor = colors.Pressed;
-    _selectedColor = colors.Selected;
-    _disabled = colors.Disabled;
-    _multiplier = colors.Multiplier;
-    _fadeDuration = colors.FadeDuration;
+    _colors = colors;
     if (IsActive()) OnTransition(_state, true);
 }
 
@@ -68,9 +58,10 @@ void Selectable::Refresh(bool instant) {
 void Selectable::OnTransition(SelectionState state, bool instant) {
     Graphic* target = Target();
     if (!_tints || !target) return;
-    Color color = Colors().Of(state);
-    target->FadeColor({color.r * _multiplier, color.g * _multiplier, color.b * _multiplier, color.a},
-                      instant ? 0 : _fadeDuration);
+    Color color = _colors.Of(state);
+    float multiplier = _colors.Multiplier;
+    target->FadeColor({color.r * multiplier, color.g * multiplier, color.b * multiplier, color.a},
+                      instant ? 0 : _colors.FadeDuration);
 }
 
 void Selectable::OnPointerDown(PointerEvent& event) {

@@ -11,6 +11,17 @@ enum class SelectionState { Normal = 0, Highlighted = 1, Pressed = 2, Selected =
 
 // How a control tints its graphic in each state.
 struct SelectionColors {
+    static void Describe(auto& fields) {
+        fields.template Class<SelectionColors>();
+        fields("normal", &SelectionColors::Normal);
+        fields("highlighted", &SelectionColors::Highlighted);
+        fields("pressed", &SelectionColors::Pressed);
+        fields("selected", &SelectionColors::Selected);
+        fields("disabled", &SelectionColors::Disabled);
+        fields("multiplier", &SelectionColors::Multiplier);
+        fields("fadeDuration", &SelectionColors::FadeDuration);
+    }
+
     Color Normal{1, 1, 1, 1};
     Color Highlighted{1, 1, 1, 1};
     Color Pressed{0.8f, 0.8f, 0.8f, 1};
@@ -37,13 +48,7 @@ public:
         fields("interactable", &Selectable::_interactable);
         fields("tints", &Selectable::_tints);
         fields("target", &Selectable::_target);
-        fields("normalColor", &Selectable::_normal);
-        fields("highlightedColor", &Selectable::_highlighted);
-        fields("pressedColor", &Selectable::_pressedColor);
-        fields("selectedColor", &Selectable::_selectedColor);
-        fields("disabledColor", &Selectable::_disabled);
-        fields("colorMultiplier", &Selectable::_multiplier);
-        fields("fadeDuration", &Selectable::_fadeDuration);
+        fields("colors", &Selectable::_colors);
     }
 
     bool Interactable() const { return _interactable; }
@@ -56,7 +61,7 @@ public:
     void SetTarget(Graphic* target) { _target = target; }
     bool Tints() const { return _tints; }
     void SetTints(bool tints) { _tints = tints; }
-    SelectionColors Colors() const;
+    const SelectionColors& Colors() const { return _colors; }
     void SetColors(const SelectionColors& colors);
 
     void OnPointerDown(PointerEvent& event) override;
@@ -80,10 +85,7 @@ private:
     bool _interactable = true;
     bool _tints = true;
     Ref<Graphic> _target;
-    Color _normal = SelectionColors().Normal, _highlighted = SelectionColors().Highlighted;
-    Color _pressedColor = SelectionColors().Pressed, _selectedColor = SelectionColors().Selected;
-    Color _disabled = SelectionColors().Disabled;
-    float _multiplier = SelectionColors().Multiplier, _fadeDuration = SelectionColors().FadeDuration;
+    SelectionColors _colors;
 
     SelectionState _state = SelectionState::Normal;
     bool _isInside = false, _isPressed = false, _isSelected = false;

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/TextForms.h"
+
+namespace vellicor::engine {
+
+// A box that can be found by a point of the world. It gets the bounds of the sprite on its node, unless it was given a
+// size. The interface above doesn't hide it.
+class BoxCollider : public Component {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<BoxCollider, Component>();
+        fields("offset", &BoxCollider::_offset);
+        fields("size", &BoxCollider::_size);
+    }
+
+    Vec2 Offset() const { return _offset; }  // of its middle, in the node's space
+    void SetOffset(Vec2 offset) { _offset = offset; }
+    Vec2 Size() const { return _size; }
+    void SetSize(Vec2 size) { _size = size; }
+    Area Bounds() const { return Area::Of(_offset - _size / 2, _offset + _size / 2); }
+    void TakeSpriteBounds();
+    bool ContainsWorld(Vec2 point) const;  // depth doesn't count
+
+    // The active ones at a point, what is drawn on top first.
+    static std::vector<BoxCollider*> AllAt(Vec2 point);
+    static BoxCollider* FirstAt(Vec2 point);
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    Vec2 _offset, _size;
+};
+
+}  // namespace vellicor::engine
