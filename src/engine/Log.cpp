@@ -23,6 +23,12 @@ extern "C" void __asan_handle_no_return();
 
 namespace vellicor::engine {
 
+std::string Demangled(const char* name) {
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
+    return status == 0 ? text.get() : name;
+}
+
 namespace {
 
 struct Frames {
@@ -31,12 +37,6 @@ struct Frames {
 };
 
 thread_local Frames lastThrow;
-
-std::string Demangled(const char* name) {
-    int status = 0;
-    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), &std::free);
-    return status == 0 ? text.get() : name;
-}
 
 std::string Print(const Frames& frames, int skipped) {
     std::string trace;

@@ -34,6 +34,7 @@ void LogError(std::string_view text);
 // Inside a catch block: the exception being handled, with the stack trace of its throw.
 void LogCurrentException();
 
+std::string Demangled(const char* name);  // "std::runtime_error" for typeid(error).name()
 std::string CurrentTrace();
 std::string TraceOfLastThrow();  // on this thread
 

@@ -22,13 +22,25 @@ public:
 
     template <class T>
     bool TrySerialize(const T& record, Bytes& container, std::string* error = nullptr) const {
-        container.clear();
-        return Check(ClassOf<T>(), error) && JexoSerializer::TrySerialize(record, container, error);
+        return TrySerialize(ClassOf<T>(), &record, container, error);
     }
     template <class T>
     bool TryDeserialize(ByteView container, std::shared_ptr<T>& record, std::string* error = nullptr) const {
+        std::shared_ptr<void> read;
+        bool success = TryDeserialize(ClassOf<T>(), container, read, error);
+        record = std::static_pointer_cast<T>(read);
+        return success;
+    }
+
+    // The same for a record whose class is known at run time only.
+    bool TrySerialize(const ClassInfo& type, const void* record, Bytes& container, std::string* error) const {
+        container.clear();
+        return Check(type, error) && JexoSerializer::TrySerialize(type, record, container, error);
+    }
+    bool TryDeserialize(const ClassInfo& type, ByteView container, std::shared_ptr<void>& record,
+                        std::string* error) const {
         record = nullptr;
-        return Check(ClassOf<T>(), error) && JexoSerializer::TryDeserialize(container, record, error);
+        return Check(type, error) && JexoSerializer::TryDeserialize(type, container, record, error);
     }
 
 private:

@@ -60,8 +60,7 @@ TEST_F(WrapperSaveHelperTest, ReportsAWriteThatFailsAndGoesOn) {
 }
 
 TEST_F(WrapperSaveHelperTest, KeepsDatesWithTheirKind) {
-    Time = std::make_shared<tests::SteppedTime>(DateTime(2026, 3, 14), TimeSpan(2, 0, 0));
-    Start();
+    Time->Offset = TimeSpan(2, 0, 0).Ticks;
     for (DateTimeKind kind : {DateTimeKind::Unspecified, DateTimeKind::Utc, DateTimeKind::Local}) {
         DateTime date = DateTime(2024, 7, 3, 14, 5, 9, 123).WithKind(kind), read;
         WrapperSaveHelper(0).Save("key", date);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "savedata/records/LevelsDataContainer.h"
+
+namespace vellicor::savedata {
+
+// The stored progress of the levels that the player is in the middle of. What changes is written at once.
+class LevelsDataProvider : public Object {
+public:
+    explicit LevelsDataProvider(SaveDataStorage& storage) : _wrapper(LevelsDataWrapper::Create(storage)) {}
+
+    LevelsDataContainer& DataContainer() { return *_wrapper->Data(); }
+
+    // Regular levels by their id.
+    bool TryGetLevelData(int levelId, std::shared_ptr<LevelDataModel>& model);
+    void SaveLevelData(const std::shared_ptr<LevelDataModel>& model);
+    void ClearLevelData(int levelId);
+    std::vector<int> GetInProgressLevelIds();
+
+    // Bonus levels by their place in the gallery, where another level may have come since.
+    bool TryGetAdditionalLevelDataModel(int indexInScroll, int orvilId, std::shared_ptr<LevelDataModel>& model);
+    void UpdateAdditionalLevelDataModel(int indexInScroll, const std::shared_ptr<LevelDataModel>& model);
+    void ClearAdditionalLevelData(int indexInScroll);
+
+    // When the player last matched a piece of a level, in seconds of the local clock.
+    bool TryGetLastProgressDateByOrvilId(int orvilId, uint32_t& date);
+    void UpdateLastProgressDateByOrvilId(int orvilId);
+
+    int GetAllLevelsInProgressCount();
+    void SetTotalCompletedLevelsCount(int count);
+    void ClearAllData();
+
+    storage::Bytes GetSyncBytes() { return _wrapper->GetBytes(); }
+    void UpdateLevelsDataContainer(std::shared_ptr<LevelsDataContainer> received);
+
+private:
+    using Levels = LevelsDataContainer::Levels;
+    static bool TryGet(const Levels& levels, int key, std::shared_ptr<LevelDataModel>& model);
+    void Clear(Levels& levels, int key);
+
+    std::shared_ptr<LevelsDataWrapper> _wrapper;
+};
+
+}  // namespace vellicor::savedata
