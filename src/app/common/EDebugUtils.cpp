@@ -16,7 +16,7 @@ void ExceptionAnalytics::SendGameHandledException(TextOrNone source, TextOrNone 
                                              .AddParam("source", source)
                                              .AddParam("reason", reason);
     if (!objectName.NoneOrEmpty()) event.AddParam("object", objectName);
-    event.AddParamWithValidation("message", message);
+    if (!message.NoneOrEmpty()) event.AddParamWithValidation("message", message);
     event.Send(false, "SendGameHandledException");
 }
 

@@ -30,10 +30,8 @@ Sequence::Pointer Sequence::Insert(float time, const TweenPointer& tween) {
 }
 
 Sequence::Pointer Sequence::Prepend(const TweenPointer& tween) {
-    if (!tween) return Me();
-    Take(*tween);
-    Shift(tween->Length());
-    return Put({0, tween, {}}, tween->Length());
+    if (tween) Shift(tween->Length());
+    return Place(0, tween);
 }
 
 Sequence::Pointer Sequence::AppendInterval(float seconds) {
@@ -50,30 +48,26 @@ Sequence::Pointer Sequence::PrependInterval(float seconds) {
 }
 
 Sequence::Pointer Sequence::Place(Micros start, const TweenPointer& tween) {
+    RequireOpen();
     if (!tween) return Me();
-    Take(*tween);
-    return Put({start, tween, {}}, tween->Length());
-}
-
-Sequence::Pointer Sequence::PlaceCall(Micros start, TweenCall call) {
-    RequireOpen();
-    return Put({start, {}, std::move(call)}, 0);
-}
-
-void Sequence::Take(Tween& part) {
-    RequireOpen();
-    if (part._dead || part._parent || &part == this) {
+    Tween& part = *tween;
+    if (part._dead || part._parent || tween.get() == this) {
         throw std::logic_error("a sequence takes tweens that still run and belong to no other");
     }
     if (part._loops < 0) part._loops = 1;
     part._parent = this;
     part._paused = false;
+    _items.push_back({start, tween, {}});
+    _lastStart = start;
+    _duration = std::max(_duration, start + part.Length());
+    return Me();
 }
 
-Sequence::Pointer Sequence::Put(Item item, Micros length) {
-    _lastStart = item.Start;
-    _duration = std::max(_duration, item.Start + length);
-    _items.push_back(std::move(item));
+Sequence::Pointer Sequence::PlaceCall(Micros start, TweenCall call) {
+    RequireOpen();
+    _items.push_back({start, {}, std::move(call)});
+    _lastStart = start;
+    _duration = std::max(_duration, start);
     return Me();
 }
 

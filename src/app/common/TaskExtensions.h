@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Routine.h"
+
+namespace vellicor::app {
+
+struct TaskExtensions {
+    using ErrorHandler = std::function<void(const std::exception& error)>;
+
+    // Runs a routine that nobody waits for. What it throws ends it and goes to the handler, or nowhere.
+    static void FireAndForget(Routine task, ErrorHandler onError = {});
+};
+
+}  // namespace vellicor::app
