@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Namespaces.h"
+
 // Names of enumeration members, read from the compiler's own spelling of them. Members are found between 0 and 255, and
 // at -1; an enumeration with others specialises EnumFirst or EnumCount.
 namespace vellicor::engine {

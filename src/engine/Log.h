@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Namespaces.h"
+
 namespace vellicor::engine {
 
 enum class LogKind { Error, Assert, Warning, Info, Exception };

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdint>
 
+#include "engine/Namespaces.h"
+
 // Small vector mathematics for a 2D world with depth. Angles are degrees, y points up.
 namespace vellicor::engine {
 

@@ -6,13 +6,7 @@
 #include <type_traits>
 #include <typeinfo>
 
-namespace vellicor {
-namespace engine {}
-namespace core {}
-// The names of the two lowest layers are at home in every module.
-using namespace engine;
-using namespace core;
-}  // namespace vellicor
+#include "engine/Namespaces.h"
 
 namespace vellicor::engine {
 

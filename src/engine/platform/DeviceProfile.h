@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Namespaces.h"
+
 namespace vellicor::engine {
 
 enum class ScreenOrientation {

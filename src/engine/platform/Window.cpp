@@ -236,7 +236,22 @@ void Window::WaitForNextFrame() {
 }
 
 void Window::Turn(ScreenOrientation orientation) {
-    if (IsLandscape(orientation) != (_device.Width > _device.Height)) Resize(_device.Height, _device.Width);
+    if (_orientation == ScreenOrientation::AutoRotation && !_forbidden.contains(orientation)) Show(orientation);
+}
+
+void Window::AllowRotation(ScreenOrientation orientation, bool allowed) {
+    allowed ? void(_forbidden.erase(orientation)) : void(_forbidden.insert(orientation));
+}
+
+void Window::SetOrientation(ScreenOrientation orientation) {
+    _orientation = orientation;
+    if (orientation != ScreenOrientation::AutoRotation) Show(orientation);
+}
+
+void Window::Show(ScreenOrientation orientation) {
+    if (!_minimised && IsLandscape(orientation) != (_device.Width > _device.Height)) {
+        Resize(_device.Height, _device.Width);
+    }
 }
 
 void Window::Resize(int width, int height) {

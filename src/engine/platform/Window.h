@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <set>
 #include <string>
 
 #include "engine/platform/DeviceProfile.h"
@@ -65,7 +66,12 @@ public:
     // Ends a frame: waits, so that there are 60 a second. Headless nothing waits.
     void WaitForNextFrame();
 
+    // The player turns the device; the screen follows where that is allowed.
     void Turn(ScreenOrientation orientation);
+    void AllowRotation(ScreenOrientation orientation, bool allowed);  // every way by default
+    // Holds the screen one way, or lets it follow again: AutoRotation.
+    void SetOrientation(ScreenOrientation orientation);
+    ScreenOrientation Orientation() const { return _orientation; }
     // Asks for another size in device pixels. Headless, 0 by 0 minimises the window.
     void Resize(int width, int height);
     void Minimise();
@@ -76,6 +82,7 @@ public:
 private:
     void Open();
     void Close();
+    void Show(ScreenOrientation orientation);
     void ResizeHeadless(int width, int height);
     void Collect();
     void Translate(const SDL_Event& event);
@@ -88,6 +95,8 @@ private:
     bool _headless;
     bool _minimised = false;
     bool _mouseDown = false;
+    ScreenOrientation _orientation = ScreenOrientation::AutoRotation;
+    std::set<ScreenOrientation> _forbidden;
     bool _waitsForDisplay = false;
     std::uint64_t _frameEnd = 0;  // performance counter
     SDL_Window* _window = nullptr;
