@@ -12,6 +12,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/RectangleMask.h"
+#include "engine/drawing/RoundedCorners.h"
 #include "engine/drawing/SpriteMask.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/text/Font.h"
@@ -51,8 +52,8 @@ void InstallDrawing(Assets& assets) {
     assets.AddLoader<Sprite>(&LoadSprite);
     assets.AddLoader<Font>(&LoadFont);
     assets.Registry()
-        .Add<Camera, Canvas, CanvasGroup, Image, LineRenderer, Mask, Particles, RawImage, RectangleMask, SpriteMask,
-             SpriteRenderer, Text, Material, InlineSprites>();
+        .Add<Camera, Canvas, CanvasGroup, Image, LineRenderer, Mask, Particles, RawImage, RectangleMask, RoundedCorners,
+             SpriteMask, SpriteRenderer, Text, Material, InlineSprites>();
 }
 
 }  // namespace vellicor::engine

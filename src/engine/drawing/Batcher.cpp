@@ -52,6 +52,8 @@ void Batcher::Draw(const DrawingList& list, const Pass& pass, Programs& programs
     _lineMarks.clear();
     _spriteMasks.clear();
     _openMask = -1;
+    _root = nullptr;
+    _isRootSeen = IsSeen(nullptr);
     MeasureClips(list);
     for (const DrawingList::Item& item : list.Items) AddItem(list, item);
     figures.Drawables += static_cast<int>(_pieces.size());
@@ -101,20 +103,25 @@ void Batcher::MeasureClips(const DrawingList& list) {
     }
 }
 
+// Whether this pass draws what a canvas holds, or what stands in the world outside all canvases.
+bool Batcher::IsSeen(const Canvas* root) const {
+    if (!root || root->Mode() == CanvasMode::World) return _pass->Through;
+    if (root->Mode() == CanvasMode::Overlay) return !_pass->Through;
+    return _pass->Through && root->GetCamera() == _pass->Through;
+}
+
 void Batcher::AddItem(const DrawingList& list, const DrawingList::Item& item) {
     Node* node = item.What->GetNode();
     if (!(_pass->Layers >> (node->Layer() & 31) & 1)) return;
-    const Camera* camera = item.Root ? item.Root->GetCamera() : nullptr;
-    bool isOverlay = item.Root && item.Root->Mode() == CanvasMode::Overlay;
-    if (isOverlay != !_pass->Through ||
-        (camera && item.Root->Mode() == CanvasMode::Camera && camera != _pass->Through)) {
-        return;
+    if (item.Root != _root) {
+        _root = item.Root;
+        _isRootSeen = IsSeen(_root);
     }
-    float alpha = item.Group >= 0 ? list.Groups[static_cast<size_t>(item.Group)].Alpha : 1;
-    if (alpha <= 0) return;
-    Color tint = item.What->Tint();
-    tint.a *= alpha;
-    if (tint.a <= 0) return;
+    if (!_isRootSeen) return;
+    Color color = item.What->Tint();
+    if (item.Group >= 0) color.a *= list.Groups[static_cast<size_t>(item.Group)].Alpha;
+    if (color.a <= 0) return;
+    Color32 tint = color == White ? Color32() : Color32(color);
 
     Stencil marks;
     if (item.Interaction != MaskInteraction::None) {
@@ -152,12 +159,12 @@ void Batcher::AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, in
     look.Cutoff = cutoff;
     if (!what.OwnProperties().Empty()) look.Own = Representative(&what.OwnProperties());
     if (material.GetShader()->Source().Marks != LineMarks::None) MarkLines(material, look.Marks);
-    auto add = [&](const Material& with, std::shared_ptr<Texture> picture, size_t from, size_t to) {
-        if (!picture) picture = with.MainTexture();
-        if (!picture) picture = _white;
+    auto add = [&](const Material& with, const Texture* picture, size_t from, size_t to) {
+        if (!picture) picture = with.MainTexture().get();
+        if (!picture) picture = _white.get();
         if (!picture->Id() || from == to) return;
         look.DrawnWith = Representative(&with);
-        look.Picture = picture.get();
+        look.Picture = picture;
         piece.FirstIndex = static_cast<uint32_t>(from);
         piece.IndexCount = static_cast<uint32_t>(to - from);
         AddPiece(look, piece);
@@ -166,7 +173,7 @@ void Batcher::AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, in
     for (size_t i = 0; i < mesh.Parts.size(); ++i) {
         const MeshPart& part = mesh.Parts[i];
         size_t end = i + 1 < mesh.Parts.size() ? mesh.Parts[i + 1].FirstIndex : mesh.Triangles.size();
-        add(part.DrawnWith ? *part.DrawnWith : material, part.Picture, part.FirstIndex, end);
+        add(part.DrawnWith ? *part.DrawnWith : material, part.Picture.get(), part.FirstIndex, end);
     }
 }
 

@@ -93,6 +93,7 @@ private:
     };
 
     void MeasureClips(const DrawingList& list);
+    bool IsSeen(const Canvas* root) const;
     void AddItem(const DrawingList& list, const DrawingList::Item& item);
     void AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, int clip, float cutoff, bool opaque);
     void AddPiece(const Look& look, const Piece& piece);
@@ -115,6 +116,8 @@ private:
     const Pass* _pass = nullptr;
     std::shared_ptr<Texture> _white;
     Box _seen{};
+    const Canvas* _root = nullptr;  // of the last item
+    bool _isRootSeen = false;
     std::vector<ClipFrame> _clips;
     std::vector<Piece> _pieces;
     std::vector<Batch> _batches;

@@ -58,7 +58,7 @@ public:
 protected:
     // Fills an empty mesh with what is to be seen now.
     virtual void BuildGeometry(Mesh& mesh) = 0;
-    virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }  // none: the material's
+    virtual Texture* MainTexture() const { return nullptr; }  // none: the material's
     virtual const std::shared_ptr<Material>& DefaultMaterial() const;
 
 private:

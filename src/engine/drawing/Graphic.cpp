@@ -128,8 +128,8 @@ void RawImage::BuildGeometry(Mesh& mesh) {
     AddWholePicture(mesh, LocalArea(), TextureArea(), GetColor());
 }
 
-std::shared_ptr<Texture> RawImage::MainTexture() const {
-    return _texture;
+Texture* RawImage::MainTexture() const {
+    return _texture.get();
 }
 
 }  // namespace vellicor::engine

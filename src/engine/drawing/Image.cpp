@@ -95,8 +95,8 @@ bool Image::IsHitAt(Vec2 localPoint) const {
     return _sprite->AlphaAt(bounds.Min() + (localPoint - drawn.Min()) / drawn.Size() * bounds.Size()) >= _hitAlpha;
 }
 
-std::shared_ptr<Texture> Image::MainTexture() const {
-    return _sprite ? _sprite->GetTexture() : nullptr;
+Texture* Image::MainTexture() const {
+    return _sprite ? _sprite->GetTexture().get() : nullptr;
 }
 
 void Image::BuildGeometry(Mesh& mesh) {

@@ -65,7 +65,7 @@ public:
 
 protected:
     void BuildGeometry(Mesh& mesh) override;
-    std::shared_ptr<Texture> MainTexture() const override;
+    Texture* MainTexture() const override;
 
 private:
     Area DrawnArea() const;  // the rectangle, or what a kept aspect leaves of it

@@ -41,8 +41,8 @@ void LineRenderer::SetTexture(std::shared_ptr<Texture> texture) {
     MarkGeometryDirty();
 }
 
-std::shared_ptr<Texture> LineRenderer::MainTexture() const {
-    return _texture;
+Texture* LineRenderer::MainTexture() const {
+    return _texture.get();
 }
 
 namespace {

@@ -36,7 +36,7 @@ public:
 
 protected:
     void BuildGeometry(Mesh& mesh) override;
-    std::shared_ptr<Texture> MainTexture() const override;
+    Texture* MainTexture() const override;
 
 private:
     std::vector<Vec3> _points;

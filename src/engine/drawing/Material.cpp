@@ -50,6 +50,11 @@ Vec4 Material::GetVector(PropertyName name) const {
     return own ? own->Numbers : GetShader()->Defaults().GetVector(name);
 }
 
+std::shared_ptr<Texture> Material::MainTexture() const {
+    static const PropertyName name("_MainTex");
+    return GetTexture(name);
+}
+
 Color Material::GetColor(PropertyName name) const {
     Vec4 value = GetVector(name);
     return {value.x, value.y, value.z, value.w};

@@ -51,7 +51,7 @@ public:
     std::shared_ptr<Texture> GetTexture(PropertyName name) const { return Values().GetTexture(name); }
     void SetTexture(PropertyName name, std::shared_ptr<Texture> value) { Own().SetTexture(name, std::move(value)); }
     void SetMatrix(PropertyName name, const Transform3& value) { Own().SetMatrix(name, value); }
-    std::shared_ptr<Texture> MainTexture() const { return GetTexture("_MainTex"); }
+    std::shared_ptr<Texture> MainTexture() const;
     void SetMainTexture(std::shared_ptr<Texture> value) { SetTexture("_MainTex", std::move(value)); }
     void CopyValues(const Material& from) { Own() = from.Values(); }
 

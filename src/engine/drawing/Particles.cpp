@@ -42,7 +42,7 @@ Vec2 Flow(Vec2 at) {
     return {field(at.x, at.y), field(at.x + 31.7f, at.y + 17.3f)};
 }
 
-std::shared_ptr<Texture> SoftDot() {
+const std::shared_ptr<Texture>& SoftDot() {
     struct OneDot {
         std::shared_ptr<Texture> Picture;
         OneDot() {
@@ -358,9 +358,8 @@ void Particles::Step(float seconds) {
 
 // ---- Looks ----
 
-std::shared_ptr<Texture> Particles::MainTexture() const {
-    if (MaterialInUse()->MainTexture()) return nullptr;
-    return SoftDot();
+Texture* Particles::MainTexture() const {
+    return MaterialInUse()->MainTexture() ? nullptr : SoftDot().get();
 }
 
 const std::shared_ptr<Material>& Particles::DefaultMaterial() const {

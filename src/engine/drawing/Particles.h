@@ -121,7 +121,7 @@ public:
 
 protected:
     void BuildGeometry(Mesh& mesh) override;
-    std::shared_ptr<Texture> MainTexture() const override;
+    Texture* MainTexture() const override;
     const std::shared_ptr<Material>& DefaultMaterial() const override;
 
 private:

@@ -31,7 +31,7 @@ public:
 
 protected:
     void BuildGeometry(Mesh& mesh) override;
-    std::shared_ptr<Texture> MainTexture() const override;
+    Texture* MainTexture() const override;
 
 private:
     std::shared_ptr<Sprite> _sprite;

@@ -90,8 +90,8 @@ void SpriteRenderer::BuildGeometry(Mesh& mesh) {
     }
 }
 
-std::shared_ptr<Texture> SpriteRenderer::MainTexture() const {
-    return _sprite ? _sprite->GetTexture() : nullptr;
+Texture* SpriteRenderer::MainTexture() const {
+    return _sprite ? _sprite->GetTexture().get() : nullptr;
 }
 
 // ---- Sprite masks ----
@@ -122,8 +122,8 @@ void SpriteMask::BuildGeometry(Mesh& mesh) {
     if (CanBeDrawn(_sprite)) SpriteMesh(mesh, *_sprite, White).AddSimple(_sprite->Bounds());
 }
 
-std::shared_ptr<Texture> SpriteMask::MainTexture() const {
-    return _sprite ? _sprite->GetTexture() : nullptr;
+Texture* SpriteMask::MainTexture() const {
+    return _sprite ? _sprite->GetTexture().get() : nullptr;
 }
 
 }  // namespace vellicor::engine

@@ -2,7 +2,6 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
 #include FT_MULTIPLE_MASTERS_H
 #include FT_TRUETYPE_TABLES_H
 
@@ -13,6 +12,7 @@
 #include <stdexcept>
 
 #include "engine/Application.h"
+#include "engine/text/DistanceField.h"
 
 namespace vellicor::engine {
 
@@ -23,8 +23,6 @@ struct FontLibrary {
     FT_Library Library = nullptr;
     FontLibrary() {
         if (FT_Init_FreeType(&Library)) throw std::runtime_error("fonts can't be used");
-        FT_UInt reach = FontFace::Padding;
-        for (const char* module : {"sdf", "bsdf"}) FT_Property_Set(Library, module, "spread", &reach);
     }
     ~FontLibrary() { FT_Done_FreeType(Library); }
 };
@@ -104,21 +102,21 @@ const FontFace::Glyph& FontFace::GlyphOf(uint32_t number) {
     auto [found, isNew] = _glyphs.try_emplace(number);
     if (!isNew) return found->second;
     Glyph& glyph = found->second;
-    // The field is made from the drawn letter rather than from its outline: outlines may cross themselves.
     FT_GlyphSlot slot = _face->glyph;
     if (FT_Load_Glyph(_face, number, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return glyph;
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) || slot->bitmap.width == 0) return glyph;
-    if (FT_Render_Glyph(slot, FT_RENDER_MODE_SDF)) return glyph;
     const FT_Bitmap& bitmap = slot->bitmap;
     std::vector<uint8_t> pixels;
     for (unsigned row = 0; row < bitmap.rows; ++row) {
         const uint8_t* line = bitmap.buffer + static_cast<ptrdiff_t>(row) * bitmap.pitch;
         pixels.insert(pixels.end(), line, line + bitmap.width);
     }
-    int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    glyph.Place = App().Shared<GlyphAtlas>().Add(width, height, pixels);
+    auto& field = App().Shared<DistanceField>();
+    auto distances = field.Make(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), pixels, Padding);
+    int width = field.Width(), height = field.Height();
+    glyph.Place = App().Shared<GlyphAtlas>().Add(width, height, distances);
     auto em = [](int pixels) { return static_cast<float>(pixels) / PointSize; };
-    glyph.Box = {em(slot->bitmap_left), em(slot->bitmap_top - height), em(width), em(height)};
+    glyph.Box = {em(slot->bitmap_left - Padding), em(slot->bitmap_top + Padding - height), em(width), em(height)};
     return glyph;
 }
 

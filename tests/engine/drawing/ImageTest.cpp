@@ -1,5 +1,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/RawImage.h"
+#include "engine/drawing/RoundedCorners.h"
 #include "tests/engine/drawing/DrawingScene.h"
 
 namespace vellicor::engine {
@@ -134,6 +135,24 @@ TEST_F(ImageTest, HooksChangeTheMeshAtEveryRebuild) {
     EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY - 40, Black));
     image->MarkGeometryDirty();
     EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY - 40, Green));
+}
+
+TEST_F(ImageTest, CornersAreRoundAndEdgesSoft) {
+    Image* image = Add({100, 60});
+    image->SetColor(Black);
+    auto* corners = image->GetNode()->Add<RoundedCorners>();
+    corners->SetRadius(200);  // as round as it gets
+    tests::Picture picture = Shot("rounded");
+    EXPECT_TRUE(Shows(picture, MiddleX - 49, MiddleY, Black));
+    EXPECT_TRUE(Shows(picture, MiddleX - 45, MiddleY - 25, White));
+    EXPECT_TRUE(Shows(picture, MiddleX - 20, MiddleY - 29, Black));
+    corners->SetSoftness(20);
+    picture = Shot();
+    int edge = picture.At(MiddleX, MiddleY - 30).r;
+    EXPECT_NEAR(edge, 128, 12);
+    EXPECT_TRUE(Shows(picture, MiddleX, MiddleY - 42, White));
+    corners->SetEnabled(false);
+    EXPECT_TRUE(Shows(Shot(), MiddleX - 49, MiddleY - 29, Black));
 }
 
 TEST_F(ImageTest, ACameraDrawsIntoATexture) {

@@ -64,5 +64,118 @@ TEST_F(TextTest, LinesTellWhatTheyHold) {
     EXPECT_EQ(lines[3].CharacterCount, 0);
 }
 
+TEST_F(TextTest, TagsSetTheLookUnlessMarkupIsOff) {
+    Text* text = Add("<color=#FF0000>A</color><size=40>B<alpha=#80>C</size><b>D</b></nothing><5>", 1000);
+    const auto& shown = text->Layout().Characters;
+    Frame();
+    ASSERT_EQ(shown.size(), 4u + 13);
+    EXPECT_EQ(shown[0].Colour, Color32(Red));
+    EXPECT_EQ(shown[1].Colour, Color32(Black));
+    EXPECT_EQ(shown[1].Size, 40);
+    EXPECT_EQ(shown[2].Colour.a, 128);
+    EXPECT_EQ(shown[3].Size, 20);
+    EXPECT_EQ(shown[4].Code, U'<');
+    float width = text->PreferredWidth();
+    text->SetRichText(false);
+    EXPECT_EQ(text->Layout().Characters.size(), text->GetText().size());
+    EXPECT_GT(text->PreferredWidth(), width * 2);
+    // A line height of one's own.
+    text->SetRichText(true);
+    text->SetText("<line-height=11>one\ntwo</line-height>");
+    EXPECT_NEAR(text->PreferredHeight(), 22, 0.01f);
+}
+
+TEST_F(TextTest, ReadsFromTheRightWhenTold) {
+    auto order = [&](const char* content, bool rightToLeft) {
+        Text* text = Add(content, 500);
+        text->SetRightToLeft(rightToLeft);
+        auto characters = text->Layout().Characters;
+        std::ranges::sort(characters, {}, [](const TextCharacter& c) { return c.Bounds.x; });
+        std::u32string seen;
+        for (const TextCharacter& character : characters) seen += character.Code;
+        return seen;
+    };
+    // Joined letters in the order in which they are seen are drawn as given.
+    EXPECT_EQ(order("\uFEE2\uFEDF 24 \uFE8E", false), U"\uFEE2\uFEDF 24 \uFE8E");
+    // In logical order they run from the right, and numbers and Latin words keep theirs.
+    EXPECT_EQ(order("\uFE8E\uFEDF 24 OK \uFEE2", true), U"\uFEE2 OK 24 \uFEDF\uFE8E");
+}
+
+TEST_F(TextTest, FitsItsRoom) {
+    Text* text = Add("A few words that must fit", 100, 30);
+    EXPECT_GT(text->LineCount(), 1);
+    text->SetMaxSize(40);
+    text->SetMinSize(4);
+    text->SetAutoSize(true);
+    float fitted = text->FontSize();
+    EXPECT_GT(fitted, 4);
+    EXPECT_LT(fitted, 20);
+    EXPECT_LE(text->Layout().Size.y, 30.01f);
+    EXPECT_LE(text->Layout().Size.x, 100.01f);
+    text->SetAutoSize(false);
+    EXPECT_FLOAT_EQ(text->FontSize(), fitted);
+
+    text->SetFontSize(20);
+    text->SetOverflow(TextOverflow::Ellipsis);
+    EXPECT_EQ(text->LineCount(), 1);
+    EXPECT_TRUE(text->Layout().IsCut);
+    EXPECT_LE(text->Layout().Lines[0].Width, 100.01f);
+    EXPECT_EQ(LineOf(*text, 0).substr(0, 5), "A few");
+    text->SetOverflow(TextOverflow::Truncate);
+    text->SetWraps(false);
+    EXPECT_LE(text->Layout().Size.x, 100.01f);
+}
+
+TEST_F(TextTest, StandsInItsBand) {
+    Text* text = Add("Hxg", 200, 100);
+    const FontMetrics& metrics = font->Metrics();
+    auto baseline = [&](VerticalAlignment band) {
+        text->SetAlignmentAcross(band);
+        return text->Layout().Lines[0].Baseline;
+    };
+    float height = text->Layout().Lines[0].Height;
+    EXPECT_NEAR(baseline(VerticalAlignment::Top) - baseline(VerticalAlignment::Bottom), 100 - height, 0.01f);
+    EXPECT_NEAR(baseline(VerticalAlignment::Baseline), 0, 0.01f);
+    EXPECT_NEAR(baseline(VerticalAlignment::Midline), -metrics.XHeight * 10, 0.01f);
+    EXPECT_NEAR(baseline(VerticalAlignment::Capline), -metrics.CapHeight * 20, 0.01f);
+    text->SetAlignment(HorizontalAlignment::Right);
+    EXPECT_NEAR(text->Layout().Characters[2].Bounds.MaxX(), 100, 0.01f);
+    text->SetAlignment(HorizontalAlignment::Center);
+    EXPECT_NEAR(text->Layout().Characters[0].Bounds.x + text->Layout().Characters[2].Bounds.MaxX(), 0, 0.01f);
+}
+
+TEST_F(TextTest, ShowsPicturesAmongItsLetters) {
+    auto sprites = std::make_shared<InlineSprites>();
+    sprites->Glyphs.push_back({.Name = "coin", .Picture = OneColor(Green, 8, 8)});
+    Text* text = Add("<sprite name=\"coin\"><sprite=0>I<sprite name=none>", 280);
+    text->SetSprites(sprites);
+    const auto& characters = text->Layout().Characters;
+    ASSERT_EQ(characters.size(), 3u + std::string("<sprite name=none>").size());
+    Vec2 first = characters[0].Bounds.Center();
+    tests::Picture picture = Shot("inline");
+    EXPECT_TRUE(Shows(picture, 150 + static_cast<int>(first.x), 100 - static_cast<int>(first.y), Green));
+    sprites->Glyphs[0].Picture->DestroyWithTexture();
+    text->MarkGeometryDirty();
+    picture = Shot();
+    EXPECT_TRUE(Shows(picture, 150 + static_cast<int>(first.x), 100 - static_cast<int>(first.y), White));
+}
+
+TEST_F(TextTest, AFontMayBeMissingOrUnreadable) {
+    Text* text = Add("words");
+    text->SetFont(nullptr);
+    Frame();
+    EXPECT_EQ(text->PreferredWidth(), 0);
+    text->SetFont(font);
+    EXPECT_GT(text->PreferredWidth(), 0);
+    EXPECT_TRUE(errors.empty());
+    EXPECT_EQ(Font::FromBytes("broken.ttf", std::vector<uint8_t>(100, 7)), nullptr);
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_NE(errors[0].find("broken.ttf"), std::string::npos);
+    font->Destroy();
+    text->SetText("other words");
+    Frame();
+    EXPECT_EQ(errors.size(), 1u);
+}
+
 }  // namespace
 }  // namespace vellicor::engine
