@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/json/JsonValue.h"
+#include "core/screen/ScreenUtils.h"
 #include "engine/Application.h"
 #include "engine/MainThread.h"
 #include "platform/ads/AdsManager.h"
@@ -70,7 +71,7 @@ int AdsProviderAndroid::GetBannerHeight() {
 
 void AdsProviderAndroid::ShowBanner(JexoBannerPosition position, const std::string& placement) {
     bool isAboveEdge = SafeAreaBannerEnabled && position == JexoBannerPosition::bottom;
-    ShowBanner(position, placement, isAboveEdge ? static_cast<int>(std::ceil(App().Device().GestureBar)) : 0);
+    ShowBanner(position, placement, isAboveEdge ? static_cast<int>(std::ceil(ScreenUtils::SafeArea().y)) : 0);
 }
 
 void AdsProviderAndroid::ShowBanner(JexoBannerPosition position, const std::string& placement, int insetPx) {

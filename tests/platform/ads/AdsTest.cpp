@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "core/screen/ScreenUtils.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Canvas.h"
@@ -109,14 +110,20 @@ TEST_F(Ads, KeepsTheLastBannerRequestUntilReady) {
     EXPECT_EQ(Native->TakeCalls(), (Calls{"EnableBanner()", "ShowBanner(c|TOP|6)"}));
 }
 
+struct FixedSafeArea : ISafeAreaDetector {
+    bool PauseSafeAreaUpdate() const override { return false; }
+    void SetPauseSafeAreaUpdate(bool) override {}
+    Area SafeArea(bool) override { return {0, 33.2f, 100, 100}; }
+    Area SafeAreaWithoutKeyboard() override { return SafeArea(true); }
+};
+
 TEST_F(Ads, BottomBannersStandAboveTheSafeArea) {
     GetReady();
+    ScreenUtils::SetSafeAreaDetector(std::make_shared<FixedSafeArea>());
     Manager->SetSafeAreaBannerEnabled(true);
     Manager->ShowBanner(JexoBannerPosition::bottom, "a");
     Manager->ShowBanner(JexoBannerPosition::top, "a");
-    int inset = static_cast<int>(std::ceil(App->Device().GestureBar));
-    EXPECT_EQ(Native->TakeCalls(),
-              (Calls{"ShowBanner(a|BOTTOM|" + std::to_string(inset) + ")", "ShowBanner(a|TOP|0)"}));
+    EXPECT_EQ(Native->TakeCalls(), (Calls{"ShowBanner(a|BOTTOM|34)", "ShowBanner(a|TOP|0)"}));
     EXPECT_TRUE(Manager->IsBannerShown());
     Manager->HideBanner();
     EXPECT_FALSE(Manager->IsBannerShown());
