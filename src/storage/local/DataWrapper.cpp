@@ -78,7 +78,7 @@ std::future<WriteResult> DataWrapperBase::WriteAsync(std::stop_token token) {
 }
 
 void DataWrapperBase::Delete() {
-    _data = nullptr;
+    Forget();
     _io->DeleteFileWithBackups(_path);
 }
 

@@ -45,6 +45,7 @@ protected:
     virtual AnyRecord ReplaceAny(const ReadFailure& failure) = 0;
 
     virtual const AnyRecord& Load();
+    virtual void Forget() { _data = nullptr; }  // the record in memory; the next one who asks reads the file
     std::future<AnyRecord> StartReading();
 
     AnyRecord _data;  // none until it is first asked for
@@ -109,6 +110,10 @@ protected:
     const DataWrapperBase::AnyRecord& Load() override {
         if (!this->_data && _reading.valid()) this->_data = _reading.get();
         return DataWrapperBase::Load();
+    }
+    void Forget() override {
+        _reading = {};
+        DataWrapperBase::Forget();
     }
 
 private:

@@ -27,6 +27,12 @@ LocalStorage::~LocalStorage() {
     _io->Flush();
 }
 
+void LocalStorage::ForgetRecords() {
+    for (const std::weak_ptr<DataWrapperBase>& known : _wrappers) {
+        if (auto wrapper = known.lock()) wrapper->Forget();
+    }
+}
+
 std::string LocalStorage::PathOf(const std::string& directory, const std::string& fileName, std::string_view wrapper) {
     if (!directory.empty() && !fileName.empty()) return std::filesystem::path(directory) / fileName;
     std::string error = "directory or file name is null or empty. Dir: " + directory + ", file: " + fileName;

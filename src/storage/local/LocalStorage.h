@@ -24,8 +24,13 @@ public:
         std::string path = PathOf(directory, fileName, engine::detail::TypeName<T>());
         auto wrapper = std::make_shared<T>();
         static_cast<DataWrapperBase&>(*wrapper).Initialize(_io, _analytic, _mainThread, std::move(path));
+        std::erase_if(_wrappers, [](const auto& known) { return known.expired(); });
+        _wrappers.push_back(wrapper);
         return wrapper;
     }
+
+    // Records in memory would bring deleted files back with their next save: whoever deletes these calls this.
+    void ForgetRecords();
 
     storage::IO& IO() { return *_io; }
     storage::Migration& Migration() { return _migration; }
@@ -39,6 +44,7 @@ private:
     std::shared_ptr<AnalyticEvents> _analytic;
     std::shared_ptr<storage::IO> _io;
     storage::Migration _migration;
+    std::vector<std::weak_ptr<DataWrapperBase>> _wrappers;
 };
 
 }  // namespace vellicor::storage

@@ -113,6 +113,23 @@ TEST_F(Records, ComeFromTheNewestVersionThatDecodes) {
     EXPECT_THAT(Files(), ElementsAre("score_back00", "score_back01"));
 }
 
+TEST_F(Records, AreNotBroughtBackFromMemoryOnceTheirFilesAreWiped) {
+    auto score = Open();
+    score->Data()->Points = 7;
+    score->Write();
+    auto early = Open<EarlyScore>();
+    std::filesystem::remove_all(Directory);
+    Local->ForgetRecords();
+    EXPECT_EQ(score->Data()->Points, 100);
+    EXPECT_EQ(early->Data()->Points, 100);
+
+    score->Data()->Points = 8;
+    score->Write();
+    early = Open<EarlyScore>();
+    early->Delete();
+    EXPECT_EQ(early->Data()->Points, 100);
+}
+
 // A lenient record that its container doesn't describe reads as none, with success.
 struct NoneScore : LazyDataWrapper<Score> {
     bool TryDeserialize(ByteView bytes, std::shared_ptr<Score>& data) override {
