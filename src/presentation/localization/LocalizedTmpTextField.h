@@ -1,0 +1,88 @@
+#pragma once
+
+#include "presentation/localization/LocalizedTmpComponent.h"
+#include "presentation/localization/MirroredElement.h"
+
+namespace vellicor::presentation {
+
+class ArabicTaggedString;
+
+// Shows the text of a key in the current language. Arabic is put in the order in which it is seen.
+class LocalizedTmpTextField : public LocalizedTmpComponent {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<LocalizedTmpTextField, LocalizedTmpComponent>();
+        fields("key", &LocalizedTmpTextField::_key);
+        fields("needUpdateFonts", &LocalizedTmpTextField::NeedUpdateFonts);
+        fields("needArabicFix", &LocalizedTmpTextField::NeedArabicFix);
+        fields("needArabicScaleInverse", &LocalizedTmpTextField::NeedArabicScaleInverse);
+        fields("needPreserveTags", &LocalizedTmpTextField::NeedPreserveTags);
+        fields("needFixLinesOrder", &LocalizedTmpTextField::NeedFixLinesOrder);
+        fields("needFixLinesOrderDynamically", &LocalizedTmpTextField::NeedFixLinesOrderDynamically);
+        fields("useHinduIfPossible", &LocalizedTmpTextField::UseHinduIfPossible);
+        fields("needInversePosition", &LocalizedTmpTextField::NeedInversePosition);
+    }
+
+    bool NeedUpdateFonts = true;
+    bool NeedArabicFix = true;
+    bool NeedArabicScaleInverse = true;  // for texts inside windows that are mirrored as a whole
+    bool NeedPreserveTags = false;
+    bool NeedFixLinesOrder = false;  // for texts of several lines
+    bool NeedFixLinesOrderDynamically = false;
+    bool UseHinduIfPossible = true;
+    bool NeedInversePosition = false;
+
+    const std::string& Key() const { return _key; }
+    void SetKey(std::string key);  // shows its text at once
+    void UpdateTextValue();
+
+    void OnResized() override;
+
+protected:
+    void OnLanguageChange() override { UpdateTextValue(); }
+    void OnTextComponentsUpdate() override { UpdateTextValue(); }
+    void UpdateFonts() override;
+
+private:
+    void ShowArabic(const std::string& text);
+    void FixArabicLinesOrder(const std::string& text);
+
+    std::string _key;
+    MirroredElement _element;
+    std::string _arabicTextWithoutBreaks;
+    float _previousTransformWidth = 0;
+    bool _hasDelayedLinesOrderFix = false;
+    std::shared_ptr<ArabicTaggedString> _taggedString;
+};
+
+// The same for texts that are laid out from the right: Arabic stays in its own order, with its digits as they are.
+class LocalizedTmpTextFieldV2 : public LocalizedTmpComponent {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<LocalizedTmpTextFieldV2, LocalizedTmpComponent>();
+        fields("key", &LocalizedTmpTextFieldV2::_key);
+        fields("needArabicFix", &LocalizedTmpTextFieldV2::NeedArabicFix);
+        fields("needScaleInverse", &LocalizedTmpTextFieldV2::NeedScaleInverse);
+        fields("needPreserveTags", &LocalizedTmpTextFieldV2::NeedPreserveTags);
+        fields("needInversePosition", &LocalizedTmpTextFieldV2::NeedInversePosition);
+    }
+
+    bool NeedArabicFix = true;
+    bool NeedScaleInverse = true;
+    bool NeedPreserveTags = false;
+    bool NeedInversePosition = false;
+
+    const std::string& Key() const { return _key; }
+    void SetKey(std::string key);
+    void UpdateTextValue();
+
+protected:
+    void OnLanguageChange() override { UpdateTextValue(); }
+    void OnTextComponentsUpdate() override { UpdateTextValue(); }
+
+private:
+    std::string _key;
+    MirroredElement _element;
+};
+
+}  // namespace vellicor::presentation
