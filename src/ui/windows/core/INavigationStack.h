@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/windows/core/IWindowsManager.h"
+
+namespace vellicor::ui {
+
+// What is open, from the bottom up: full windows and popups. Every change of it shows and hides windows.
+class INavigationStack {
+public:
+    using Transition = std::shared_ptr<IWindowTransition>;
+
+    virtual ~INavigationStack() = default;
+
+    Event<IWindowController*> WindowClosed;
+
+    virtual IWindowController* GetTop() const = 0;
+    virtual bool IsOpened(const ControllerType& type) const = 0;
+    virtual bool IsOpened(const IWindowController* controller) const = 0;
+    virtual bool IsTopPopup() const = 0;
+    // With a value, unless the same window is on top already. None when there is no controller.
+    virtual IWindowController* Push(const ControllerType& type, OpenCall value, bool isPopup,
+                                    Transition transition) = 0;
+    virtual IWindowController* BackToSelectedWindow(const ControllerType& type, Transition transition) = 0;
+    virtual IWindowController* Pop(Transition transition, bool withOpenPrevious) = 0;
+    virtual IWindowController* Pop(int count, Transition transition) = 0;
+    virtual bool Close(const ControllerType& type, bool withOpenPrevious) = 0;
+    virtual void CloseAll() = 0;
+    virtual void Unload(IWindowController* controller) = 0;
+    virtual void Unload() = 0;
+};
+
+}  // namespace vellicor::ui

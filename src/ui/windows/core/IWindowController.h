@@ -1,0 +1,112 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "core/localization/ILocalizationListener.h"
+#include "engine/Node.h"
+#include "platform/utils/IJexoUtils.h"
+#include "ui/windows/core/JexoScreenOrientation.h"
+
+// What windows, their views and their animations are to each other.
+namespace vellicor::ui {
+
+class IWindowsManager;
+class SafeAreaBase;
+using platform::StatusBarStyle;
+
+using Action = std::function<void()>;
+inline void Call(const Action& action) {
+    if (action) action();
+}
+
+enum class JexoUiMultiTouch : int32_t {
+    Ignore = 0,
+    Enabled = 1,
+    Disabled = 2,  // one finger at a time while the window takes input
+};
+
+// Animates the change from one window to another. Both are visible when it begins; `onComplete` is called once.
+class IWindowTransition {
+public:
+    virtual ~IWindowTransition() = default;
+    virtual void Transition(Node* oldWindow, Node* newWindow, Action onComplete) = 0;
+};
+
+// A component beside the view. It calls `showLogic` when it begins, which makes the view visible, and `onComplete`
+// once, when the window may take input.
+class IShowAnimation {
+public:
+    virtual ~IShowAnimation() = default;
+    virtual void PlayShow(Action showLogic, Action onComplete) = 0;
+};
+// It calls `hideLogic` when it is over, which makes the view invisible, and then `onComplete`.
+class IHideAnimation {
+public:
+    virtual ~IHideAnimation() = default;
+    virtual void PlayHide(Action hideLogic, Action onComplete) = 0;
+};
+
+// What a window looks like; its controller decides what it does.
+class IWindowView {
+public:
+    virtual ~IWindowView() = default;
+    virtual JexoUiMultiTouch MultiTouch() const = 0;
+    virtual bool IsStatusBar() const = 0;
+    virtual StatusBarStyle StatusBar() const = 0;
+    virtual bool IsOneOff() const = 0;
+    virtual SafeAreaBase* SafeArea() const = 0;
+    virtual JexoScreenOrientation Orientation() const = 0;  // those that it is made for
+    virtual void SetOrientation(JexoScreenOrientation orientation) = 0;
+    virtual void Init() = 0;
+    virtual void Show(bool playAnimation, Action onComplete) = 0;
+    virtual void Hide(bool playAnimation, Action onComplete) = 0;
+    virtual void CompleteHide() = 0;  // a hide that is still animated ends now
+    virtual void Subscribe() = 0;
+    virtual void Unsubscribe() = 0;
+    virtual void SetFinalizeCallback(Action callback) = 0;  // once the view is destroyed
+    virtual void Unload() = 0;
+};
+
+// A screen or popup, as the navigation drives it: shown and hidden, and taking input or not.
+class IWindowController {
+public:
+    virtual ~IWindowController() = default;
+    virtual JexoUiMultiTouch MultiTouch() const = 0;
+    virtual bool IsStatusBar() const = 0;
+    virtual StatusBarStyle StatusBar() const = 0;
+    virtual bool IsSubscribed() const = 0;  // takes input
+    virtual bool IsShown() const = 0;
+    virtual bool IsOneOff() const = 0;  // unloaded whenever it was closed
+    virtual SafeAreaBase* SafeArea() const = 0;
+
+    // For callers; the navigation doesn't use them by itself.
+    std::shared_ptr<IWindowTransition> DefaultOpenTransaction, DefaultCloseTransaction;
+
+    virtual const ClassInfo& ViewType() const = 0;
+    virtual void Init(IWindowsManager* manager, IWindowView* view, ILocalizationListener* localization) = 0;
+    virtual Node* GetView() const = 0;  // the node that is seen; none without a view
+    virtual std::string ScreenId() const = 0;
+    virtual void Subscribe() = 0;
+    virtual void Unsubscribe() = 0;
+    virtual void Show(bool playAnimation, Action onComplete) = 0;
+    // Before a popup it stays visible.
+    virtual void Hide(bool beforePopup, bool playAnimation, Action onComplete) = 0;
+    virtual void CompleteHide() = 0;  // a hide that is still animated ends now
+    virtual void Unload() = 0;
+};
+
+// A controller that is a component and its own view.
+class IWindowViewController : public IWindowController {};
+
+// A window that is opened with a value: it arrives before the window is shown, and again when the window returns to the
+// screen after another value had replaced it.
+template <class T>
+class IOpen {
+public:
+    virtual ~IOpen() = default;
+    virtual void Open(T value) = 0;
+};
+
+}  // namespace vellicor::ui

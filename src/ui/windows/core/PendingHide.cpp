@@ -1,0 +1,23 @@
+#include "ui/windows/core/PendingHide.h"
+
+namespace vellicor::ui {
+
+void PendingHide::Play(IHideAnimation& animation, Action hideLogic, Action onComplete) {
+    Complete();
+    auto steps = std::make_shared<Steps>(std::move(hideLogic), std::move(onComplete));
+    _steps = steps;
+    animation.PlayHide([steps] { steps->Hide(); },
+                       [steps] {
+                           steps->Hide();
+                           steps->End();
+                       });
+}
+
+void PendingHide::Complete() {
+    if (std::shared_ptr<Steps> steps = std::exchange(_steps, nullptr)) {
+        steps->Hide();
+        steps->End();
+    }
+}
+
+}  // namespace vellicor::ui
