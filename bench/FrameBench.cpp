@@ -5,10 +5,16 @@
 #include "engine/Application.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/text/Text.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/LineLayout.h"
+#include "tests/support/Player.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::bench {
@@ -18,7 +24,7 @@ namespace {
 // processor's work and would be software's here.
 struct Stage {
     std::shared_ptr<tests::SteppedTime> Time = std::make_shared<tests::SteppedTime>();
-    Application Game{{.Headless = true, .Time = Time, .Seed = 1}};
+    Application Game{{.Headless = true, .AssetsFolder = tests::Player::BuiltAssets(), .Time = Time, .Seed = 1}};
     Node* Screen = nullptr;
 
     Stage() {
@@ -76,6 +82,54 @@ void MovingScreen(benchmark::State& state) {
     stage.Measure(state);
 }
 BENCHMARK(MovingScreen)->Unit(benchmark::kMillisecond);
+
+// A list of 40 rows, each with a picture, two texts and a button: 200 nodes and the list itself.
+std::shared_ptr<Template> MakeWindow() {
+    std::shared_ptr<Node> window = Node::Make("Window");
+    window->Add<Rectangle>()->SetSize({350, 700});
+    auto* list = window->Add<VerticalLayout>();
+    list->SetSpacing(4);
+    auto font = App().GetAssets().Get<Font>("Quicksand-Bold");
+    auto sprite = App().GetAssets().Get<Sprite>("icons/star");
+    auto part = [](Node* parent, const char* name, Vec2 place, Vec2 size) {
+        Node* node = parent->AddChild(name);
+        node->Add<Rectangle>()->SetSize(size);
+        node->GetRectangle()->SetAnchoredPosition(place);
+        return node;
+    };
+    for (int i = 0; i < 40; ++i) {
+        Node* row = part(window.get(), "Row", {}, {350, 16});
+        row->Add<Image>();
+        part(row, "Icon", {-160, 0}, {14, 14})->Add<Image>()->SetSprite(sprite);
+        for (const char* name : {"Title", "Price"}) {
+            auto* text = part(row, name, {name[0] == 'T' ? -50.0f : 60.0f, 0}, {100, 14})->Add<Text>();
+            text->SetFont(font);
+            text->SetFontSize(12);
+            text->SetText("Good morning " + std::to_string(i));
+        }
+        Node* button = part(row, "Buy", {140, 0}, {40, 14});
+        button->Add<Image>();
+        button->Add<Button>();
+    }
+    return std::make_shared<Template>(window);
+}
+
+// From the call to the end of the frame that shows it.
+void OpenWindow(benchmark::State& state) {
+    Stage stage;
+    std::shared_ptr<Template> window = MakeWindow();
+    window->Instantiate(stage.Screen)->Destroy();
+    stage.Frame();
+    for (auto _ : state) {
+        Node* opened = window->Instantiate(stage.Screen);
+        stage.Frame();
+        state.PauseTiming();
+        opened->Destroy();
+        stage.Frame();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenWindow)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace vellicor::bench

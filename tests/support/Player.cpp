@@ -31,13 +31,6 @@ std::filesystem::path MakeTemporaryFolder() {
     return name;
 }
 
-std::filesystem::path FindBuiltAssets() {
-    std::filesystem::path folder = std::filesystem::canonical("/proc/self/exe").parent_path();
-    while (folder.has_relative_path() && !std::filesystem::is_directory(folder / "assets"))
-        folder = folder.parent_path();
-    return folder / "assets";
-}
-
 bool EndsWith(const std::string& path, std::string_view end) {
     return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
 }
@@ -68,6 +61,13 @@ void WalkShown(const Visit& visit) {
 
 }  // namespace
 
+std::filesystem::path Player::BuiltAssets() {
+    std::filesystem::path folder = std::filesystem::canonical("/proc/self/exe").parent_path();
+    while (folder.has_relative_path() && !std::filesystem::is_directory(folder / "assets"))
+        folder = folder.parent_path();
+    return folder / "assets";
+}
+
 Player::Player() : Player(Setup{}) {}
 
 Player::Player(Setup setup)
@@ -76,7 +76,7 @@ Player::Player(Setup setup)
       _time(std::make_shared<SteppedTime>(_setup.Date, _setup.UtcOffset)) {
     // The folder's parent is the game's, too.
     std::filesystem::create_directory(DataFolder());
-    if (_setup.AssetsFolder.empty()) _setup.AssetsFolder = FindBuiltAssets();
+    if (_setup.AssetsFolder.empty()) _setup.AssetsFolder = BuiltAssets();
     if (!_setup.StoredData.empty()) {
         std::filesystem::copy(_setup.StoredData, DataFolder(), std::filesystem::copy_options::recursive);
     }

@@ -53,6 +53,9 @@ public:
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
 
+    // What the build made of assets/, found from the running program.
+    static std::filesystem::path BuiltAssets();
+
     void Start();
     void Stop();
     void Restart();
