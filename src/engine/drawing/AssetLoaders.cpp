@@ -15,6 +15,7 @@
 #include "engine/drawing/RoundedCorners.h"
 #include "engine/drawing/SpriteMask.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/TwoColorGradient.h"
 #include "engine/text/Font.h"
 #include "engine/text/InlineSprites.h"
 #include "engine/text/Text.h"
@@ -53,7 +54,7 @@ void InstallDrawing(Assets& assets) {
     assets.AddLoader<Font>(&LoadFont);
     assets.Registry()
         .Add<Camera, Canvas, CanvasGroup, Image, LineRenderer, Mask, Particles, RawImage, RectangleMask, RoundedCorners,
-             SpriteMask, SpriteRenderer, Text, Material, InlineSprites>();
+             SpriteMask, SpriteRenderer, Text, TwoColorGradient, Material, InlineSprites>();
 }
 
 }  // namespace vellicor::engine

@@ -23,13 +23,13 @@ const std::vector<ShaderSource>& BasicShaders() {
          "",
          true},
 
-        // Letters from a distance field. The main texture holds the distance to a letter's edge, half where it runs;
-        // here uv.z is the weight that the mesh adds (bold), in eighths of the field's reach.
+        // Letters from a distance field. The main texture holds the distance to a letter's edge, half where it runs.
+        // Here uv.z is 1 for bold letters, and uv.w what these gain in their font, in eighths of the field's reach.
         {{"Text/DistanceField"},
          {{"_Color", Kind::Vector, {1, 1, 1, 1}},
           {"_FieldScale", Kind::Number, {9}},  // padding of the letters + 1
           {"_NormalWeight", Kind::Number, {0}},
-          {"_BoldWeight", Kind::Number, {0.75f}},
+          {"_BoldWeight", Kind::Number, {-1}},   // below 0: the font's own
           {"_OutlineWidth", Kind::Number, {0}},  // fractions of the field's reach
           {"_OutlineColor", Kind::Vector, {0, 0, 0, 1}},
           {"_UnderlayColor", Kind::Vector, {0, 0, 0, 0}},
@@ -41,7 +41,8 @@ const std::vector<ShaderSource>& BasicShaders() {
             // How many texels a pixel of the screen covers.
             float step = max(length(vec2(length(dFdx(at)), length(dFdy(at)))) * 0.7071, 0.0001);
             float reach = _FieldScale - 1.0;
-            float weight = (_NormalWeight + uv.z) / 8.0 * reach;
+            float bold = _BoldWeight < 0.0 ? uv.w : _BoldWeight;
+            float weight = (_NormalWeight + uv.z * bold) / 8.0 * reach;
             float edge = (Distance(uv.xy) * 2.0 - 1.0) * reach + weight;
             vec4 face = colour * Ready(_Color) * Cover(edge, step, 0.0);
             if (_OutlineWidth > 0.0) {

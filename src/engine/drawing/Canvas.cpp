@@ -74,9 +74,9 @@ void Canvas::SetSortingOrder(int order) {
 }
 
 void Canvas::OpenBranch(DrawingBranch& branch, DrawingList& list) {
-    bool isRoot = !branch.Root;
-    if (isRoot) branch.Root = this;
-    if (!isRoot && !_overrideSorting) return;
+    _isInner = branch.Root;
+    if (!_isInner) branch.Root = this;
+    if (_isInner && !_overrideSorting) return;
     branch.Layer = SortingLayerId(_sortingLayer);
     branch.Order = _sortingOrder;
 }
@@ -104,7 +104,7 @@ void Canvas::OnEnabled() {
 }
 
 void Canvas::OnLateUpdate() {
-    Fit();
+    if (!_isInner) Fit();
 }
 
 void Canvas::Fit() {

@@ -71,6 +71,7 @@ private:
     bool _raycasts = true;
     float _scaleFactor = 1;
 
+    bool _isInner = false;  // as last drawn
     bool _fitted = false;
     Vec2 _fittedSize, _fittedPlace;
     float _fittedScale = 0;

@@ -9,6 +9,11 @@ namespace vellicor::engine {
 
 // ---- Taking part ----
 
+// A class that forgot to tell its base that it was disabled must not stay in the list.
+DrawingPart::~DrawingPart() {
+    if (_isListed && Application::Running()) App().GetRenderer().MarkOrderChanged();
+}
+
 void DrawingPart::OnEnabled() {
     MarkOrderChanged();
 }

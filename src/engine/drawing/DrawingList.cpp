@@ -28,7 +28,9 @@ void DrawingList::Walk(Node* node, DrawingBranch branch) {
     for (const auto& component : components) {
         if (!component->Type().Draws || !component->IsActive()) continue;
         seen = true;
-        static_cast<DrawingPart*>(component.get())->OpenBranch(branch, *this);
+        auto* part = static_cast<DrawingPart*>(component.get());
+        part->_isListed = true;
+        part->OpenBranch(branch, *this);
     }
     if (seen) {
         for (const auto& component : components) {

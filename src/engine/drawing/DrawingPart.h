@@ -18,12 +18,17 @@ public:
     virtual void OpenBranch(DrawingBranch& branch, DrawingList& list) {}
     virtual void Join(const DrawingBranch& branch, DrawingList& list) {}
 
+    ~DrawingPart() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
     // The list is made anew before the next drawing.
     void MarkOrderChanged();
+
+private:
+    friend class DrawingList;
+    bool _isListed = false;
 };
 
 }  // namespace vellicor::engine

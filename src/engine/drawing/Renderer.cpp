@@ -59,18 +59,19 @@ void Renderer::Run() {
 }
 
 void Renderer::Draw() {
+    // What is marked meanwhile, by a text whose letters are new, is drawn next time.
+    uint64_t changes = App().Changes();
     _figures = {};
     ++_drawnFrames;
     InOrder();
     _list->RefreshGroups();
-    // What is marked while drawing, by a text that is laid out only now, shows already.
     for (bool toScreen : {false, true}) {  // what was drawn into textures shows on the screen at once
         for (size_t i = 0; i < _cameras.size(); ++i) {
             if (toScreen == !_cameras[i]->Target()) DrawCamera(*_cameras[i]);
         }
     }
     DrawOverlays();
-    _drawnChanges = App().Changes();
+    _drawnChanges = changes;
 }
 
 namespace {

@@ -263,6 +263,16 @@ Color Texture::PixelAt(int x, int y) const {
     return {pixel[0] / alpha, pixel[1] / alpha, pixel[2] / alpha, alpha / 255};
 }
 
+Color Texture::SampleAt(Vec2 place) const {
+    Vec2 at = place * Size() - Vec2{0.5f, 0.5f};
+    float x = std::floor(at.x), y = std::floor(at.y);
+    auto pixel = [&](int dx, int dy) {
+        int px = static_cast<int>(x) + dx, py = static_cast<int>(y) + dy;
+        return PixelAt(std::clamp(px, 0, _width - 1), std::clamp(py, 0, _height - 1));
+    };
+    return Lerp(Lerp(pixel(0, 0), pixel(1, 0), at.x - x), Lerp(pixel(0, 1), pixel(1, 1), at.x - x), at.y - y);
+}
+
 std::vector<uint8_t> Texture::ReadPixels() const {
     if (!_id) return {};
     std::vector<uint8_t> pixels(static_cast<size_t>(_width) * static_cast<size_t>(_height) * 4);

@@ -73,6 +73,7 @@ public:
     void KeepReadable();
     bool IsReadable() const { return !_pixels.empty(); }
     Color PixelAt(int x, int y) const;  // clear outside and when not readable
+    Color SampleAt(Vec2 place) const;   // by fractions of the size, between the pixels' middles
     // Reads the picture back from the graphics card: slow.
     std::vector<uint8_t> ReadPixels() const;
 

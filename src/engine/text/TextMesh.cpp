@@ -56,12 +56,13 @@ private:
         _mesh.Parts.push_back({first, picture, std::move(material)});
     }
 
-    void AddQuad(int character, Area place, Area uv, Color32 colour, float weight, float slant, float baseline) {
+    void AddQuad(int character, Area place, Area uv, Color32 colour, bool isBold, float slant, float baseline) {
         auto first = static_cast<int>(_mesh.Vertices.size());
         _mesh.AddQuad(place, uv, colour);
         for (int i = first; i < first + 4; ++i) {
             MeshVertex& vertex = _mesh.Vertices[static_cast<size_t>(i)];
-            vertex.uv0.z = weight;
+            vertex.uv0.z = isBold ? 1 : 0;
+            vertex.uv0.w = _style.Typeface->BoldStyle();
             vertex.Position.x += (vertex.Position.y - baseline) * slant;
         }
         TextCharacter& shown = _layout.Characters[static_cast<size_t>(character)];
@@ -75,8 +76,8 @@ private:
         Area place{placed.Origin.x + glyph.Box.x * placed.Size, placed.Origin.y + glyph.Box.y * placed.Size,
                    glyph.Box.width * placed.Size, glyph.Box.height * placed.Size};
         constexpr float italic = 0.2f;
-        AddQuad(placed.Character, place, glyph.Place.uv, ColorOf(placed.Character),
-                look.Bold ? _style.Typeface->BoldStyle() : 0, look.Italic ? italic : 0, placed.Origin.y);
+        AddQuad(placed.Character, place, glyph.Place.uv, ColorOf(placed.Character), look.Bold, look.Italic ? italic : 0,
+                placed.Origin.y);
     }
 
     void AddPicture(const TextComposer::Placed& placed) {
@@ -93,7 +94,7 @@ private:
         Vec2 shown = glyph.Picture->Frame().Size() * scale;
         // Pictures keep their colours and take the text's opacity.
         AddQuad(placed.Character, {corner.x, corner.y, shown.x, shown.y}, glyph.Picture->FrameInTexture(),
-                White.WithAlpha(_color.a), 0, 0, 0);
+                White.WithAlpha(_color.a), false, 0, 0);
     }
 
     // Under and through the letters, one for each run of them.

@@ -1,6 +1,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/RawImage.h"
 #include "engine/drawing/RoundedCorners.h"
+#include "engine/drawing/TwoColorGradient.h"
 #include "tests/engine/drawing/DrawingScene.h"
 
 namespace vellicor::engine {
@@ -151,6 +152,18 @@ TEST_F(ImageTest, CornersAreRoundAndEdgesSoft) {
     int edge = picture.At(MiddleX, MiddleY - 30).r;
     EXPECT_NEAR(edge, 128, 12);
     EXPECT_TRUE(Shows(picture, MiddleX, MiddleY - 42, White));
+    // Colours from the top down, over the picture's own.
+    corners->SetSoftness(0);
+    auto* gradient = image->GetNode()->Add<TwoColorGradient>();
+    gradient->Color1 = Red;
+    gradient->Color2 = Blue;
+    gradient->ManualUpdate();
+    image->SetColor(White);
+    picture = Shot();
+    EXPECT_TRUE(Shows(picture, MiddleX, MiddleY, {0.5f, 0, 0.5f, 1}));
+    EXPECT_GT(picture.At(MiddleX, MiddleY - 28).r, 230);
+    EXPECT_TRUE(Shows(picture, MiddleX - 45, MiddleY - 25, White));
+    image->SetColor(Black);
     corners->SetEnabled(false);
     EXPECT_TRUE(Shows(Shot(), MiddleX - 49, MiddleY - 29, Black));
 }
