@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace vellicor::ui {
+
+// Tells when the device's back key goes down.
+class IBackButtonListener {
+public:
+    virtual ~IBackButtonListener() = default;
+    std::function<void()> BackClick;
+};
+
+class DefaultBackButtonListener : public Component, public IBackButtonListener {
+public:
+    static void Describe(auto& fields) { fields.template Class<DefaultBackButtonListener, Component>(); }
+
+    void OnUpdate() override;
+};
+
+}  // namespace vellicor::ui
