@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "app/Start.h"
 #include "engine/platform/CommandLine.h"
 #include "host/DesktopHost.h"
 
@@ -10,6 +11,7 @@ int main(int count, char** words) {
         for (bool starts = options.has_value(); starts; options->Arguments.clear()) {
             Application application(*options);
             std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
+            app::Start();
             application.Run();
             starts = host->IsRestartRequested();
         }

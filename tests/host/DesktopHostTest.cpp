@@ -30,7 +30,7 @@ using namespace platform;
 
 struct DesktopHostTest : ::testing::Test {
     std::string DataFolder = (std::filesystem::temp_directory_path() / "vellicor-XXXXXX").string();
-    std::shared_ptr<SteppedTime> Time = std::make_shared<SteppedTime>();
+    std::shared_ptr<tests::SteppedTime> Time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> App;
     std::shared_ptr<DesktopHost> Host;
     std::vector<std::string> Events;
@@ -59,7 +59,7 @@ struct DesktopHostTest : ::testing::Test {
         Host = DesktopHost::Start();
     }
     void Frame(double seconds = 0.01) {
-        Time->Now += seconds;
+        Time->Pass(seconds);
         App->Frame();
     }
     template <class T>
@@ -133,7 +133,7 @@ TEST_F(DesktopHostTest, MinimisingIsTheBackground) {
         App->PauseChanged(true);
         Frame();
         EXPECT_EQ(TakeEvents(), (Calls{"background", "may_stop"}));
-        Time->Now += seconds;
+        Time->Pass(seconds);
         App->PauseChanged(false);
         Frame();
         return TakeEvents();

@@ -6,21 +6,12 @@
 #include <map>
 
 #include "engine/Application.h"
-#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "platform/transport/AndroidInvoker.h"
 #include "platform/transport/JexoDispatcher.h"
+#include "tests/support/SteppedTime.h"
 
 namespace vellicor::platform {
-
-struct SteppedTime : ClockSource {
-    double Now = 0;
-    int64_t Utc = 638'000'000'000'000'000;  // in 2022
-    double Seconds() override { return Now; }
-    int64_t UtcTicks() override { return Utc + static_cast<int64_t>(Now * 10'000'000); }
-    int64_t Offset = 0;
-    int64_t LocalOffsetTicks(int64_t) override { return Offset; }
-};
 
 // A native side that notes every call as "Method(arguments)" and answers what it was told to.
 class FakeNative : public INativeRuntime, public std::enable_shared_from_this<FakeNative> {
@@ -43,12 +34,12 @@ protected:
     void TearDown() override;
     void Start();
     void Frame(double seconds = 0.01) {
-        Time->Now += seconds;
+        Time->Pass(seconds);
         App->Frame();
     }
 
     std::string DataFolder;
-    std::shared_ptr<SteppedTime> Time = std::make_shared<SteppedTime>();
+    std::shared_ptr<tests::SteppedTime> Time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> App;
     std::shared_ptr<FakeNative> Native;
 };

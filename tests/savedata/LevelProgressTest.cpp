@@ -73,7 +73,7 @@ TEST_F(LevelProgressTest, OfABonusLevelEndsWhenAnotherTakesItsPlace) {
 }
 
 TEST_F(LevelProgressTest, TellsWhenALevelWasPlayedLast) {
-    Time->Offset = 2 * TimeSpan::TicksPerHour;
+    Time->SetOffset(TimeSpan(2, 0, 0));
     Player->LevelsData().UpdateLastProgressDateByOrvilId(7);
     Restart();
     uint32_t date = 0;

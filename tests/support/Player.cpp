@@ -180,6 +180,11 @@ Vec2 Player::Place(const Node* node) const {
     return camera ? camera->WorldToScreen(middle) : middle.XY();
 }
 
+Vec2 Player::ScreenSize() const {
+    const engine::DeviceProfile& device = _application->Device();
+    return {static_cast<float>(device.Width), static_cast<float>(device.Height)};
+}
+
 Picture Player::Look() {
     _application->GetRenderer().Draw();
     const engine::DeviceProfile& device = _application->Device();

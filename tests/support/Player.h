@@ -77,6 +77,7 @@ public:
     Node* Find(std::string_view pathOrText) const;
     std::vector<std::string> Texts() const;  // all that can be read, in the order of the tree
     Vec2 Place(const Node* node) const;      // its middle, in pixels from the screen's lower left corner
+    Vec2 ScreenSize() const;                 // in pixels
     Picture Look();
 
     // ---- The finger ----

@@ -11,6 +11,7 @@
 #include "engine/text/Font.h"
 #include "engine/text/InlineSprites.h"
 #include "engine/text/Text.h"
+#include "engine/ui/Button.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::tests {
@@ -75,6 +76,48 @@ TEST(Player, KeepsDataAndDateThroughARestart) {
     player.Seconds(0.5);
     EXPECT_EQ(DateTime::Now(), DateTime(2027, 1, 1, 0, 0, 0, 500));
     EXPECT_NE(player.TryFind("Canvas/Panel"), nullptr);
+}
+
+// Follows the finger, and remembers how it was taken and let go.
+struct Loose : Component, IDragHandler {
+    static void Describe(auto& fields) { fields.template Class<Loose, Component>(); }
+    int Begun = 0, Moves = 0, Ended = 0;
+    void OnBeginDrag(PointerEvent&) override { ++Begun; }
+    void OnDrag(PointerEvent& event) override {
+        ++Moves;
+        GetNode()->SetWorldPosition(event.World());
+    }
+    void OnEndDrag(PointerEvent&) override { ++Ended; }
+};
+
+TEST(Player, TapsAndDragsLikeAFinger) {
+    Player player({.Begin = BuildScene});
+    Node* panel = player.Find("Canvas/Panel");
+    auto* button = panel->Add<Button>();
+    struct Counter : Object {
+        int Clicks = 0;
+        void Count() { ++Clicks; }
+    } counter;
+    button->Clicked.Add(&counter, &Counter::Count);
+    player.Frame();
+    player.Tap("Play");
+    EXPECT_EQ(counter.Clicks, 1);
+
+    Node* piece = panel->AddChild("Piece");
+    piece->Add<Rectangle>()->SetSizeDelta({300, 300});
+    piece->Add<Image>();
+    auto* loose = piece->Add<Loose>();
+    player.Frame();
+    player.Drag("Piece", {400, 700}, 12);
+    EXPECT_EQ(loose->Begun, 1);
+    EXPECT_GE(loose->Moves, 8);
+    EXPECT_EQ(loose->Ended, 1);
+    EXPECT_NEAR(player.Place(piece).x, 400, 1);
+    EXPECT_NEAR(player.Place(piece).y, 700, 1);
+    EXPECT_EQ(counter.Clicks, 1);
+
+    EXPECT_THROW(player.Tap({-5, 10}), std::runtime_error);
+    EXPECT_THROW(player.Release(), std::logic_error);
 }
 
 }  // namespace

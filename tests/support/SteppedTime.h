@@ -17,6 +17,8 @@ public:
     void Pass(double seconds) { _seconds += seconds; }
     void SetLocal(DateTime local) { _utcAtStart = local.Ticks() - _offset - Passed(); }
 
+    void SetOffset(TimeSpan offset) { _offset = offset.Ticks; }  // the device travels; it is the same moment
+
     double Seconds() override { return _seconds; }
     int64_t UtcTicks() override { return _utcAtStart + Passed(); }
     int64_t LocalOffsetTicks(int64_t) override { return _offset; }

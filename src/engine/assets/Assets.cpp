@@ -36,6 +36,21 @@ std::shared_ptr<Bundle> Assets::OpenBytes(std::string bytes, const std::string& 
     return std::make_shared<Bundle>(*this, BundleFile::Read(std::move(bytes), name));
 }
 
+void Assets::CheckAll() {
+    for (const auto& bundle : _shipped) {
+        std::shared_ptr<const BundleFile> file = bundle->_file;
+        for (size_t i = 0; i < file->Entries().size(); ++i) {
+            const BundleFile::Entry& entry = file->Entries()[i];
+            if (entry.Type == Bundle::FileType) continue;
+            if (KindOf(entry.Type)) {
+                Contain([&] { bundle->LoadEntry(static_cast<int>(i)); });
+            } else {
+                LogError(entry.Place + ": nothing is called <" + entry.Type + ">");
+            }
+        }
+    }
+}
+
 void Assets::ReleaseUnreferenced() {
     // Bundles refer to each other.
     auto loaded = [&] {

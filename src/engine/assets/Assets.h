@@ -33,6 +33,10 @@ public:
     std::shared_ptr<Bundle> Open(const std::string& path);
     std::shared_ptr<Bundle> OpenBytes(std::string bytes, const std::string& name);
 
+    // Reads every shipped asset once. What is wrong with one is logged, with its file and line: for the check of the
+    // game's content.
+    void CheckAll();
+
     // At scene changes: frees the shipped assets that nobody uses any more.
     void ReleaseUnreferenced();
 

@@ -12,8 +12,6 @@ namespace vellicor::engine {
 
 namespace {
 
-constexpr const char* FileType = "File";
-
 // What an asset of a bundle may refer to.
 class BundleThenShipped : public AssetSource {
 public:

@@ -111,6 +111,8 @@ protected:
 private:
     friend class Assets;
 
+    static constexpr const char* FileType = "File";
+
     int Find(const ClassInfo& type, std::string_view name) const;
     std::shared_ptr<Asset> LoadEntry(int index) const;
 

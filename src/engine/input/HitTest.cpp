@@ -16,6 +16,7 @@ namespace {
 
 // Whether the graphic's own shape is at a point of the world.
 bool IsAt(const Graphic& graphic, Vec3 world, Vec4 padding) {
+    if (!graphic.GetRectangle()) return false;
     Vec2 point = graphic.GetNode()->ToLocal({world.x, world.y, graphic.GetNode()->World().origin.z}).XY();
     Area area = graphic.GetRectangle()->Local();
     area = Area::Of(area.Min() + Vec2{padding.x, padding.y}, area.Max() - Vec2{padding.z, padding.w});
@@ -34,9 +35,7 @@ bool IsCutOff(const DrawingList& list, const DrawingList::Item& item, Vec3 world
 }
 
 bool TakesTouches(const Graphic& graphic) {
-    if (graphic.IsDestroyed() || !graphic.IsActive() || !graphic.IsRaycastTarget() || !graphic.GetRectangle()) {
-        return false;
-    }
+    if (graphic.IsDestroyed() || !graphic.IsActive() || !graphic.IsRaycastTarget()) return false;
     const Canvas* canvas = graphic.GetCanvas();
     return canvas && canvas->Raycasts() && CanvasGroup::IsHitByTouches(graphic.GetNode());
 }

@@ -15,7 +15,8 @@ constexpr const char* Help =
     "  --device NAME     the device that the window plays: phone, phone-16-9, tablet or tablet-landscape\n"
     "  --languages LIST  the user's languages, the favourite first: pt-BR,en\n"
     "  --data FOLDER     where the game keeps what it stores\n"
-    "  --help            this\n";
+    "  --help            this\n"
+    "  vellicor://…      a link into the game\n";
 
 // Its parent belongs to the game too: downloads lie beside what is stored.
 std::filesystem::path DefaultDataFolder() {

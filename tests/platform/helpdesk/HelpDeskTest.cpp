@@ -71,7 +71,7 @@ TEST_F(HelpDesk, StopsAskingSomeDaysAfterTheLastOpening) {
     Desk->ShowUserTickets(0);
     Controller.reset();
     Desk.reset();
-    Time->Utc += TimeSpan::FromDays(11).Ticks;
+    Time->Pass(11 * 24 * 3600);
     Start();
     Begin();
     EXPECT_EQ(AfterRequest(0), Calls{});

@@ -60,7 +60,8 @@ TEST_F(WrapperSaveHelperTest, ReportsAWriteThatFailsAndGoesOn) {
 }
 
 TEST_F(WrapperSaveHelperTest, KeepsDatesWithTheirKind) {
-    Time->Offset = TimeSpan(2, 0, 0).Ticks;
+    Time = std::make_shared<tests::SteppedTime>(DateTime(2026, 3, 14), TimeSpan(2, 0, 0));
+    Start();
     for (DateTimeKind kind : {DateTimeKind::Unspecified, DateTimeKind::Utc, DateTimeKind::Local}) {
         DateTime date = DateTime(2024, 7, 3, 14, 5, 9, 123).WithKind(kind), read;
         WrapperSaveHelper(0).Save("key", date);

@@ -1,0 +1,21 @@
+#include "game/level/LevelComponents.h"
+
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "game/level/AnimationFX.h"
+#include "game/level/GameMaterials.h"
+#include "game/level/LevelInfo.h"
+#include "game/level/StateEffects.h"
+#include "game/level/TextureScale.h"
+
+namespace vellicor::game {
+
+void InstallLevelComponents() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, TextureScale>();
+    registry.Add<MatchAnimationFX, RewardAnimationFX, RewardSpriteChanger, FireFadeAnimation>();
+    registry.Add<SpriteAnimationBehaviour, ColorStateEffect, EffectsCollection, GameMaterials>();
+}
+
+}  // namespace vellicor::game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/Event.h"
+
+namespace vellicor::game {
+
+class DraggablePiece;
+class IOriginalPieceInfoProvider;
+class IPieceInfo;
+class PieceGroup;
+
+// A piece that is let go and starts on its way back to the deck.
+struct PieceStartReturnToDeckArgs {
+    Ref<DraggablePiece> Piece;
+    bool PieceWasOverGameField = false;
+};
+
+// What happens to single pieces and groups of the board. One lives for the whole run; it keeps no state but its
+// listeners.
+class PieceEvents : public Object {
+public:
+    using Completion = std::function<void()>;  // may be empty
+
+    Event<IOriginalPieceInfoProvider*> PieceLoaded;  // restored as placed
+    Event<DraggablePiece*> PieceCreated;
+    Event<DraggablePiece*> PiecePreMatched;
+    Event<DraggablePiece*> PieceMatched;
+    Event<DraggablePiece*> GetPieceEvent;  // a drag begins
+    Event<> CompleteEvent;
+    Event<> RewardEvent;
+    Event<PieceGroup*, Completion> ShowGroupEvent;
+    Event<PieceGroup*> HideGroupEvent;
+    Event<PieceGroup*> ShowGroupOnLevelStartEvent;
+    Event<> AllPiecesSpawned;
+    Event<DraggablePiece*> PieceOccupyInDeckEvent;
+    Event<DraggablePiece*> PieceReturnToDeckEvent;
+    Event<DraggablePiece*> PieceFinishedReturningToDeck;
+    Event<DraggablePiece*> PieceKilledReturningToDeck;
+    Event<PieceStartReturnToDeckArgs> PieceStartReturnToDeck;
+    Event<IPieceInfo*> PieceMatchedAnimationCompletedEvent;
+    Event<> PiecesAddedToScroll;
+    Event<DraggablePiece*> MatchAnimationFinished;
+    Event<DraggablePiece*> DraggablePieceAboutToDestroyByProgress;
+};
+
+}  // namespace vellicor::game
