@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,7 +37,7 @@ class ILocalizationFiles {
 public:
     virtual ~ILocalizationFiles() = default;
 
-    virtual std::vector<std::shared_ptr<ILocalizationFile>> Files() const = 0;
+    virtual std::vector<std::shared_ptr<ILocalizationTextFile>> Files() const = 0;
     virtual bool UseHindu() const = 0;  // Arabic texts show Arabic-Indic digits
     virtual bool UseHijriCalendar() const = 0;
 };

@@ -11,7 +11,7 @@ namespace vellicor::presentation {
 
 struct LocalizationItem {
     std::optional<std::string> Key;
-    std::optional<std::string> Value;
+    std::string Value;
 
     static void Describe(auto& fields) {
         fields.template Class<LocalizationItem>(ClassId(2));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "presentation/localization/ProjectFontStyle.h"
 
 namespace vellicor::engine {

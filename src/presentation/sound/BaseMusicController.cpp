@@ -1,0 +1,90 @@
+#include "presentation/sound/BaseMusicController.h"
+
+#include "presentation/sound/PlaylistPlayback.h"
+
+namespace vellicor::presentation {
+
+void BaseMusicController::UpdateMute(bool mute) {
+    _mute = mute;
+    _baseMixerController->SetCategoryMute(AudioCategory::Music, mute);
+}
+
+void BaseMusicController::PlayPlaylist(const MusicPlaylist& musicPlaylist,
+                                       SwitchPlaylistsTransitionType switchPlaylistsTransitionType,
+                                       float fadeInDurationSeconds, float fadeOutDurationSeconds) {
+    auto start = [this, musicPlaylist, fadeInDurationSeconds] { Start(musicPlaylist, fadeInDurationSeconds); };
+    if (switchPlaylistsTransitionType == SwitchPlaylistsTransitionType::FadeInFadeOut) {
+        _currentMusicFadedOutCallback = start;
+        if (!_fadingOutCurrentMusic) FadeOutCurrentMusicPlaylist(fadeOutDurationSeconds, {});
+        return;
+    }
+    _currentMusicFadedOutCallback = nullptr;
+    if (switchPlaylistsTransitionType == SwitchPlaylistsTransitionType::Crossfade) {
+        FadeOutCurrentMusicPlaylist(fadeOutDurationSeconds, {});
+    } else {
+        StopCurrentMusicPlaylist();
+    }
+    start();
+}
+
+void BaseMusicController::StopCurrentMusicPlaylist() {
+    ++_fades;
+    _fadingOutCurrentMusic = false;
+    _playing.Stop();
+    if (!_currentMusicPlaylist) return;
+    std::string id = *std::exchange(_currentMusicPlaylist, std::nullopt);
+    _baseMixerController->StopAll(id);
+}
+
+void BaseMusicController::FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, std::function<void()> callback) {
+    int fade = ++_fades;
+    _playing.Stop();
+    if (!_currentMusicPlaylist || _baseMixerController->GetPlayingSounds(*_currentMusicPlaylist) == 0) {
+        FadedOut(fade, callback);
+        return;
+    }
+    _fadingOutCurrentMusic = true;
+    Ref<BaseMusicController> self(this);
+    _baseMixerController->StopAll(*_currentMusicPlaylist, fadeOutDurationSeconds, [self, fade, callback] {
+        if (self) self->FadedOut(fade, callback);
+    });
+}
+
+// Of several clips that fade, the first to end counts; a fade that was overtaken by another order tells nobody.
+void BaseMusicController::FadedOut(int fade, const std::function<void()>& callback) {
+    if (fade != _fades) return;
+    ++_fades;
+    _fadingOutCurrentMusic = false;
+    _currentMusicPlaylist.reset();
+    auto next = std::exchange(_currentMusicFadedOutCallback, nullptr);
+    if (callback) callback();
+    if (next) next();
+}
+
+void BaseMusicController::Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds) {
+    ++_fades;
+    _fadingOutCurrentMusic = false;
+    _currentMusicPlaylist = musicPlaylist.Id;
+    if (musicPlaylist.AudioClipModels.empty()) return;
+    std::shared_ptr<IPlaylistPlayback> playback;
+    if (musicPlaylist.ShuffleClips) {
+        playback = std::make_shared<ShuffledPlaylistPlayback>(musicPlaylist.AudioClipModels);
+    } else {
+        playback = std::make_shared<DefaultPlaylistPlayback>(musicPlaylist.AudioClipModels);
+    }
+    _playing = _baseMixerController->StartRoutine(
+        PlayClips(this, musicPlaylist.Id, std::move(playback), fadeInDurationSeconds));
+}
+
+Routine BaseMusicController::PlayClips(Ref<BaseMusicController> self, std::string id,
+                                       std::shared_ptr<IPlaylistPlayback> playback, float fadeInDurationSeconds) {
+    while (self) {
+        auto isFinished = std::make_shared<bool>(false);
+        self->_baseMixerController->Play(
+            id, playback->Next(), self->_mute, AudioCategory::Music, 0, 1, [isFinished] { *isFinished = true; },
+            fadeInDurationSeconds);
+        while (!*isFinished) co_await NextFrame();
+    }
+}
+
+}  // namespace vellicor::presentation

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/Routine.h"
+#include "presentation/sound/BaseMixerController.h"
+
+namespace vellicor::presentation {
+
+class IPlaylistPlayback;
+
+enum class SwitchPlaylistsTransitionType { Instant = 0, Crossfade = 1, FadeInFadeOut = 2 };
+
+// Plays one playlist at a time, without end.
+class BaseMusicController : public Object {
+public:
+    explicit BaseMusicController(BaseMixerController* baseMixerController)
+        : _baseMixerController(baseMixerController) {}
+
+    void UpdateMute(bool mute);
+    void PlayPlaylist(const MusicPlaylist& musicPlaylist) {
+        PlayPlaylist(musicPlaylist, SwitchPlaylistsTransitionType::Instant, 0, 0);
+    }
+    // While another playlist still fades out, the switch that was asked for last counts.
+    void PlayPlaylist(const MusicPlaylist& musicPlaylist, SwitchPlaylistsTransitionType switchPlaylistsTransitionType,
+                      float fadeInDurationSeconds, float fadeOutDurationSeconds);
+    void StopCurrentMusicPlaylist();
+    // No further clip of it starts. The callback runs once, at once when nothing plays.
+    void FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, std::function<void()> callback);
+
+private:
+    void Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds);
+    void FadedOut(int fade, const std::function<void()>& callback);
+    static Routine PlayClips(Ref<BaseMusicController> self, std::string id, std::shared_ptr<IPlaylistPlayback> playback,
+                             float fadeInDurationSeconds);
+
+    Ref<BaseMixerController> _baseMixerController;
+    std::optional<std::string> _currentMusicPlaylist;
+    RoutineHandle _playing;
+    std::function<void()> _currentMusicFadedOutCallback;  // the switch that waits for the fade
+    bool _fadingOutCurrentMusic = false;
+    int _fades = 0;
+    bool _mute = false;
+};
+
+}  // namespace vellicor::presentation

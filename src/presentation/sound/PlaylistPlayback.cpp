@@ -1,0 +1,29 @@
+#include "presentation/sound/PlaylistPlayback.h"
+
+#include "presentation/sound/IListExtensions.h"
+
+namespace vellicor::presentation {
+
+AudioClipModel DefaultPlaylistPlayback::Next() {
+    const AudioClipModel& next = _models.at(_currentIndex);
+    _currentIndex = (_currentIndex + 1) % _models.size();
+    return next;
+}
+
+ShuffledPlaylistPlayback::ShuffledPlaylistPlayback(std::vector<AudioClipModel> models) : _models(std::move(models)) {
+    ResetQueue();
+}
+
+AudioClipModel ShuffledPlaylistPlayback::Next() {
+    if (_currentQueue.empty()) ResetQueue();
+    AudioClipModel next = std::move(_currentQueue.front());
+    _currentQueue.pop_front();
+    return next;
+}
+
+void ShuffledPlaylistPlayback::ResetQueue() {
+    IListExtensions::Shuffle(_models);
+    _currentQueue.assign(_models.begin(), _models.end());
+}
+
+}  // namespace vellicor::presentation

@@ -1,0 +1,111 @@
+#include "engine/text/Text.h"
+#include "presentation/themes/ThemeManager.h"
+#include "presentation/themes/ThemedColor.h"
+#include "presentation/themes/ThemedLists.h"
+
+namespace vellicor::presentation {
+
+namespace {
+
+void PutColor(Graphic* graphic, const std::string& key, bool useAlpha) {
+    Color color;
+    if (!graphic || !ThemeManager::GetColorStatic(key, color)) return;
+    graphic->SetColor(useAlpha ? color : color.WithAlpha(graphic->Alpha()));
+}
+
+// Whether the key was found.
+bool PutSprite(Image* image, const std::string& key, bool usePPU) {
+    std::shared_ptr<Sprite> sprite;
+    float ppu = 1;
+    if (!image || !ThemeManager::GetSpriteExtendedStatic(key, sprite, ppu)) return false;
+    image->SetSprite(std::move(sprite));
+    if (usePPU) image->SetPixelsPerUnitMultiplier(ppu == 0 ? 1 : ppu);
+    return true;
+}
+
+template <class T>
+void FindBelow(const Component& component, Ref<T>& target) {
+    if (!target) target = component.GetInChildren<T>(true);
+}
+
+}  // namespace
+
+void ThemedComponent::Initialize() {
+    if (_isInitialized) return;
+    OnInitialize();
+    _isInitialized = true;
+}
+
+void ThemedComponent::Apply() {
+    Initialize();
+    if (_theme == ThemeManager::ThemeStatic()) return;
+    OnApply();
+    _theme = ThemeManager::ThemeStatic();
+}
+
+void ThemedComponent::OnEnabled() {
+    Subscribe();
+    Apply();
+}
+
+void ThemedComponent::Subscribe() {
+    if (_isSubscribed) return;
+    ThemeManager::OnThemeChanged().Add(this, &ThemedComponent::Apply);
+    _isSubscribed = true;
+}
+
+void ThemedComponent::Unsubscribe() {
+    if (!_isSubscribed) return;
+    ThemeManager::OnThemeChanged().Remove(this, &ThemedComponent::Apply);
+    _isSubscribed = false;
+}
+
+void ThemedColorBase::SelectItem() {
+    FindBelow(*this, _graphic);
+}
+
+void ThemedColorBase::OnApply() {
+    PutColor(_graphic.Get(), _key, _useAlpha);
+}
+
+void ThemedSpriteBase::SelectItem() {
+    FindBelow(*this, _image);
+}
+
+void ThemedSpriteBase::OnApply() {
+    PutSprite(_image.Get(), _key, _usePPU);
+}
+
+void ThemedColorList::Apply(ThemedColorData& element) {
+    PutColor(element.Graphic.Get(), element.Key, element.UseAlpha);
+}
+
+void ThemedSpriteList::Apply(ThemedSpriteData& element) {
+    bool isPut = PutSprite(element.Image.Get(), element.Key, element.UsePPU);
+    if (isPut && element.IsSetNativeSize) element.Image->SetNativeSize();
+}
+
+void ThemedStateList::Apply(ThemedStateData& element) {
+    bool state = false;
+    if (element.Object && ThemeManager::GetStateStatic(element.Key, state)) element.Object->SetActive(state);
+}
+
+void ThemedComponentStateList::Apply(ThemedComponentStateData& element) {
+    bool state = false;
+    if (element.Component && ThemeManager::GetStateStatic(element.Key, state)) element.Component->SetEnabled(state);
+}
+
+void ThemedColorPropertyList::OnApply() {
+    if (!_target) return;
+    const ClassInfo& target = *_target->Type().Class;
+    for (const ThemedColorProperty& property : _properties) {
+        Color color;
+        if (property.Name.empty() || !ThemeManager::GetColorStatic(property.Key, color)) continue;
+        const Field* field = target.Find(property.Name);
+        if (!field || *field->type().type != typeid(Color)) continue;
+        *static_cast<Color*>(field->In(target.fromObject(_target.Get()))) = color;
+        if (auto* drawable = dynamic_cast<Drawable*>(_target.Get())) drawable->MarkGeometryDirty();
+    }
+}
+
+}  // namespace vellicor::presentation
