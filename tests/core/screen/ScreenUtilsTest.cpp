@@ -37,8 +37,7 @@ struct ScreenUtilsTest : AppTest {
     std::shared_ptr<Watcher> watcher = std::make_shared<Watcher>();
     void Play(int width, int height, float dpi, std::string model = "") {
         app.reset();
-        DeviceProfile device{
-            .Model = std::move(model), .Width = width, .Height = height, .Dpi = dpi, .StatusBar = 20};
+        DeviceProfile device{.Model = std::move(model), .Width = width, .Height = height, .Dpi = dpi, .StatusBar = 20};
         if (width > height) device.Orientation = ScreenOrientation::LandscapeLeft;
         app = Make({.Device = device});
     }

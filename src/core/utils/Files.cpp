@@ -1,0 +1,71 @@
+#include "core/utils/Files.h"
+
+#include <atomic>
+#include <cerrno>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <system_error>
+
+namespace vellicor::core {
+
+namespace {
+
+namespace fs = std::filesystem;
+using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+
+[[noreturn]] void Fail(const std::string& path) {
+    throw std::system_error(errno, std::generic_category(), path);
+}
+
+File Open(const std::string& path, const char* mode) {
+    File file(std::fopen(path.c_str(), mode), &std::fclose);
+    if (!file) Fail(path);
+    return file;
+}
+
+}  // namespace
+
+std::vector<uint8_t> ReadWholeFile(const std::string& path) {
+    File file = Open(path, "rb");
+    std::vector<uint8_t> bytes;
+    std::error_code unknown;
+    uintmax_t expected = fs::file_size(path, unknown);
+    size_t read = 0;
+    do {
+        bytes.resize(bytes.size() + (unknown || bytes.size() >= expected ? 65536 : static_cast<size_t>(expected) + 1));
+        size_t now = std::fread(bytes.data() + read, 1, bytes.size() - read, file.get());
+        if (std::ferror(file.get())) Fail(path);
+        read += now;
+    } while (!std::feof(file.get()));
+    bytes.resize(read);
+    return bytes;
+}
+
+void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
+    static std::atomic<int> count = 0;
+    std::string beside = path + "." + std::to_string(++count) + ".new";
+    try {
+        File file = Open(beside, "wb");
+        bool written = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
+        if (std::fclose(file.release()) != 0 || !written) Fail(beside);
+        fs::rename(beside, path);
+    } catch (...) {
+        std::error_code ignored;
+        fs::remove(beside, ignored);
+        throw;
+    }
+}
+
+bool StaysInFolder(std::string_view relativePath) {
+    fs::path path(relativePath);
+    int depth = 0;
+    for (const fs::path& part : path) {
+        if (part == "..") --depth;
+        if (part != ".." && part != "." && !part.empty()) ++depth;
+        if (depth < 0) return false;
+    }
+    return depth > 0 && !path.has_root_path();
+}
+
+}  // namespace vellicor::core

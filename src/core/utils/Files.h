@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace vellicor::core {
+
+// Whole files; failures throw std::system_error.
+std::vector<uint8_t> ReadWholeFile(const std::string& path);
+// In one step: whoever reads meanwhile, or after a crash, finds the old content or the new one.
+void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes);
+
+// Whether a name leads to a place inside its folder: not rooted, not up and out.
+bool StaysInFolder(std::string_view relativePath);
+
+}  // namespace vellicor::core
