@@ -126,6 +126,9 @@ void Application::HandleWindowEvents() {
                 Contain([&] { FocusChanged(focused); });
                 break;
             }
+            case WindowEvent::Kind::Exposed:
+                MarkChanged();
+                break;
             case WindowEvent::Kind::Resized: {
                 bool minimised = Device().Width == 0 || Device().Height == 0;
                 if (minimised != _paused) {

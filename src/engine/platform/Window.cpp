@@ -55,7 +55,8 @@ void Window::Open() {
     // A finger is no mouse and a mouse is told apart below, so neither is to be made up from the other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    // Ctrl+C in the terminal closes the window, so that everything is stored; a test it simply ends.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, _headless ? "1" : "0");
     if (_headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The screen cannot be used");
 
@@ -176,6 +177,9 @@ void Window::TranslateWindow(const SDL_Event& event) {
                 Post({.What = Kind::TouchCancelled, .Finger = WindowEvent::MouseFinger});
             }
             Post({.What = Kind::FocusLost});
+            break;
+        case SDL_WINDOWEVENT_EXPOSED:
+            Post({.What = Kind::Exposed});
             break;
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_RESTORED:

@@ -27,6 +27,7 @@ struct WindowEvent {
         FocusGained,
         FocusLost,
         Resized,  // also when minimised (size 0) and shown again
+        Exposed,  // what it showed is lost
         Quit,
     };
     Kind What;

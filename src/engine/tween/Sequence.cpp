@@ -30,8 +30,10 @@ Sequence::Pointer Sequence::Insert(float time, const TweenPointer& tween) {
 }
 
 Sequence::Pointer Sequence::Prepend(const TweenPointer& tween) {
-    if (tween) Shift(tween->Length());
-    return Place(0, tween);
+    if (!tween) return Me();
+    Take(*tween);
+    Shift(tween->Length());
+    return Put({0, tween, {}}, tween->Length());
 }
 
 Sequence::Pointer Sequence::AppendInterval(float seconds) {
@@ -48,26 +50,30 @@ Sequence::Pointer Sequence::PrependInterval(float seconds) {
 }
 
 Sequence::Pointer Sequence::Place(Micros start, const TweenPointer& tween) {
-    RequireOpen();
     if (!tween) return Me();
-    Tween& part = *tween;
-    if (part._dead || part._parent || tween.get() == this) {
+    Take(*tween);
+    return Put({start, tween, {}}, tween->Length());
+}
+
+Sequence::Pointer Sequence::PlaceCall(Micros start, TweenCall call) {
+    RequireOpen();
+    return Put({start, {}, std::move(call)}, 0);
+}
+
+void Sequence::Take(Tween& part) {
+    RequireOpen();
+    if (part._dead || part._parent || &part == this) {
         throw std::logic_error("a sequence takes tweens that still run and belong to no other");
     }
     if (part._loops < 0) part._loops = 1;
     part._parent = this;
     part._paused = false;
-    _items.push_back({start, tween, {}});
-    _lastStart = start;
-    _duration = std::max(_duration, start + part.Length());
-    return Me();
 }
 
-Sequence::Pointer Sequence::PlaceCall(Micros start, TweenCall call) {
-    RequireOpen();
-    _items.push_back({start, {}, std::move(call)});
-    _lastStart = start;
-    _duration = std::max(_duration, start);
+Sequence::Pointer Sequence::Put(Item item, Micros length) {
+    _lastStart = item.Start;
+    _duration = std::max(_duration, item.Start + length);
+    _items.push_back(std::move(item));
     return Me();
 }
 

@@ -69,6 +69,8 @@ private:
     Pointer Place(Micros start, const TweenPointer& tween);
     bool BendsTime() const { return _ease != Ease::Unset && _ease != Ease::Linear; }
     Pointer PlaceCall(Micros start, TweenCall call);
+    void Take(Tween& part);
+    Pointer Put(Item item, Micros length);
     void Shift(Micros by);
     void RequireOpen() const;
 

@@ -239,7 +239,7 @@ void TweenCore::Advance(Micros to, TweenTravel& travel) {
         if (travel.Stopped()) return;
         ++_pass;
         BeginPass(travel.Backwards);
-        if (_duration == 0) break;  // an endless nothing: one pass a step
+        if (_duration == 0 && _loops < 0) break;  // an endless nothing: one pass a step
     }
     if (travel.Hooks) RunHooks(Hook::Update, &travel);
 }

@@ -10,6 +10,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
+#include "tests/support/Player.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::engine {
@@ -163,6 +164,14 @@ TEST(AudioClipTest, SaysWhatIsWrongWithABadFile) {
             EXPECT_NE(std::string(error.what()).find("sounds/bad.ogg: "), std::string::npos);
         }
     }
+}
+
+TEST(AudioClipTest, ShippedSoundsCanBePlayed) {
+    tests::Player player;
+    auto clips = App().GetAssets().All<AudioClip>();
+    EXPECT_EQ(clips.size(), App().GetAssets().Names<AudioClip>().size());
+    ASSERT_TRUE(App().GetAssets().Has<AudioClip>("ButtonClick"));
+    for (const auto& clip : clips) EXPECT_GT(OggReader(clip->Ogg()).Read(100).size(), 0u) << clip->Name();
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/Rectangle.h"
 #include "engine/Routine.h"
 #include "engine/Scenes.h"
+#include "engine/drawing/Material.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tween.h"
 #include "tests/support/SteppedTime.h"
@@ -172,6 +173,17 @@ TEST_F(TweenTest, DrivesColoursOpacityAndWhatFunctionsTake) {
     Frame(0.2);
     Frame(0.3);
     EXPECT_EQ(counts, (std::vector{0, 2, 4, 5}));  // 2.5 and 3.5, to the even neighbour
+
+    auto material = Material::Make("Sprites/Default");
+    material->SetFloat("_Contrast", 1);
+    material->SetColor("_Color", Black);
+    Tween::MaterialTo(material, "_Contrast", 0, 1)->SetEase(Ease::Linear)->SetUnscaled();
+    Tween::MaterialTo(material, "_Color", White, 1)->SetEase(Ease::Linear)->SetUnscaled();
+    Frame(0);
+    Frame(0.25);
+    EXPECT_EQ(material->GetFloat("_Contrast"), 0.75f);
+    EXPECT_EQ(material->GetColor("_Color"), Color(0.25f, 0.25f, 0.25f, 1));
+    EXPECT_EQ(Tween::KillAll(material), 2);
 
     Tween::FadeTo(Ref(painted), 1, 1)->SetEase([](double t) { return t == 0.5 ? 3.0 : -1.0; })->SetUnscaled()->From(0);
     EXPECT_EQ(painted->Paint.a, 0);
