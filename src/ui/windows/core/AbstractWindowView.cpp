@@ -2,7 +2,6 @@
 
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/CanvasGroup.h"
-#include "ui/windows/layout/SafeAreaBase.h"
 
 namespace vellicor::ui {
 

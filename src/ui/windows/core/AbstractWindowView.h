@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/windows/core/PendingHide.h"
+#include "ui/windows/layout/SafeAreaBase.h"
 
 namespace vellicor::engine {
 class Canvas;

@@ -2,6 +2,7 @@
 
 #include "ui/windows/core/IWindowsManager.h"
 #include "ui/windows/core/PendingHide.h"
+#include "ui/windows/layout/SafeAreaBase.h"
 
 namespace vellicor::engine {
 class Canvas;

@@ -1,0 +1,67 @@
+#include "ui/controls/AmountFormatter.h"
+
+#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/ILocalizationFileProvider.h"
+#include "presentation/localization/LocalizationControllerBase.h"
+#include "ui/controls/UiElementsTheme.h"
+
+namespace vellicor::ui::controls {
+
+using namespace presentation;
+
+namespace {
+
+// Puts the texts in the places that the mask names; anything else in it stays as it is.
+std::string Fill(const std::string& mask, const std::string (&texts)[3]) {
+    std::string filled;
+    for (size_t i = 0; i < mask.size(); ++i) {
+        bool isPlace =
+            mask[i] == '{' && i + 2 < mask.size() && mask[i + 1] >= '0' && mask[i + 1] <= '2' && mask[i + 2] == '}';
+        if (isPlace) {
+            filled += texts[mask[i + 1] - '0'];
+            i += 2;
+        } else {
+            filled += mask[i];
+        }
+    }
+    return filled;
+}
+
+}  // namespace
+
+std::string AmountFormatter::GetAmountLocalized(int32_t rewardAmount, bool withPlus) {
+    const LocalizationControllerBase& texts = *Ref(LocalizationControllerBase::Instance());
+    std::string symbolK = texts.GetValueByKey(Constants::Localization::CounterK);
+    std::string symbolM = texts.GetValueByKey(Constants::Localization::CounterM);
+    if (texts.IsArabic()) {
+        symbolK = ArabicFixer::Fix(symbolK);
+        symbolM = ArabicFixer::Fix(symbolM);
+    }
+    return GetCounterFormatted(rewardAmount, texts.GetValueByKey(Constants::Localization::CounterMask), symbolK,
+                               symbolM, withPlus);
+}
+
+std::tuple<int32_t, int32_t, bool, std::string> AmountFormatter::GetCounterValuesFormatted(int32_t value,
+                                                                                           const std::string& symbolK,
+                                                                                           const std::string& symbolM) {
+    constexpr int32_t Thousand = 1'000, Million = 1'000'000;
+    if (value < Thousand) return {value, 0, false, {}};
+    if (value < Million) return {value / Thousand, value % Thousand / (Thousand / 10), true, symbolK};
+    return {value / Million, value % Million / (Million / 10), true, symbolM};
+}
+
+std::string AmountFormatter::GetCounterFormatted(int32_t amount, const std::string& mask, const std::string& symbolK,
+                                                 const std::string& symbolM, bool withPlus) {
+    auto [whole, decimal, hasSuffix, suffix] = GetCounterValuesFormatted(amount, symbolK, symbolM);
+    std::string number = hasSuffix && decimal ? FormatDecimal(whole, decimal) : std::to_string(whole);
+    return Fill(mask, {withPlus ? "+" : "", number, suffix});
+}
+
+std::string AmountFormatter::FormatDecimal(int32_t first, int32_t second) {
+    auto* texts = LocalizationControllerBase::Instance();
+    std::string separator =
+        texts && texts->Provider() ? texts->Provider()->GetSeparator(SeparatorType::NumberDecimalSeparator) : "";
+    return std::to_string(first) + (separator.empty() ? "." : separator) + std::to_string(second);
+}
+
+}  // namespace vellicor::ui::controls

@@ -1,0 +1,37 @@
+#include "ui/controls/DeviceSpecificComponent.h"
+
+#include "core/di/ProjectContext.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::ui {
+
+void DeviceSpecificComponent::OnCreated() {
+    SetupWindowManager();
+    if (_manager) _manager->OrientationChanged.Add(this, &DeviceSpecificComponent::OnOrientationChanged);
+    OnAwake();
+}
+
+void DeviceSpecificComponent::SetupWindowManager() {
+    _manager = ProjectContext::IsProjectContext() ? ProjectContext::GetInstance<WindowsManager>() : nullptr;
+}
+
+void DeviceSpecificComponent::OnDestroyed() {
+    if (_manager) _manager->OrientationChanged.Remove(this, &DeviceSpecificComponent::OnOrientationChanged);
+}
+
+void DeviceSpecificLayoutElementComponent::OnAwake() {
+    _layoutElement = Get<LayoutElement>();
+    Value->Apply(_layoutElement.Get());
+}
+
+void DeviceSpecificLayoutGroupComponent::OnAwake() {
+    _group = Get<LineLayout>();
+    Value->Apply(_group.Get());
+}
+
+void DeviceSpecificRectTransformComponent::OnAwake() {
+    _rect = GetRectangle();
+    Value->Apply(_rect.Get());
+}
+
+}  // namespace vellicor::ui

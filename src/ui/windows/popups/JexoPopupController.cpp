@@ -1,0 +1,91 @@
+#include "ui/windows/popups/JexoPopupController.h"
+
+#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/LocalizationControllerBase.h"
+#include "ui/windows/popups/JexoPopupCustomContent.h"
+
+namespace vellicor::ui {
+
+using namespace presentation;
+
+// ---- View ----
+
+void JexoPopupView::OnUnsubscribe() {
+    _button1->Clicked.Clear();
+    _button2->Clicked.Clear();
+}
+
+void JexoPopupView::ShowLogic(Action onComplete) {
+    AbstractWindowView::ShowLogic({});
+    Call(_afterActivateCallback);
+    Call(onComplete);
+}
+
+// ---- Controller ----
+
+void JexoPopupController::Open(std::shared_ptr<JexoPopupData> data) {
+    _data = std::move(data);
+    _view->LayoutBuilder().Initialize(_data->LayoutSettings);
+}
+
+void JexoPopupController::OnInit() {
+    _localizationController = LocalizationControllerBase::Instance();
+}
+
+void JexoPopupController::OnShow(bool playAnimation, Action onComplete) {
+    Node* content = _view->CustomContentParent()->GetNode();
+    for (int i = content->ChildCount() - 1; i >= 0; --i) content->Child(i)->Destroy();
+    _view->SetAfterActivateCallback([me = Ref(this)] {
+        if (me) me->Fill();
+    });
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+}
+
+void JexoPopupController::OnHide(bool playAnimation, Action onComplete) {
+    if (!IsStillOpen()) _data = nullptr;
+    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+}
+
+void JexoPopupController::OnSubscribe() {
+    _view->Button1().Clicked.AddCall(&_view->Button1(), _data->Button1Data.ButtonClick);
+    if (_data->Button2Data) _view->Button2().Clicked.AddCall(&_view->Button2(), _data->Button2Data->ButtonClick);
+    _manager->SetOnEscape(_data->BackButtonClick);
+}
+
+void JexoPopupController::Fill() {
+    if (!_data) return;
+    if (Canvas* canvas = _view->RootCanvas()) {
+        canvas->SetOverrideSorting(_data->OverrideSorting);
+        canvas->SetSortingOrder(_data->SortingOrder);
+    }
+    JexoPopupLayoutBuilder& layout = _view->LayoutBuilder();
+    layout.ConfigureWidth();
+    layout.PreActivateContent();
+    SetText(*_view->Title, _view->TitleLocFont.Get(), _data->TitleKey);
+    SetText(*_view->Button1().Text, _view->Button1LocFont.Get(), _data->Button1Data.ButtonTextKey);
+    if (_data->TextKey) SetText(*_view->Text, _view->TextLocFont.Get(), *_data->TextKey);
+    if (_data->Button2Data) {
+        SetText(*_view->Button2().Text, _view->Button2LocFont.Get(), _data->Button2Data->ButtonTextKey);
+    }
+    std::optional<float> contentHeight;
+    if (_data->CustomContentTemplate) contentHeight = PlaceCustomContent();
+    layout.Build(contentHeight, _data->TextKey.has_value(), _data->Button2Data.has_value());
+}
+
+void JexoPopupController::SetText(engine::Text& label, LocalizedTmpFont* font, const std::string& key) const {
+    if (font) font->OnFirstActivated();
+    std::string text = _data->KeysAsText ? key : _localizationController->GetValueByKey(key);
+    if (!_localizationController || !_localizationController->IsArabic()) return label.SetText(text);
+    label.SetText(ArabicFixer::Fix(text));
+    TextFieldExt::FixArabicLines(&label, true, {});
+}
+
+float JexoPopupController::PlaceCustomContent() {
+    auto* content =
+        _data->CustomContentTemplate->Instantiate<JexoPopupCustomContentBase>(_view->CustomContentParent()->GetNode());
+    content->Rt()->Stretch();
+    content->Configure(_data->CustomContentData);
+    return content->GetHeight();
+}
+
+}  // namespace vellicor::ui

@@ -1,0 +1,36 @@
+#include "ui/windows/transitions/TransitionWindow.h"
+
+#include "engine/tween/Tween.h"
+
+namespace vellicor::ui {
+
+const Curve& TransitionCurve() {
+    static const Curve curve = CreateCurve(0.25f, 0.1f, 0.25f, 1);
+    return curve;
+}
+
+void PlayBlackout(Image& image, JexoTransitionType type, float duration, const Curve& curve, bool staysOn) {
+    if (type != JexoTransitionType::Forward && type != JexoTransitionType::Back) throw std::out_of_range("type");
+    float alpha = image.Alpha();
+    bool isForward = type == JexoTransitionType::Forward;
+    image.GetNode()->SetActive(true);
+    if (isForward) image.SetAlpha(0);
+    Tween::FadeTo(&image, isForward ? alpha : 0, duration)
+        ->SetEase(curve)
+        ->SetUnscaled()
+        ->SetLink(&image)
+        ->OnComplete(&image, [image = &image, alpha, isOff = !(isForward && staysOn)] {
+            image->SetAlpha(alpha);
+            if (isOff) image->GetNode()->SetActive(false);
+        });
+}
+
+void TransitionWindowBehaviour::PlayContentBlackoutFade(JexoTransitionType type, float duration, const Curve& curve) {
+    PlayBlackout(*_contentBlackout, type, duration, curve, false);
+}
+
+void TransitionWindowBehaviour::DisableBlackout() {
+    _contentBlackout->GetNode()->SetActive(false);
+}
+
+}  // namespace vellicor::ui
