@@ -106,8 +106,27 @@ TEST_F(PackerTest, SaysWhichLineOfOtherFilesIsWrong) {
     Write("data/texts/en.json", "{\n\"a\": \"b\"\n\"c\": 1}");
     EXPECT_EQ(Run("data data.bundle data"), "data/texts/en.json:3: expected , or }\n");
     fs::remove(folder / "data/texts/en.json");
+    Write("data/settings/odd.json", "[1]");
+    EXPECT_TRUE(Run("data data.bundle data").starts_with("data/settings/odd.json:1: settings are written as"));
+    fs::remove(folder / "data/settings/odd.json");
     Write("data/templates/bad.xml", "<Node>\n<Node>\n</Nod>");
     EXPECT_TRUE(Run("data data.bundle data").starts_with("data/templates/bad.xml:3: "));
+}
+
+// The game reads both alike, and finds each value on the line where its author wrote it.
+TEST_F(PackerTest, TakesSettingsAsJson) {
+    Write("data/settings/shop.json", R"({"Shop": {
+"open": true,
+"prices": [0.5, 2],
+"names": {"pt-BR": "Sim & \"n\u00e3o\""},
+"none": null}})");
+    ASSERT_EQ(Run("data data.bundle data"), "");
+    auto bundle = Open("data.bundle");
+    EXPECT_EQ(bundle->Entries().at(0).Type, "Shop");
+    EXPECT_EQ(bundle->Bytes(0), R"(<Shop>
+<open value="true"></open>
+<prices><item value="0.5"></item><item value="2"></item></prices>
+<names><item key="pt-BR" value="Sim &amp; &quot;não&quot;"></item></names></Shop>)");
 }
 
 // The lower left quarter is red, the rest clear.

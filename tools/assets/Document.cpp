@@ -116,7 +116,7 @@ private:
                 return;
             }
             int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-            text += static_cast<char>((0xF00 >> more & 0xFF) | (code >> (6 * more)));
+            text += static_cast<char>((0xFF00 >> (more + 1) & 0xFF) | (code >> (6 * more)));
             while (more--) text += static_cast<char>(0x80 | (code >> (6 * more) & 0x3F));
         } else {
             Fail("an unknown escape in a text");

@@ -11,6 +11,7 @@
 #include "Atlas.h"
 #include "Document.h"
 #include "Drawing.h"
+#include "SettingsJson.h"
 #include "engine/assets/BundleFile.h"
 
 namespace vellicor::tools {
@@ -140,8 +141,12 @@ void PackData(const std::string& path, const std::string& folder) {
         std::string top = *relative.begin(), place = file;
         if (std::find(std::begin(others), std::end(others), top) != std::end(others)) continue;
         std::string text = ReadFile(file);
-        if (file.extension() == ".json") Json::Parse(text, place);
-        if (file.extension() == ".xml" && (top == "templates" || top == "settings")) {
+        bool isAsset = top == "templates" || top == "settings";
+        if (file.extension() == ".json") {
+            Json document = Json::Parse(text, place);
+            if (isAsset) text = SettingsAsXml(document, place);
+        }
+        if (isAsset) {
             pugi::xml_document document;
             std::string type = ParseXml(document, text, place).name();
             bundle.Add(type == "Node" ? "Template" : type, NameOf(file, fs::path(folder) / top), place, text);

@@ -14,8 +14,8 @@ namespace vellicor::tools {
 void PackPictures(const std::string& path, const std::string& folder, const std::string& icons,
                   const std::string& iconSet);
 
-// Everything that is read as text: templates and settings by their path without its ending ("ui/button"), all other
-// files as they are, by their path ("content/catalogue.json").
+// Everything that is read as text: templates and settings (XML or JSON) by their path without its ending ("ui/button"),
+// all other files as they are, by their path ("content/catalogue.json").
 void PackData(const std::string& path, const std::string& folder);
 
 // The fonts of a list: name, file, and the fonts that have what it lacks.

@@ -1,5 +1,6 @@
 #include "engine/assets/EngineClasses.h"
 
+#include "engine/ParentConstraint.h"
 #include "engine/animation/AuthoredTween.h"
 #include "engine/animation/SkeletonGraphic.h"
 #include "engine/assets/Assets.h"
@@ -25,7 +26,7 @@ void InstallEngineClasses(Assets& assets) {
     InstallDrawing(assets);
     assets.AddLoader<AudioClip>(&AudioClip::Load);
     assets.Registry().Add<AnimationClip, SkeletonData>();
-    assets.Registry().Add<Animator, AudioSource, PathAnimation, SkeletonGraphic, TweenAnimation>();
+    assets.Registry().Add<Animator, AudioSource, ParentConstraint, PathAnimation, SkeletonGraphic, TweenAnimation>();
     assets.Registry()
         .Add<BoxCollider, Button, CanvasScaler, RecyclingList, ScrollBar, ScrollView, Slider, TextInput, Toggle,
              TouchArea>();

@@ -7,6 +7,8 @@ namespace vellicor::engine {
 // Settings assets are objects of one described class that derives from Asset, shared by all who ask for them:
 //
 //     <BannerSettings delay="0.5"> … </BannerSettings>
+//
+// A JSON file will do as well: {"BannerSettings": {"delay": 0.5, …}}.
 std::shared_ptr<Asset> LoadSettings(const AssetData& data);
 
 // A copy of its own, for whoever changes it.

@@ -159,7 +159,8 @@ void XmlFields::ReadMap(const pugi::xml_node& element, const ValueType& type, vo
         for (pugi::xml_node child : element.children()) {
             if (child.type() != pugi::node_element) continue;
             // Keys are texts, numbers or members of an enumeration.
-            std::string text = child.attribute("key").value(), problem;
+            pugi::xml_attribute given = child.attribute("key");
+            std::string text = given ? given.value() : child.name(), problem;
             long long number = 0;
             void* key = keyType.kind == ValueKind::String ? static_cast<void*>(&text) : &number;
             if (keyType.kind != ValueKind::String && !ReadText(text, keyType, key, problem)) {
@@ -168,10 +169,8 @@ void XmlFields::ReadMap(const pugi::xml_node& element, const ValueType& type, vo
             }
             void* value = type.insert(map, key);
             if (keysOnly) continue;
-            pugi::xml_document copy;  // the item without its key
-            pugi::xml_node item = child;
-            item.remove_attribute("key");
-            ReadElement(item, type.element(), value);
+            child.remove_attribute(given);
+            ReadElement(child, type.element(), value);
         }
     }
 }

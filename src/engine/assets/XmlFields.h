@@ -20,9 +20,11 @@ class Node;
 //
 //     <Title key="ok" size="20" padding.left="4" icons="ui/star, ui/sun">
 //         <states><item stage="1" color="#FFF"/> … </states>
+//         <names><en value="Yes"/><item key="pt-BR" value="Sim"/></names>
 //     </Title>
 //
-// An attribute is a field; so is a child element, for lists, records and whatever doesn't fit on a line.
+// An attribute is a field; so is a child element, for lists, records and whatever doesn't fit on a line. The items of a
+// list of base classes are named by their own class.
 class XmlFields {
 public:
     explicit XmlFields(const AssetData& data) : _data(data) {}

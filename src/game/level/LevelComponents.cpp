@@ -4,8 +4,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "game/level/AnimationFX.h"
+#include "game/level/FocusModeGameAnimation.h"
 #include "game/level/GameMaterials.h"
 #include "game/level/LevelInfo.h"
+#include "game/level/MotionBlurInsideController.h"
 #include "game/level/StateEffects.h"
 #include "game/level/TextureScale.h"
 
@@ -15,6 +17,7 @@ void InstallLevelComponents() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, TextureScale>();
     registry.Add<MatchAnimationFX, RewardAnimationFX, RewardSpriteChanger, FireFadeAnimation>();
+    registry.Add<FocusModeGameAnimation, MotionBlurInsideController>();
     registry.Add<SpriteAnimationBehaviour, ColorStateEffect, EffectsCollection, GameMaterials>();
 }
 

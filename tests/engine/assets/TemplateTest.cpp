@@ -108,7 +108,7 @@ TEST_F(TemplateTest, ReadsFieldsOfEveryKind) {
         <Dancer song="waltz" state="Merry" dress="#FF0000" space.left="4" age="30" alone="true" places="1 2, 3 4"
                 partner="#Guest" stage="#Floor/Stage" crowd="#Guest, #Stage" prop="hat">
             <steps><Step time="1" target="#Guest"/><Jump time="2" height="7"/></steps>
-            <rooms><room key="hall" left="1"/><room key="attic" right="2"/></rooms>
+            <rooms><room key="hall" left="1"/><attic right="2"/></rooms>
         </Dancer>
         <Node name="Floor"><Node name="Stage" active="false"/></Node>
         <Node name="Guest"><Dancer partner="#."/><banners.Timer/></Node>
@@ -230,6 +230,15 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
     Author("itself", "<Node><Node template='itself'/></Node>");
     Make("itself");
     EXPECT_NE(logged.back().find("contains itself"), std::string::npos);
+}
+
+TEST_F(TemplateTest, HoldsNodesToOthers) {
+    Author("bird", R"(<Node rectangle="false"><Node name="Tree" position="10 0" rotation="90" scale="2"/>
+        <Node name="Bird" position="1 1"><ParentConstraint sources="#Tree" translationOffsets="3 0 0"/></Node></Node>)");
+    Node* bird = Make("bird")->Find("Bird");
+    app->Frame();
+    EXPECT_TRUE(Approximately(bird->WorldPosition(), {10, 3, 0}));  // turned, but not stretched
+    EXPECT_NEAR(bird->Euler().z, 90, 0.01f);
 }
 
 TEST_F(TemplateTest, GivesComponentsOfNamedTemplates) {
