@@ -55,7 +55,20 @@ void Batcher::Draw(const DrawingList& list, const Pass& pass, Programs& programs
     _root = nullptr;
     _isRootSeen = IsSeen(nullptr);
     MeasureClips(list);
-    for (const DrawingList::Item& item : list.Items) AddItem(list, item);
+    constexpr size_t ahead = 12, line = 64;
+    for (size_t i = 0; i < list.Items.size(); ++i) {
+        if (i + ahead < list.Items.size()) {
+            // Most of the time goes into waiting for memory: ask for it early.
+            const DrawingList::Item& later = list.Items[i + ahead];
+            for (size_t part = 0; part < sizeof(Drawable); part += line) {
+                __builtin_prefetch(reinterpret_cast<const char*>(later.What) + part);
+            }
+            for (size_t part = 0; part < sizeof(Node); part += line) {
+                __builtin_prefetch(reinterpret_cast<const char*>(later.Where) + part);
+            }
+        }
+        AddItem(list, list.Items[i]);
+    }
     figures.Drawables += static_cast<int>(_pieces.size());
     programs.SetView(pass.View);
     Submit(programs, figures);
@@ -111,8 +124,7 @@ bool Batcher::IsSeen(const Canvas* root) const {
 }
 
 void Batcher::AddItem(const DrawingList& list, const DrawingList::Item& item) {
-    Node* node = item.What->GetNode();
-    if (!(_pass->Layers >> (node->Layer() & 31) & 1)) return;
+    if (!(_pass->Layers >> (item.Where->Layer() & 31) & 1)) return;
     if (item.Root != _root) {
         _root = item.Root;
         _isRootSeen = IsSeen(_root);
@@ -333,7 +345,17 @@ void Batcher::MarkLines(const Material& material, Stencil& marks) {
 void Batcher::Fill(const Batch& batch) {
     bool more = batch.How.DrawnWith->GetShader()->Source().MoreCoordinates;
     size_t base = more ? _vertices.size() : 0;
+    int later = batch.First;
+    constexpr int ahead = 8;
+    for (int k = 0; k < ahead && later >= 0; ++k) later = _pieces[static_cast<size_t>(later)].Next;
     for (int i = batch.First; i >= 0; i = _pieces[static_cast<size_t>(i)].Next) {
+        if (later >= 0) {
+            const Piece& next = _pieces[static_cast<size_t>(later)];
+            __builtin_prefetch(next.What->Vertices.data());
+            __builtin_prefetch(next.What->Vertices.data() + 2);
+            __builtin_prefetch(next.What->Triangles.data());
+            later = next.Next;
+        }
         const Piece& piece = _pieces[static_cast<size_t>(i)];
         const DrawnMesh& mesh = *piece.What;
         const uint32_t* triangles = mesh.Triangles.data() + piece.FirstIndex;

@@ -53,8 +53,8 @@ void DrawingList::RefreshGroups() {
 
 void DrawingList::Add(Drawable* what, const DrawingBranch& branch, int layer, int order, MaskInteraction interaction) {
     int64_t key = (static_cast<int64_t>(layer) << 32) + order;
-    Items.push_back(
-        {key, static_cast<int>(Items.size()), what, branch.Root, branch.Group, branch.Clip, branch.Mask, interaction});
+    Items.push_back({key, static_cast<int>(Items.size()), what, what->GetNode(), branch.Root, branch.Group, branch.Clip,
+                     branch.Mask, interaction});
 }
 
 int DrawingList::AddGroup(CanvasGroup* group, int parent) {

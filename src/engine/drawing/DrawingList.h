@@ -32,6 +32,7 @@ public:
         int64_t Key;  // sorting layer, then order
         int Place;    // in the tree
         Drawable* What;
+        Node* Where;
         Canvas* Root;
         int Group, Clip, Mask;
         MaskInteraction Interaction;
