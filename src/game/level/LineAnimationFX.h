@@ -2,7 +2,7 @@
 
 #include "game/level/GameMaterials.h"
 #include "game/level/LevelAnimations.h"
-#include "game/level/PieceEvents.h"
+#include "game/events/PieceEvents.h"
 #include "game/level/TextureScale.h"
 
 namespace vellicor::game {

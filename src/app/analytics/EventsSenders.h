@@ -1,0 +1,69 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/Math.h"
+#include "engine/Object.h"
+#include "savedata/records/BoosterType.h"
+
+namespace vellicor::levels {
+class LevelModel;
+class LevelModelData;
+}  // namespace vellicor::levels
+
+namespace vellicor::app {
+
+// What the game reports about play, in groups by subject. Reports go nowhere until their sender is bound.
+//
+//     OptionalService<IPieceEventsSender>().SendPiecePulled(level, id);
+
+class IPieceEventsSender : public Object {
+public:
+    virtual void SendPiecePulled(levels::LevelModel&, const std::string& pieceId) {}
+    virtual void SendMatchSuccess(levels::LevelModel&, const std::string& pieceId, float secondsDragged,
+                                  std::optional<Vec2> normalizedPosition) {}
+    virtual void SendMatchFailed(levels::LevelModel&, const std::string& pieceId, float secondsDragged) {}
+    virtual void SendGroupFinished(levels::LevelModel&, int seconds, int stage, int piecesCount) {}
+    virtual void SendSwipeDeck(levels::LevelModel&) {}
+};
+
+class IContentEventsSender : public Object {
+public:
+    virtual void SendCatalogChanged(int oldValue, int newValue) {}
+    virtual void SendLevelDownloaded(int levelId, int seconds, const std::string& type) {}
+    virtual void SendContentFinish() {}
+    virtual void SendDeadEnd(levels::LevelModel&) {}
+};
+
+enum class DownloadErrorReason { None = 0, Server = 1, Content = 2 };
+
+class IDownloadEventsSender : public Object {
+public:
+    virtual void SendDownloadError(levels::LevelModel&, DownloadErrorReason) {}
+    virtual void SendDownloadSuccess(levels::LevelModel&, int seconds) {}
+};
+
+class IScreenEventsSender : public Object {
+public:
+    virtual void SendDisplay(const std::string& screenId, const std::string& placement) {}
+    virtual void SendAction(const std::string& screenId, const std::string& action, int completedLevelsCount = -1) {}
+};
+
+struct BoosterUseParams {
+    int Volume = 0, CurrentVolume = 0;
+    std::string CurrencyName;
+    savedata::BoosterType Type = savedata::BoosterType::Hint;
+    std::string PieceId;
+    std::optional<int> Stage;
+    std::string LevelNum;
+};
+
+class IBoosterEventsSender : public Object {
+public:
+    virtual void SendBoosterUse(levels::LevelModelData&, const BoosterUseParams&) {}
+    virtual void SendBoosterNotAvailable(levels::LevelModel&, savedata::BoosterType) {}
+    virtual void SendBoosterWatchAd(levels::LevelModel&, savedata::BoosterType) {}
+};
+
+}  // namespace vellicor::app

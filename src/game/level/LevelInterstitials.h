@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/Object.h"
+
+namespace vellicor::levels {
+class MainModel;
+}
+
+namespace vellicor::game {
+
+// Whether adverts come between two stages and after a finished level.
+class LevelInterstitials : public Object {
+public:
+    explicit LevelInterstitials(Ref<levels::MainModel> mainModel) : _mainModel(mainModel) {}
+
+    void TryToShowGameFinishInter(std::function<void()> continueCallback);
+    void TryToShowGsInter(std::function<void()> onClose);
+
+private:
+    Ref<levels::MainModel> _mainModel;
+};
+
+}  // namespace vellicor::game

@@ -1,0 +1,26 @@
+#include "variants/animations/PieceMatchAnimationWrapper.h"
+
+namespace vellicor::variants {
+
+void PieceMatchAnimationWrapper::AddAnimationFactory(int priority, std::shared_ptr<PieceAnimationFactoryBase> factory) {
+    if (_factories.Add(priority, std::move(factory))) _selected = nullptr;
+}
+
+void PieceMatchAnimationWrapper::RemoveAnimationFactory(int priority) {
+    _factories.Remove(priority);
+    _selected = nullptr;
+}
+
+PieceAnimationFactoryBase& PieceMatchAnimationWrapper::AnimationFactory() {
+    if (!_selected) _selected = _factories.Highest();
+    if (!_selected) _selected = std::make_shared<DefaultMatchAnimationFactory>();
+    return *_selected;
+}
+
+std::shared_ptr<game::IPieceAnimations> PieceMatchAnimationWrapper::CreateNewPieceAnimation(
+    game::DraggablePiece& piece, game::PieceEvents& pieceEvents, std::shared_ptr<game::GameMaterials> materials,
+    game::GameWindowViewAbObjects* abObjects, levels::LevelModelData& level) {
+    return AnimationFactory().CreateNewPieceAnimation(piece, pieceEvents, std::move(materials), abObjects, level);
+}
+
+}  // namespace vellicor::variants

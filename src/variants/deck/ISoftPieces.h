@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Object.h"
+
+namespace vellicor::game {
+class IOriginalPieceInfoProvider;
+}
+
+namespace vellicor::variants {
+
+// Pieces that may lie on the board away from their place, or be placed before their stage. On its own it answers for
+// levels without them.
+class ISoftPieces : public Object {
+public:
+    virtual bool IsFreeplaceEnabled() { return false; }
+    virtual bool CanPlaceEarly(game::IOriginalPieceInfoProvider&) { return false; }
+    virtual float GetMagnetMultiplier(game::IOriginalPieceInfoProvider&) { return 1; }
+    virtual bool ShouldStayOnField(bool pieceIsOverGameField) { return false; }
+    virtual void OnPieceLeftOnField(const std::string& pieceId) {}
+    virtual void OnPieceReturnedFromField(const std::string& pieceId) {}
+};
+
+}  // namespace vellicor::variants
