@@ -13,7 +13,6 @@ class LevelModel;
 
 namespace vellicor::game {
 
-class IGameWindowView;
 class LevelBorderBase;
 class LevelPlay;
 
@@ -28,7 +27,7 @@ public:
     }
 
     void Initialize(std::shared_ptr<LevelPlay> level, std::shared_ptr<levels::LevelModel> levelModel,
-                    std::function<Vec2()> getReferenceResolution, IGameWindowView& gameWindowView);
+                    std::function<Vec2()> getReferenceResolution);
     void Subscribe();
     void UnSubscribe();
     void StartHideAnimation(std::function<void()> onComplete);

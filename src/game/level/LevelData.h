@@ -14,7 +14,6 @@ class GameMaterials;
 class GameWindowViewAbObjects;
 class LevelStartFieldAnimationProvider;
 class PieceEvents;
-class SetupModifiersProvider;
 
 // A level's content, taken apart for play: stages with a loose copy of every piece, and what else the picture has.
 class LevelData : public Object {
@@ -37,8 +36,8 @@ public:
     DraggablePiece* GetHintDraggablePiece() const;
 
 private:
-    void CreateGroups(GameField& gameField, const std::shared_ptr<GameMaterials>& gameMaterials,
-                      Rectangle* gameFieldRect);
+    void ConnectEffects(Node& root);
+    void CreateGroups(GameField& gameField, Rectangle* gameFieldRect);
     void CreatePieceAnimations(GameWindowViewAbObjects* abObjects);
     bool RestoreProgress();
     void UpdateGroupsByProgress(std::vector<std::string>& idsOfMatchedPieces, bool showAll);
@@ -51,7 +50,6 @@ private:
     std::vector<Ref<Node>> _additionalGroup, _backgroundObjects;
     int _totalPiecesCount = 0, _totalGroupCount = 0;
     std::vector<std::shared_ptr<IOriginalPieceInfoProvider>> _placedOriginalPieces;
-    Ref<SetupModifiersProvider> _setupModifiersProvider;
     Ref<LevelStartFieldAnimationProvider> _levelStartFieldAnimationProvider;
 };
 

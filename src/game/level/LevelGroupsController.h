@@ -40,16 +40,16 @@ public:
     bool IsBusy() const { return _isBusy; }
     void OnLevelPreShow();
     // The current stage has no place left to fill. With a wait, the last piece shines first.
-    void CompleteGroup(PieceGroup& group, bool waitForLastElementHighlight, Action onComplete);
+    void CompleteGroup(std::shared_ptr<PieceGroup> group, bool waitForLastElementHighlight, Action onComplete);
     void Dispose();
 
 private:
     int SecondsSinceLastGroup();
-    void EndGroup(std::shared_ptr<PieceGroup> group, bool allCompleted, Action onComplete);
-    void OpenNextGroup(Action onComplete);
+    void EndGroup(std::shared_ptr<PieceGroup> group, bool allCompleted, const Action& onComplete);
+    void OpenNextGroup(const Action& onComplete);
 
     Data _data;
-    float _lastGroupFinishedTime;
+    double _lastGroupFinishedTime;  // real time
     std::shared_ptr<Sequence> _sequence;
     bool _isBusy = false;
 };

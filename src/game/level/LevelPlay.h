@@ -4,6 +4,9 @@
 #include "game/events/MatchPieceEventHandler.h"
 #include "game/level/LevelSizing.h"
 
+namespace vellicor::engine {
+class Sprite;
+}
 namespace vellicor::levels {
 class LevelModel;
 class MainModel;
@@ -71,8 +74,10 @@ public:
     void PlayBorderMoveOut();
 
 private:
-    void CreateBorders(const std::function<Vec2()>& getReferenceResolution, Node* parent,
-                       std::shared_ptr<Sprite> borderSprite, levels::LevelModel& levelModel);
+    void CreateLevelBorder(const std::function<Vec2()>& getReferenceResolution, Node* parent,
+                           levels::LevelModel& levelModel);
+    void CreateWinBorder(const std::function<Vec2()>& getReferenceResolution, Node* parent,
+                         std::shared_ptr<Sprite> borderSprite);
     void CreateGroupsController();
     AttachedLevel& GetAttachedLevel();
     void OnMatch(DraggablePiece* piece);
@@ -102,6 +107,7 @@ private:
     Ref<DraggablePiece> _hintedPiece;
     Action _onStartWinAnimation;
     bool _isPlayingFinalAnimation = false;
+    bool _isChangingGroup = false;
     bool _isDisposed = false;
 };
 

@@ -6,7 +6,7 @@
 
 namespace vellicor::engine {
 class ParentConstraint;
-class ParticleSystem;
+class Particles;
 }  // namespace vellicor::engine
 
 namespace vellicor::game {
@@ -22,10 +22,35 @@ class CalculateSizeCommand {
 public:
     CalculateSizeCommand() = default;
     explicit CalculateSizeCommand(Ref<Node> levelRoot) : _transform(levelRoot) {}
-    float Execute(Vec2 levelSize);  // the camera's size
+    float Execute(Vec2 levelSize);  // the camera's size; 0 while there is no screen
 
 private:
     Ref<Node> _transform;
+};
+
+// Fits particles of a level to the size at which the board shows it; each system once.
+class ParticlesSizeFixer : public Object {
+public:
+    void Fix(const std::vector<Particles*>& systems, float sizeMultiplier);
+
+private:
+    std::vector<Ref<Particles>> _fixedSystems;
+};
+
+// Keeps what is tied to other things of a level at its place in the picture while the picture is scaled.
+class LevelResizeCorrector {
+public:
+    LevelResizeCorrector(Node* levelParent, Vec3 initialScale);
+    void Correct();
+
+private:
+    struct ConstraintData {
+        Ref<ParentConstraint> Constraint;
+        std::vector<Vec3> StartTranslationOffsets;
+    };
+    std::vector<ConstraintData> _constraints;
+    Ref<Node> _levelParent;
+    Vec3 _initialScale;
 };
 
 // How the board moves while the finished picture is shown.

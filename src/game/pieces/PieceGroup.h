@@ -23,6 +23,7 @@ public:
     OriginalPieceList OriginalPieces;                   // those still to be filled
     game::DraggablePieces DraggablePieces;              // those still to be placed
     std::vector<Ref<SpriteRenderer>> AdditionalPieces;  // decoration
+    bool HasLines = false;                              // which appear with the stage
     int TotalPiecesCount = 0;                           // with those placed early during this stage
 
     static int GetNumberFromString(const std::string& name);

@@ -7,6 +7,9 @@
 #include "levels/model/LevelModelData.h"
 #include "savedata/records/AdditionalLevelsDataContainer.h"
 
+namespace vellicor::engine {
+class Node;
+}
 namespace vellicor::liveops {
 struct EventPlayRequest;
 }

@@ -1,0 +1,47 @@
+#include "game/modifiers/AnalyticsModifierCollection.h"
+
+#include <algorithm>
+
+namespace vellicor::game {
+
+namespace {
+template <class T>
+void RemoveFirst(std::vector<std::shared_ptr<T>>& list, const std::shared_ptr<T>& item) {
+    auto found = std::ranges::find(list, item);
+    if (found != list.end()) list.erase(found);
+}
+}  // namespace
+
+void AnalyticsModifierCollection::AddLevelAnalyticsModifier(std::shared_ptr<ILevelAnalyticsModifier> modifier) {
+    _levelAnalyticsModifiers.push_back(std::move(modifier));
+}
+
+void AnalyticsModifierCollection::RemoveLevelAnalyticsModifier(
+    const std::shared_ptr<ILevelAnalyticsModifier>& modifier) {
+    RemoveFirst(_levelAnalyticsModifiers, modifier);
+}
+
+void AnalyticsModifierCollection::AddPieceAnalyticsModifier(std::shared_ptr<IPieceAnalyticsModifier> modifier) {
+    _pieceAnalyticsModifiers.push_back(std::move(modifier));
+}
+
+void AnalyticsModifierCollection::RemovePieceAnalyticsModifier(
+    const std::shared_ptr<IPieceAnalyticsModifier>& modifier) {
+    RemoveFirst(_pieceAnalyticsModifiers, modifier);
+}
+
+void AnalyticsModifierCollection::ModifyLevelEvent(platform::TalvenorAnalytics& event, const std::string& eventName,
+                                                   levels::LevelModel& level) {
+    for (const auto& modifier : _levelAnalyticsModifiers) {
+        if (modifier->IsModifierOfEvent(eventName, level)) modifier->Modify(event, level);
+    }
+}
+
+void AnalyticsModifierCollection::ModifyPieceEvent(platform::TalvenorAnalytics& event, const std::string& eventName,
+                                                   const std::string& pieceId) {
+    for (const auto& modifier : _pieceAnalyticsModifiers) {
+        if (modifier->IsModifierOfEvent(eventName)) modifier->Modify(event, pieceId);
+    }
+}
+
+}  // namespace vellicor::game

@@ -1,0 +1,34 @@
+#include "game/modifiers/OpenGameModifiers.h"
+
+#include "levels/model/LevelModel.h"
+
+namespace vellicor::game {
+
+namespace {
+
+// The way through the modifiers that were there when it began; it lives on in the continuation it hands out.
+struct Chain : std::enable_shared_from_this<Chain> {
+    ConditionalModifiers<IOpenGameModifier>::Modifiers Modifiers;
+    std::shared_ptr<levels::LevelModel> Level;
+    IOpenGameModifier::Continuation OnComplete;
+
+    void Run(size_t index, const std::string& placement) {
+        if (index == Modifiers.size()) return OnComplete(placement);
+        Modifiers[index]->Modify(*Level, placement, [chain = shared_from_this(), index](const std::string& modified) {
+            chain->Run(index + 1, modified);
+        });
+    }
+};
+
+}  // namespace
+
+void OpenGameModifiersProvider::Modify(std::shared_ptr<levels::LevelModel> level, const std::string& placement,
+                                       IOpenGameModifier::Continuation onComplete) const {
+    auto chain = std::make_shared<Chain>();
+    chain->Modifiers = _modifiers.For(*level);
+    chain->Level = std::move(level);
+    chain->OnComplete = std::move(onComplete);
+    chain->Run(0, placement);
+}
+
+}  // namespace vellicor::game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace vellicor::engine {
+class Particles;
+}
+
+namespace vellicor::game {
+
+// Where variants of the game find places and objects of the game screen.
+class GameWindowViewAbObjects : public Component {
+public:
+    static void Describe(auto& fields) { fields.template Class<GameWindowViewAbObjects, Component>(); }
+
+    // Stars for a piece that has come to its place; they are used again and again.
+    Particles* GetFreeStarParticles(Node* parent);
+    void ReleaseStarParticles(Particles* particles);
+};
+
+}  // namespace vellicor::game

@@ -1,0 +1,35 @@
+#include "levels/model/MainModel.h"
+
+#include "core/di/ProjectContext.h"
+#include "engine/Clock.h"
+#include "savedata/player/PlayerData.h"
+
+namespace vellicor::levels {
+
+void MainModel::Init() {
+    _playerData = ProjectContext::GetInstance<savedata::PlayerData>();
+    auto regularLevelsData = ProjectContext::GetInstance<RegularLevelsData>();
+    _levels = std::make_shared<levels::Levels>(
+        std::static_pointer_cast<RegularLevelsData>(regularLevelsData->shared_from_this()), _playerData);
+    if (auto first = _levels->TryGetLevelModelByGeneralIndex(0)) CurrentLevelModel = std::move(first);
+    _isInited = true;
+}
+
+int MainModel::NextLevelIndex() const {
+    return _playerData->CompletedLevelsCount();
+}
+
+void MainModel::Clear() {
+    IsDeckSwiped = IsDeckSwipeActionSent = false;
+    MatchSuccessCount = MatchFailedCount = 0;
+    GroupsStartedCount = 1;  // the first is open as soon as the level is
+    GroupsFinishedCount = 0;
+    _isLastLaunchedLevelCompleted = false;
+    LevelStartTime = static_cast<float>(App().GetClock().RealTime());
+}
+
+int MainModel::Time1S() const {
+    return static_cast<int>(static_cast<float>(App().GetClock().RealTime()) - LevelStartTime);
+}
+
+}  // namespace vellicor::levels
