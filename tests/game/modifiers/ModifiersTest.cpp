@@ -58,8 +58,11 @@ TEST_F(ModifiersTest, ALevelTakesThoseWhoseConditionItMeets) {
 struct Opener : IOpenGameModifier {
     explicit Opener(std::string sign) : Sign(std::move(sign)) {}
     void Modify(LevelModel&, const std::string& placement, Continuation onComplete) override {
-        Continue = [this, placement, onComplete] { onComplete(placement + Sign); };
-        if (!Waits) Continue();
+        if (Waits) {
+            Continue = [=, sign = Sign] { onComplete(placement + sign); };
+        } else {
+            onComplete(placement + Sign);
+        }
     }
     std::string Sign;
     bool Waits = false;
@@ -85,7 +88,7 @@ TEST_F(ModifiersTest, OpeningPassesFromTheHighestPriorityDown) {
     open();
     EXPECT_TRUE(Said.empty());
     provider.RemoveModifier(Always, low);  // too late for the level that is being opened
-    same->Continue();
+    std::exchange(same->Continue, {})();
     EXPECT_THAT(Said, ElementsAre("gallery5+1"));
 }
 
