@@ -15,7 +15,6 @@ public:
     }
 
     void Pass(double seconds) { _seconds += seconds; }
-    void SetOffset(TimeSpan offset) { _offset = offset.Ticks; }  // what local time is ahead by
     void SetLocal(DateTime local) { _utcAtStart = local.Ticks() - _offset - Passed(); }
 
     void SetOffset(TimeSpan offset) { _offset = offset.Ticks; }  // the device travels; it is the same moment
