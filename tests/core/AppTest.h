@@ -3,28 +3,21 @@
 #include <gtest/gtest.h>
 
 #include "engine/Application.h"
-#include "engine/Clock.h"
-#include "engine/DateTime.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "tests/support/SteppedTime.h"
 
 namespace vellicor::core {
 
 // A running application whose clock moves only with its frames.
 struct AppTest : ::testing::Test {
-    struct Time : ClockSource {
-        double Now = 0;
-        DateTime Utc{2024, 7, 3, 12};
-        double Seconds() override { return Now; }
-        int64_t UtcTicks() override { return Utc.Ticks(); }
-        int64_t LocalOffsetTicks(int64_t) override { return 2 * TimeSpan::TicksPerHour; }
-    };
     struct Line {
         std::string Text;
         LogKind Kind;
     };
 
-    std::shared_ptr<Time> time = std::make_shared<Time>();
+    std::shared_ptr<tests::SteppedTime> time =
+        std::make_shared<tests::SteppedTime>(DateTime(2024, 7, 3, 14), TimeSpan(2, 0, 0));
     std::vector<Line> logged;
     std::unique_ptr<Application> app = Make({});
 
@@ -39,7 +32,7 @@ struct AppTest : ::testing::Test {
         return made;
     }
     void Frame(double seconds = 0.01) {
-        time->Now += seconds;
+        time->Pass(seconds);
         app->Frame();
     }
     Node* Root() { return app->GetScenes().Root(); }

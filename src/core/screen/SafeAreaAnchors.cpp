@@ -1,6 +1,7 @@
 #include "core/screen/SafeAreaAnchors.h"
 
 #include "core/screen/ScreenUtils.h"
+#include "engine/Application.h"
 #include "engine/Rectangle.h"
 
 namespace vellicor::core {
@@ -8,6 +9,7 @@ namespace vellicor::core {
 void SafeAreaAnchors::OnStarted() {
     UpdateSafeArea();
     ScreenUtils::OrientationChanged().Add(this, &SafeAreaAnchors::OnOrientationChanged);
+    App().ScreenChanged.Add(this, &SafeAreaAnchors::UpdateSafeArea);  // a window can be resized, too
 }
 
 void SafeAreaAnchors::UpdateSafeArea() {

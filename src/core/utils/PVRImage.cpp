@@ -4,6 +4,7 @@
 #include <optional>
 #include <stdexcept>
 
+#include "core/utils/PvrtcDecoder.h"
 #include "engine/EnumNames.h"
 #include "engine/drawing/Texture.h"
 
@@ -77,6 +78,19 @@ std::optional<TextureFormat> FormatOf(PVRPixelFormat format) {
     }
 }
 
+int PvrtcBits(TextureFormat format) {
+    switch (format) {
+        case TextureFormat::PvrtcRgb2:
+        case TextureFormat::PvrtcRgba2:
+            return 2;
+        case TextureFormat::PvrtcRgb4:
+        case TextureFormat::PvrtcRgba4:
+            return 4;
+        default:
+            return 0;
+    }
+}
+
 }  // namespace
 
 PVRImage::PVRImage(std::vector<uint8_t> rawData) : _rawData(std::move(rawData)), _header(ReadHeader(_rawData)) {}
@@ -105,8 +119,14 @@ std::shared_ptr<Texture> PvrTextureExt::LoadIntoTexture(const PVRImage& image) {
     if (image.Width() > INT32_MAX || image.Height() > INT32_MAX || image.MipMapCount() > 32) {
         throw std::runtime_error("the PVR file states an impossible size");
     }
-    return Texture::FromData(static_cast<int>(image.Width()), static_cast<int>(image.Height()), format,
-                             image.GetTextureData(), static_cast<int>(std::max(1u, image.MipMapCount())));
+    int width = static_cast<int>(image.Width()), height = static_cast<int>(image.Height());
+    // No desktop's graphics card reads PVRTC.
+    if (int bits = PvrtcBits(format)) {
+        return Texture::FromPixels(width, height, DecodePvrtc(image.GetTextureData(), width, height, bits),
+                                   image.IsPremultiplied(), image.MipMapCount() > 1);
+    }
+    return Texture::FromData(width, height, format, image.GetTextureData(),
+                             static_cast<int>(std::max(1u, image.MipMapCount())));
 }
 
 }  // namespace vellicor::core

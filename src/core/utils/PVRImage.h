@@ -80,6 +80,7 @@ public:
     bool EndianMatch() const { return _header.Version == HeaderVersion; }  // bytes are never swapped
     const PVRHeader& RawHeaderData() const { return _header; }
     PVRPixelFormat PixelFormat() const { return static_cast<PVRPixelFormat>(_header.PixelFormat); }
+    bool IsPremultiplied() const { return _header.Flags & 2; }
     bool IsLinear() const { return _header.ColorSpace == 0; }
     uint32_t Width() const { return _header.Width; }
     uint32_t Height() const { return _header.Height; }

@@ -207,6 +207,16 @@ TEST_F(ContextTest, ConstructsAServiceOnceItsArgumentsAreBound) {
     EXPECT_FALSE(other->GetInstance<Shed>());
 }
 
+TEST_F(ContextTest, BindsAnObjectUnderItsClassAndMore) {
+    auto lamp = std::make_shared<Lamp>();
+    ContextBinding binding(*context, lamp);
+    binding.As<ILamp>();
+    EXPECT_EQ(context->GetInstance<Lamp>(), lamp.get());
+    EXPECT_TRUE(context->GetInstance<ILamp>());
+    EXPECT_EQ(ErrorOf([&] { binding.As<Plug>(); }),
+              "core::(anonymous namespace)::Lamp is not instanceOfType core::(anonymous namespace)::Plug");
+}
+
 struct Extra : Object {};
 
 TEST_F(ContextTest, CallsBackOnceServicesAreReady) {

@@ -43,6 +43,7 @@ TEST_F(PVRImageTest, ReadsItsHeaderAndData) {
 TEST_F(PVRImageTest, BecomesATexture) {
     std::shared_ptr<Texture> texture = PvrTextureExt::LoadIntoTexture(PVRImage(File()));
     EXPECT_EQ(texture->Size(), Vec2(4, 4));
+    EXPECT_TRUE(PvrTextureExt::LoadIntoTexture(PVRImage(File(PVRPixelFormat::PVRTC_4bpp_RGB, 8, 3, 32))));
     auto* image = Root()->AddChild("image")->Add<Image>();
     image->SetSprite(Sprite::Make(texture));
     DestroySprite(image);
