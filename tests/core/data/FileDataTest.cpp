@@ -1,7 +1,11 @@
+#include <sys/resource.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "core/data/BinaryFileDataProvider.h"
 #include "core/data/BinarySerializer.h"
@@ -57,6 +61,22 @@ TEST_F(FileDataTest, KeepsBytesInFiles) {
     EXPECT_TRUE(provider.RemoveData("a/b"));
     EXPECT_TRUE(provider.RemoveData("a/b"));
     EXPECT_THROW(FileBinaryDataProvider(static_cast<FileDataType>(9), ""), std::runtime_error);
+}
+
+TEST_F(FileDataTest, AFailedWriteKeepsWhatWasThere) {
+    FileBinaryDataProvider provider(FileDataType::GameSave, "full");
+    EXPECT_TRUE(provider.SaveData("save", BytesOf("precious")));
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit small{1000, before.rlim_max};
+    auto handler = signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    bool saved = provider.SaveData("save", Bytes(100'000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &before);
+    signal(SIGXFSZ, handler);
+    EXPECT_FALSE(saved);
+    EXPECT_EQ(Content(provider.GetSaveKey("save")), "precious");
+    EXPECT_EQ(std::distance(fs::directory_iterator(provider.GetSaveKey("")), {}), 1);
 }
 
 TEST_F(FileDataTest, KeysLeadNowhereOutside) {
@@ -198,6 +218,20 @@ TEST_F(FileDataTest, CalculatesChecksumsOfFiles) {
     std::stop_source stop;
     stop.request_stop();
     EXPECT_THROW(CrcCalculator::GetCrcAsync(path, stop.get_token()).get(), std::runtime_error);
+}
+
+TEST_F(FileDataTest, ChecksumsFilesThatArriveInPieces) {
+    std::string path = folder + "/pipe";
+    ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
+    std::thread writer([&] {
+        std::ofstream pipe(path);
+        for (const char* piece : {"123", "45", "6789"}) {
+            pipe << piece << std::flush;
+            usleep(20'000);
+        }
+    });
+    EXPECT_EQ(CrcCalculator::GetCrc(path), 0xCBF43926u);
+    writer.join();
 }
 
 TEST_F(FileDataTest, HashesTextsAndFiles) {
