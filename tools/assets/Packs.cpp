@@ -135,7 +135,7 @@ void PackPictures(const std::string& path, const std::string& folder, const std:
 void PackData(const std::string& path, const std::string& folder) {
     engine::BundleWriter bundle;
     // These are packed elsewhere.
-    static constexpr std::string_view others[] = {"art", "levels", "icons.txt", "fonts.txt", "CMakeLists.txt"};
+    static constexpr std::string_view others[] = {"art", "levels", "texts", "icons.txt", "fonts.txt", "CMakeLists.txt"};
     for (const fs::path& file : FilesIn(folder, {})) {
         fs::path relative = file.lexically_relative(folder);
         std::string top = *relative.begin(), place = file;

@@ -1,0 +1,155 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/text/Text.h"
+#include "engine/text/Utf8.h"
+#include "engine/ui/CanvasScaler.h"
+#include "presentation/InstallPresentation.h"
+#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/CultureInfoConfig.h"
+#include "presentation/localization/LanguageDetector.h"
+#include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/LocalizationTextFileProvider.h"
+#include "presentation/localization/LocalizationTextFiles.h"
+#include "presentation/localization/LocalizedTmpTextField.h"
+#include "presentation/localization/TmpFontFile.h"
+#include "presentation/localization/TmpFontsController.h"
+#include "presentation/sound/SoundModels.h"
+#include "presentation/themes/ThemeKeys.h"
+#include "presentation/themes/ThemeSettings.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::presentation {
+namespace {
+
+// What the game ships with, put together as the game does it.
+struct Shipped : testing::Test {
+    struct DeviceLanguages : ILanguageDetector {
+        std::vector<std::string> GetLocalizationCodes() override { return {}; }
+        std::vector<LocalizationLanguage> GetLanguages() override { return {{"en", "us"}}; }
+    };
+    tests::Player Player{{.Begin = &InstallPresentationClasses}};
+    std::shared_ptr<LocalizationTextFileProvider> Provider;
+    std::shared_ptr<LocalizationController> Texts;
+    std::shared_ptr<TmpFontsController> Fonts;
+
+    void SetUp() override {
+        Assets& assets = App().GetAssets();
+        auto files = assets.Get<LocalizationTmpFiles>(ShippedSettings::Languages);
+        auto fonts = assets.Get<TmpFontsControllerSettings>(ShippedSettings::Fonts);
+        Provider = std::make_shared<LocalizationTextFileProvider>(
+            std::make_shared<DeviceLanguages>(), files, assets.Get<CultureInfoConfig>(ShippedSettings::Numbers),
+            std::make_shared<LocalizationSettingsChecker>(files, fonts));
+        Provider->Initialize();
+        Texts = std::make_shared<LocalizationController>(Provider);
+        Texts->Initialize();
+        Fonts = std::make_shared<TmpFontsController>(Texts.get(), fonts);
+        Fonts->Initialize();
+    }
+    static bool CanShow(const Font& font, char32_t code) {
+        return font.HasCharacter(code) ||
+               std::ranges::any_of(font.Fallbacks(), [&](const auto& next) { return next->HasCharacter(code); });
+    }
+};
+
+TEST_F(Shipped, EveryLanguageHasItsTextsAndLettersForThem) {
+    ASSERT_EQ(Texts->GetActual(), "en");
+    std::set<std::string> keys;
+    for (const auto& [key, text] : Provider->GetActualLocalization()) keys.insert(key);
+    for (const std::string& code : Texts->GetLanguagesListUnique()) {
+        Texts->SetLanguage(code);
+        ASSERT_EQ(Texts->GetActual(), code);
+        EXPECT_EQ(Texts->IsArabic(), code == "ar");
+        EXPECT_EQ(Provider->GetActualLocalization().size(), keys.size());
+        for (ProjectFontStyle style : EnumValues<ProjectFontStyle>()) {
+            std::shared_ptr<ITmpFont> font = Fonts->GetFont(style);
+            ASSERT_TRUE(font && font->Asset() && font->FontSize() >= 10) << code << " " << EnumName(style);
+        }
+        std::shared_ptr<Font> font = Fonts->GetFont(ProjectFontStyle::BodyDefault)->Asset();
+        std::set<char32_t> missing;
+        for (const auto& [key, text] : Provider->GetActualLocalization()) {
+            EXPECT_FALSE(text.empty()) << code << " " << key;
+            for (char32_t letter : DecodeUtf8(code == "ar" ? ArabicFixer::Fix(text) : text)) {
+                if (letter != U'\n' && !CanShow(*font, letter)) missing.insert(letter);
+            }
+        }
+        EXPECT_THAT(missing, testing::IsEmpty()) << code;
+    }
+}
+
+TEST_F(Shipped, TheFirstThemeColoursEverythingThatIsShared) {
+    auto catalog = App().GetAssets().Get<ThemesCatalog>(ShippedSettings::Themes);
+    for (CommonThemeColor key : EnumValues<CommonThemeColor>()) {
+        Color color;
+        EXPECT_EQ(catalog->GetColor(0, EnumName(key), color), key != CommonThemeColor::None) << EnumName(key);
+    }
+}
+
+TEST_F(Shipped, EverySoundHasItsClips) {
+    auto settings = SoundEngineSettingsScriptable::Load(ShippedSettings::Sounds);
+    EXPECT_EQ(settings->Priority(), 127);
+    std::set<std::string> ids;
+    auto check = [&](const std::string& id, const std::vector<AudioClipModel>& clips) {
+        EXPECT_TRUE(ids.insert(id).second) << id;
+        EXPECT_FALSE(clips.empty()) << id;
+        for (const AudioClipModel& clip : clips) EXPECT_GT(clip.AudioClip.Get()->Length(), 0) << id;
+    };
+    for (const SoundModel& sound : settings->SoundsModels()) check(sound.Id, sound.AudioClipModels);
+    for (const MusicPlaylist& playlist : settings->Playlists()) check(playlist.Id, playlist.AudioClipModels);
+    for (const char* id : {"ButtonClick", "PutPiece", "Win", "HintAdd", "ExtraPieceFly", "ExtraPieceCollect"}) {
+        EXPECT_TRUE(ids.contains(id)) << id;
+    }
+}
+
+// A page of texts in a language; kept as a picture where VELLICOR_PICTURES names a folder.
+TEST_F(Shipped, TextsStandInTheirColumnInEveryLanguage) {
+    Node* root = App().GetScenes().Root();
+    root->AddChild("Camera")->Add<Camera>()->SetBackground({0.984f, 0.961f, 0.918f, 1});
+    Node* canvas = root->AddChild("Canvas");
+    canvas->Add<Canvas>();
+    canvas->Add<CanvasScaler>();
+    const struct {
+        const char* Key;
+        ProjectFontStyle Style;
+        float Height;
+    } rows[] = {
+        {"um_no_internet_popup_title", ProjectFontStyle::Title1Bold, 60},
+        {"um_sync_ios_unauth_text", ProjectFontStyle::BodyDefault, 150},
+        {"gamescreen_congratulation1", ProjectFontStyle::LargeTitleBold, 80},
+        {"session_repeat_notification_3_description", ProjectFontStyle::CalloutDefault, 90},
+        {"last_notification_description", ProjectFontStyle::FootnoteBold, 60},
+    };
+    std::vector<Text*> labels;
+    float top = 300;
+    for (const auto& row : rows) {
+        Node* node = canvas->AddChild(row.Key);
+        auto* label = node->Add<Text>();
+        label->SetColor({0.365f, 0.251f, 0.141f, 1});
+        auto* field = node->Add<LocalizedTmpTextField>();
+        field->NeedArabicScaleInverse = false;
+        field->NeedFixLinesOrder = true;
+        field->SetProjectFontStyle(row.Style);
+        Rectangle* place = node->GetOrAdd<Rectangle>();
+        place->SetSize({320, row.Height});
+        place->SetAnchoredPosition({0, top -= row.Height});
+        field->SetKey(row.Key);
+        labels.push_back(label);
+    }
+    const char* folder = std::getenv("VELLICOR_PICTURES");
+    for (const std::string& code : Texts->GetLanguagesListUnique()) {
+        Texts->SetLanguage(code);
+        Player.Frames(2);
+        for (const Text* label : labels) {
+            EXPECT_LE(label->PreferredHeight(), label->GetRectangle()->Size().y) << code << ": " << label->GetText();
+        }
+        if (folder) Player.Look().SavePng(std::string(folder) + "/texts-" + code + ".png");
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::presentation
