@@ -145,7 +145,8 @@ Area Rectangle::WorldBounds() const {
 }
 
 bool Rectangle::ContainsWorld(Vec3 worldPoint) const {
-    return Local().Contains(GetNode()->ToLocal({worldPoint.x, worldPoint.y, GetNode()->World().origin.z}).XY());
+    return GetNode()->World().HasArea() &&
+           Local().Contains(GetNode()->ToLocal({worldPoint.x, worldPoint.y, GetNode()->World().origin.z}).XY());
 }
 
 }  // namespace vellicor::engine

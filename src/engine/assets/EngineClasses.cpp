@@ -10,6 +10,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Fitters.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/LayoutElement.h"
@@ -28,8 +29,8 @@ void InstallEngineClasses(Assets& assets) {
     assets.Registry().Add<AnimationClip, SkeletonData>();
     assets.Registry().Add<Animator, AudioSource, ParentConstraint, PathAnimation, SkeletonGraphic, TweenAnimation>();
     assets.Registry()
-        .Add<BoxCollider, Button, CanvasScaler, RecyclingList, ScrollBar, ScrollView, Slider, TextInput, Toggle,
-             TouchArea>();
+        .Add<BoxCollider, Button, CanvasScaler, Dropdown, RecyclingList, ScrollBar, ScrollView, Slider, TextInput,
+             Toggle, TouchArea>();
     assets.Registry().Add<AspectFitter, ContentFitter, GridLayout, HorizontalLayout, LayoutElement, VerticalLayout>();
 }
 

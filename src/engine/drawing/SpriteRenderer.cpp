@@ -1,6 +1,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 
 #include "engine/Application.h"
+#include "engine/Rectangle.h"
 #include "engine/drawing/DrawingList.h"
 #include "engine/drawing/SpriteMask.h"
 #include "engine/drawing/SpriteMesh.h"
@@ -57,6 +58,16 @@ Area SpriteRenderer::LocalBounds() const {
     if (_flipX) pivot.x = 1 - pivot.x;
     if (_flipY) pivot.y = 1 - pivot.y;
     return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
+}
+
+void SpriteRenderer::FitRectangle() {
+    Area bounds = LocalBounds();
+    if (bounds.width <= 0 || bounds.height <= 0) return;
+    auto* rectangle = GetNode()->GetOrAdd<Rectangle>();
+    Vec3 position = GetNode()->Position();
+    rectangle->SetPivot({-bounds.x / bounds.width, -bounds.y / bounds.height});
+    rectangle->SetSize(bounds.Size());
+    GetNode()->SetPosition(position);
 }
 
 Area SpriteRenderer::WorldBounds() const {

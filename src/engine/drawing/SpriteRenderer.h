@@ -36,6 +36,8 @@ public:
     void SetSize(Vec2 size);
 
     Area LocalBounds() const;
+    // Gives the node a rectangle over just what the sprite covers, with the sprite's pivot.
+    void FitRectangle();
     Area WorldBounds() const;
 
 protected:

@@ -38,7 +38,8 @@ void BoxCollider::OnDisabled() {
 
 bool BoxCollider::ContainsWorld(Vec2 point) const {
     const Node* node = GetNode();
-    return Bounds().Contains(node->ToLocal({point.x, point.y, node->WorldPosition().z}).XY());
+    return node->World().HasArea() &&
+           Bounds().Contains(node->ToLocal({point.x, point.y, node->WorldPosition().z}).XY());
 }
 
 std::vector<BoxCollider*> BoxCollider::AllAt(Vec2 point) {

@@ -20,7 +20,7 @@ bool IsAt(const Graphic& graphic, Vec3 world, Vec4 padding) {
     Vec2 point = graphic.GetNode()->ToLocal({world.x, world.y, graphic.GetNode()->World().origin.z}).XY();
     Area area = graphic.GetRectangle()->Local();
     area = Area::Of(area.Min() + Vec2{padding.x, padding.y}, area.Max() - Vec2{padding.z, padding.w});
-    return area.Contains(point) && graphic.IsHitAt(point);
+    return area.Contains(point) && graphic.GetNode()->World().HasArea() && graphic.IsHitAt(point);
 }
 
 bool IsCutOff(const DrawingList& list, const DrawingList::Item& item, Vec3 world) {

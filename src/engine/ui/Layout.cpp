@@ -83,7 +83,7 @@ void Layout::Collect(Node* node) {
     bool takesPart = std::ranges::any_of(node->Components(), [](const auto& component) {
         return component->Type().AsLayoutElement || component->Type().AsLayoutGroup;
     });
-    if (takesPart) _walk.push_back(node);
+    if (takesPart && node->GetRectangle()) _walk.push_back(node);
     for (const auto& child : node->Children()) {
         if (child->ActiveSelf() && !child->IsDestroyed()) Collect(child.get());
     }

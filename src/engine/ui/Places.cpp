@@ -20,7 +20,7 @@ Vec2 PixelToLocal(Vec2 pixel, const Rectangle& rectangle, const Camera* eye) {
 }
 
 bool ContainsPixel(const Rectangle& rectangle, Vec2 pixel, const Camera* eye) {
-    return rectangle.Local().Contains(PixelToLocal(pixel, rectangle, eye));
+    return rectangle.GetNode()->World().HasArea() && rectangle.Local().Contains(PixelToLocal(pixel, rectangle, eye));
 }
 
 Camera* EyeOf(const Node* node) {

@@ -8,12 +8,26 @@
 
 namespace vellicor::engine {
 
+ScrollView* RecyclingList::GetScrollView() const {
+    if (!_view) _view = Get<ScrollView>();
+    return _view.Get();
+}
+
+ScrollView& RecyclingList::View() const {
+    GetScrollView();
+    return *_view;
+}
+
+Rectangle& RecyclingList::Content() const {
+    return *Ref<Rectangle>(View().Content());
+}
+
 bool RecyclingList::IsVertical() const {
-    return GetScrollView()->Vertical();
+    return View().Vertical();
 }
 
 float RecyclingList::ViewLength() const {
-    Vec2 size = GetScrollView()->Viewport()->Size();
+    Vec2 size = View().Viewport()->Size();
     return IsVertical() ? size.y : size.x;
 }
 
@@ -34,21 +48,21 @@ void RecyclingList::Reload(float normalizedPosition) {
     if (count > 0) place -= _spacing;
     _length = place + (IsVertical() ? _padding.Bottom : _padding.Right);
     PrepareContent(_length);
-    GetScrollView()->StopMovement();
+    View().StopMovement();
     SetNormalizedPosition(normalizedPosition);
 }
 
 // The content begins where the view begins, so that its place is the list's position.
 void RecyclingList::PrepareContent(float length) {
-    Rectangle* content = GetScrollView()->Content();
+    Rectangle& content = Content();
     if (IsVertical()) {
-        content->SetAnchors({0, 1}, {1, 1});
-        content->SetPivot({0.5f, 1});
-        content->SetSizeDelta({0, length});
+        content.SetAnchors({0, 1}, {1, 1});
+        content.SetPivot({0.5f, 1});
+        content.SetSizeDelta({0, length});
     } else {
-        content->SetAnchors({0, 0}, {0, 1});
-        content->SetPivot({0, 0.5f});
-        content->SetSizeDelta({length, 0});
+        content.SetAnchors({0, 0}, {0, 1});
+        content.SetPivot({0, 0.5f});
+        content.SetSizeDelta({length, 0});
     }
 }
 
@@ -101,7 +115,7 @@ ListCell* RecyclingList::TakeCell(ListCell* cellTemplate) {
         cell->GetNode()->SetActive(true);
         return cell;
     }
-    Node* made = cellTemplate->GetNode()->Copy(GetScrollView()->Content()->GetNode());
+    Node* made = cellTemplate->GetNode()->Copy(Content().GetNode());
     made->SetActive(true);
     ListCell* cell = made->Get<ListCell>();
     cell->_template = cellTemplate;
@@ -142,7 +156,7 @@ ListCell* RecyclingList::CellAt(int dataIndex) const {
 // ---- Scrolling ----
 
 float RecyclingList::ScrollPosition() const {
-    Vec2 place = GetScrollView()->Content()->AnchoredPosition();
+    Vec2 place = Content().AnchoredPosition();
     return IsVertical() ? place.y : -place.x;
 }
 
@@ -161,18 +175,18 @@ void RecyclingList::SetScrollPosition(float position) {
 }
 
 void RecyclingList::MoveContent(float position) {
-    Rectangle* content = GetScrollView()->Content();
-    Vec2 place = content->AnchoredPosition();
-    content->SetAnchoredPosition(IsVertical() ? Vec2{place.x, position} : Vec2{-position, place.y});
+    Rectangle& content = Content();
+    Vec2 place = content.AnchoredPosition();
+    content.SetAnchoredPosition(IsVertical() ? Vec2{place.x, position} : Vec2{-position, place.y});
 }
 
 float RecyclingList::Velocity() const {
-    Vec2 velocity = GetScrollView()->Velocity();
+    Vec2 velocity = View().Velocity();
     return IsVertical() ? velocity.y : -velocity.x;
 }
 
 void RecyclingList::SetVelocity(float velocity) {
-    GetScrollView()->SetVelocity(IsVertical() ? Vec2{0, velocity} : Vec2{-velocity, 0});
+    View().SetVelocity(IsVertical() ? Vec2{0, velocity} : Vec2{-velocity, 0});
 }
 
 float RecyclingList::PositionOf(int dataIndex) const {
@@ -200,8 +214,8 @@ void RecyclingList::JumpTo(int dataIndex, float seconds, std::function<void()> c
 
 // The list is where the jump puts it, whatever a finger wants.
 void RecyclingList::HoldTo(float position) {
-    GetScrollView()->StopMovement();
-    GetScrollView()->CancelDrag();
+    View().StopMovement();
+    View().CancelDrag();
     SetScrollPosition(position);
 }
 
@@ -215,17 +229,17 @@ void RecyclingList::ViewScrolled(Vec2) {
 }
 
 void RecyclingList::OnEnabled() {
-    GetScrollView()->Scrolled.Add(this, &RecyclingList::ViewScrolled);
+    View().Scrolled.Add(this, &RecyclingList::ViewScrolled);
 }
 
 void RecyclingList::OnDisabled() {
     if (IsDestroyed()) return;
-    GetScrollView()->Scrolled.Remove(this, &RecyclingList::ViewScrolled);
+    View().Scrolled.Remove(this, &RecyclingList::ViewScrolled);
     EndJump();
 }
 
 void RecyclingList::OnResized() {
-    if (GetScrollView()->Content()) ShowCells();
+    if (GetScrollView() && View().Content()) ShowCells();
 }
 
 }  // namespace vellicor::engine

@@ -47,7 +47,7 @@ public:
     }
 
     void SetSource(IListSource* source) { _source = source; }
-    ScrollView* GetScrollView() const { return Get<ScrollView>(); }
+    ScrollView* GetScrollView() const;
     float Spacing() const { return _spacing; }
     void SetSpacing(float spacing) { _spacing = spacing; }  // these two count from the next reload on
     const Padding& GetPadding() const { return _padding; }
@@ -85,6 +85,9 @@ public:
     void OnResized() override;
 
 private:
+    // These throw where there is none.
+    ScrollView& View() const;
+    Rectangle& Content() const;
     bool IsVertical() const;
     float ViewLength() const;
     void PrepareContent(float length);
@@ -96,6 +99,7 @@ private:
     void HoldTo(float position);
     void EndJump();
 
+    mutable Ref<ScrollView> _view;
     float _spacing = 0;
     Padding _padding;
     Ref<IListSource> _source;

@@ -14,6 +14,7 @@ namespace {
 constexpr float Vec2::* Axes[] = {&Vec2::x, &Vec2::y};
 constexpr float Slack = 0.001f;       // gaps below it count as closed
 constexpr float SlowestGlide = 1;     // units a second
+constexpr float LongestStep = 0.1f;   // so that a frame that took long doesn't throw the content away
 constexpr float VelocityMemory = 10;  // a tenth of a second of the drag counts for the glide
 
 // A critically damped spring, exact for any length of a frame.
@@ -112,7 +113,7 @@ Vec2 ScrollView::BackInside(const Bounds& bounds, Vec2 shift) const {
 }
 
 Vec2 ScrollView::Position() const {
-    if (!_content) return {0, 1};
+    if (!IsReady()) return {0, 1};
     Bounds bounds = Measure();
     Vec2 position{0, 1};
     for (float Vec2::* axis : Axes) {
@@ -128,7 +129,7 @@ void ScrollView::SetPosition(Vec2 position) {
 }
 
 void ScrollView::SetAlong(float Vec2::* axis, float position) {
-    if (!_content) return;
+    if (!IsReady()) return;
     App().GetLayout().Finish(_content->GetNode());
     Bounds bounds = Measure();
     float hidden = bounds.Content.Size().*axis - bounds.View.Size().*axis;
@@ -157,8 +158,14 @@ void ScrollView::OnPotentialDrag(PointerEvent& event) {
     _velocity = {};  // a touch stops the glide
 }
 
+// A second finger doesn't tear at what the first one drags.
+bool ScrollView::IsElsewhere(const PointerEvent& event) const {
+    return (_isDragging || _takenOver) && event.Finger != _finger;
+}
+
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    if (!IsActive()) return;
+    if (!IsActive() || IsElsewhere(event)) return;
+    _finger = event.Finger;
     _takenOver = nullptr;
     float across = std::abs(event.Movement().x), along = std::abs(event.Movement().y);
     if (_horizontal) std::swap(across, along);
@@ -167,18 +174,19 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
         SendTo(_takenOver, &IDragHandler::OnBeginDrag, event);
         if (_takenOver) return;
     }
-    if (event.Button != PointerButton::Primary || !_content) return;
+    if (event.Button != PointerButton::Primary || !IsReady()) return;
     _dragStart = Viewport()->GetNode()->ToLocal(event.World()).XY();
     _contentStart = _content->AnchoredPosition();
     _isDragging = true;
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
+    if (IsElsewhere(event)) return;
     if (_takenOver) {
         SendTo(_takenOver, &IDragHandler::OnDrag, event);
         return;
     }
-    if (!_isDragging || event.Button != PointerButton::Primary || !IsActive() || !_content) return;
+    if (!_isDragging || event.Button != PointerButton::Primary || !IsActive() || !IsReady()) return;
     Vec2 finger = Viewport()->GetNode()->ToLocal(event.World()).XY();
     Bounds bounds = Measure();
     Vec2 target = _contentStart + finger - _dragStart;
@@ -194,6 +202,7 @@ Vec2 ScrollView::Stretched(const Bounds& bounds, Vec2 shift) const {
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
+    if (IsElsewhere(event)) return;
     if (Ref<Node> outer = std::exchange(_takenOver, nullptr)) {
         SendTo(outer, &IDragHandler::OnEndDrag, event);
         return;
@@ -202,7 +211,7 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnWheel(PointerEvent& event) {
-    if (!IsActive() || !_content) return;
+    if (!IsActive() || !IsReady()) return;
     Vec2 turn = event.Turn;
     bool sideways = std::abs(turn.x) > std::abs(turn.y);
     if (!(sideways ? _horizontal : _vertical)) {
@@ -224,9 +233,12 @@ void ScrollView::OnWheel(PointerEvent& event) {
 // ---- Movement ----
 
 void ScrollView::OnLateUpdate() {
-    if (!_content) return;
+    if (!IsReady()) return;
+    unsigned view = Viewport()->GetNode()->PlaceVersion(), content = _content->GetNode()->PlaceVersion();
+    bool isStill = !_isDragging && _velocity == Vec2{};
+    if (isStill && view == _restingView && content == _restingContent) return;
     Bounds bounds = Measure();
-    float seconds = App().GetClock().UnscaledDeltaTime();
+    float seconds = std::min(App().GetClock().UnscaledDeltaTime(), LongestStep);
     Vec2 position = _content->AnchoredPosition();
     if (_isDragging) {
         if (_inertia && seconds > 0) {
@@ -238,6 +250,9 @@ void ScrollView::OnLateUpdate() {
         position = _content->AnchoredPosition();
         bounds = Measure();
     }
+    bool rests = isStill && BackInside(bounds, {}) == Vec2{};
+    _restingView = rests ? view : 0;
+    _restingContent = rests ? content : 0;
     if (position == _lastPosition && bounds == _lastBounds) return;
     _lastPosition = position;
     _lastBounds = bounds;

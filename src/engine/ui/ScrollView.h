@@ -88,6 +88,8 @@ private:
         Area View, Content;  // in the viewport's space; the content counts as no smaller than the view
         bool operator==(const Bounds&) const = default;
     };
+    bool IsReady() const { return _content && Viewport(); }
+    bool IsElsewhere(const PointerEvent& event) const;
     Bounds Measure() const;
     // What leads content that is moved by `shift` back within its edges.
     Vec2 BackInside(const Bounds& bounds, Vec2 shift) const;
@@ -110,10 +112,12 @@ private:
 
     Vec2 _velocity;
     bool _isDragging = false;
+    int _finger = -1;      // whose drag it is
     Ref<Node> _takenOver;  // by whom, for the length of the drag
     Vec2 _dragStart, _contentStart;
     Vec2 _lastPosition;
     Bounds _lastBounds;
+    unsigned _restingView = 0, _restingContent = 0;  // the places' versions; 0 while something moves
 };
 
 }  // namespace vellicor::engine

@@ -25,6 +25,8 @@ TEST_F(BoxColliderTest, IsFoundWhereItsSpriteIsSeenTheTopmostFirst) {
     BoxCollider* high = AddPiece({1, 0}, 2);
     EXPECT_EQ(low->Bounds(), (Area{0, 0, 2, 1}));
     using Hits = std::vector<BoxCollider*>;
+    low->Get<SpriteRenderer>()->FitRectangle();
+    EXPECT_EQ(low->GetRectangle()->WorldBounds(), (Area{0, 0, 2, 1}));
     EXPECT_EQ(BoxCollider::AllAt({1.5f, 0.5f}), (Hits{high, low}));
     low->Get<SpriteRenderer>()->SetSortingOrder(3);
     EXPECT_EQ(BoxCollider::FirstAt({1.5f, 0.5f}), low);

@@ -155,6 +155,9 @@ TEST_F(InputTest, HitsMirroredFlattenedAndTurnedTargets) {
     target->SetEuler({0, 0, 90});
     EXPECT_EQ(In().TargetsAt(PixelOf(Screen(), {30 - 50, 15})), std::vector<Node*>{target});
     EXPECT_TRUE(In().TargetsAt(PixelOf(Screen(), {30 - 50 + 15, 0})).empty());
+    target->SetScale({1, 0, 1});
+    EXPECT_TRUE(In().TargetsAt(PixelOf(target)).empty());
+    target->SetScale(1);
     // What a mask cuts off isn't there for touches either.
     window->Add<RectangleMask>();
     target->SetEuler({});

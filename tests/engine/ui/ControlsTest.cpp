@@ -1,6 +1,8 @@
 #include "engine/Log.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/LineLayout.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/InterfaceFixture.h"
@@ -115,6 +117,33 @@ TEST_F(ControlsTest, DragsASliderInEveryDirectionAlsoMirrored) {
         EXPECT_EQ(slider->Value(), c.Value);
     }
     EXPECT_EQ(told.size(), std::size(cases));
+}
+
+TEST_F(ControlsTest, ChoosesFromADropDownListAboveEverything) {
+    auto* choice = AddControl<Dropdown>({}, {100, 20});
+    Node* list = AddBox(choice->GetNode(), {0, -50}, {100, 80});
+    list->Add<VerticalLayout>()->SetControl(false, false);
+    list->SetActive(false);
+    choice->SetParts(nullptr, list, AddTarget(list, {}, {100, 20})->Add<Button>());
+    choice->SetOptions({"none", "some", "all"});
+    std::vector<int> told;
+    choice->Changed.AddCall(choice, [&](int value) { told.push_back(value); });
+    Node* cover = AddTarget(Screen(), {}, {300, 300});
+    Node* corner = AddTarget(cover, {0, -35}, {1, 1});  // where the second item will be
+    cover->SetScale(0);
+    Tap(choice->GetNode());
+    EXPECT_TRUE(choice->IsOpen());
+    cover->SetScale(1);
+    Frame();
+    Tap(corner);
+    EXPECT_EQ(told, std::vector<int>{1});
+    EXPECT_FALSE(choice->IsOpen());
+    cover->SetActive(false);
+    Tap(choice->GetNode());
+    Press({1, 1});
+    Release({1, 1});
+    EXPECT_FALSE(choice->IsOpen());
+    EXPECT_EQ(choice->Value(), 1);
 }
 
 struct TheEnd : Component {
