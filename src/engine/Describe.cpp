@@ -56,6 +56,11 @@ std::string CleanTypeName(std::string_view prettyFunction) {
     return std::string(name);
 }
 
+Field& AddField(ClassInfo& info, std::string_view name, TypeLink type, ptrdiff_t offset) {
+    info.ownFields.push_back({std::string(name), type, static_cast<size_t>(offset)});
+    return info.ownFields.back();
+}
+
 void Finish(ClassInfo& info, size_t offsetOfBase) {
     if (info.base) {
         for (Field field : info.base->fields) {
@@ -67,5 +72,15 @@ void Finish(ClassInfo& info, size_t offsetOfBase) {
 }
 
 }  // namespace detail
+
+template const ValueType& TypeOf<bool>();
+template const ValueType& TypeOf<int>();
+template const ValueType& TypeOf<unsigned>();
+template const ValueType& TypeOf<float>();
+template const ValueType& TypeOf<double>();
+template const ValueType& TypeOf<std::string>();
+template const ValueType& TypeOf<std::vector<int>>();
+template const ValueType& TypeOf<std::vector<float>>();
+template const ValueType& TypeOf<std::vector<std::string>>();
 
 }  // namespace vellicor::engine

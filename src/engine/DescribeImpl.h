@@ -46,6 +46,7 @@ std::string TypeName() {
 }
 
 void Finish(ClassInfo& info, size_t offsetOfBase);
+Field& AddField(ClassInfo& info, std::string_view name, TypeLink type, ptrdiff_t offset);
 
 template <class Self>
 class TableVisitor {
@@ -69,9 +70,8 @@ public:
     void operator()(std::string_view name, Value Owner::* member, Options... options) {
         Value Self::* own = member;
         // A pointer to a data member is its offset in the object.
-        Field field{std::string(name), &TypeOf<Value>, static_cast<size_t>(std::bit_cast<ptrdiff_t>(own))};
+        [[maybe_unused]] Field& field = AddField(_info, name, &TypeOf<Value>, std::bit_cast<ptrdiff_t>(own));
         (Apply(field, options), ...);
-        _info.ownFields.push_back(std::move(field));
     }
 
     size_t BaseOffset() const { return _baseOffset; }
@@ -256,5 +256,16 @@ const ValueType& TypeOf() {
     static const ValueType type = detail::MakeType<std::remove_const_t<T>>();
     return type;
 }
+
+// Made once, in Describe.cpp, instead of in every file that describes a class.
+extern template const ValueType& TypeOf<bool>();
+extern template const ValueType& TypeOf<int>();
+extern template const ValueType& TypeOf<unsigned>();
+extern template const ValueType& TypeOf<float>();
+extern template const ValueType& TypeOf<double>();
+extern template const ValueType& TypeOf<std::string>();
+extern template const ValueType& TypeOf<std::vector<int>>();
+extern template const ValueType& TypeOf<std::vector<float>>();
+extern template const ValueType& TypeOf<std::vector<std::string>>();
 
 }  // namespace vellicor::engine

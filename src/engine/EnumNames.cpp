@@ -1,6 +1,7 @@
 #include "engine/EnumNames.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace vellicor::engine {
 
@@ -8,6 +9,12 @@ const std::string* EnumTable::NameOf(long long value) const {
     auto found = std::lower_bound(members.begin(), members.end(), value,
                                   [](const Member& member, long long wanted) { return member.value < wanted; });
     return found != members.end() && found->value == value ? &found->name : nullptr;
+}
+
+std::string EnumTable::Name(long long value, long long end) const {
+    const std::string* name = NameOf(value);
+    if (!name && value >= end) throw std::logic_error("a member beyond its enumeration's EnumCount");
+    return name ? *name : std::to_string(value);
 }
 
 std::optional<long long> EnumTable::ValueOf(std::string_view name) const {

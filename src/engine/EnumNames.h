@@ -9,14 +9,14 @@
 
 #include "engine/Namespaces.h"
 
-// Names of enumeration members, read from the compiler's own spelling of them. Members are found between 0 and 255, and
-// at -1; an enumeration with others specialises EnumFirst or EnumCount.
+// Names of enumeration members, read from the compiler's own spelling of them. Members are found between 0 and 62, and
+// at -1; an enumeration with others specialises EnumFirst or EnumCount. Every member looked for costs build time.
 namespace vellicor::engine {
 
 template <class E>
 inline constexpr int EnumFirst = std::is_signed_v<std::underlying_type_t<E>> ? -1 : 0;
 template <class E>
-inline constexpr int EnumCount = 256;
+inline constexpr int EnumCount = 64;
 
 struct EnumTable {
     struct Member {
@@ -26,6 +26,8 @@ struct EnumTable {
     std::vector<Member> members;  // in the order of their values
 
     const std::string* NameOf(long long value) const;
+    // The name, or the number of a value without one. Throws from `end` on, where nobody looked for names.
+    std::string Name(long long value, long long end) const;
     std::optional<long long> ValueOf(std::string_view name) const;
     static EnumTable Parse(std::string_view spelling, long long first);
 };
@@ -51,8 +53,7 @@ const EnumTable& EnumTableOf() {
 // The member's name, or the number of a value without one.
 template <class E>
 std::string EnumName(E value) {
-    const std::string* name = EnumTableOf<E>().NameOf(static_cast<long long>(value));
-    return name ? *name : std::to_string(static_cast<long long>(value));
+    return EnumTableOf<E>().Name(static_cast<long long>(value), EnumFirst<E> + EnumCount<E>);
 }
 
 template <class E>

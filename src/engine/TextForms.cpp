@@ -76,4 +76,8 @@ std::string TextForm<Color>::Print(const Color& value) {
     return value.a == 1 ? text : text + fmt::format("{:02X}", byte(value.a));
 }
 
+template const ValueType& TypeOf<Vec2>();
+template const ValueType& TypeOf<Vec3>();
+template const ValueType& TypeOf<Color>();
+
 }  // namespace vellicor::engine

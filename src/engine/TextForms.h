@@ -30,4 +30,8 @@ struct TextForm<Color> {
     static std::string Print(const Color& value);
 };
 
+extern template const ValueType& TypeOf<Vec2>();
+extern template const ValueType& TypeOf<Vec3>();
+extern template const ValueType& TypeOf<Color>();
+
 }  // namespace vellicor::engine

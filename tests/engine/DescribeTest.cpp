@@ -5,7 +5,7 @@
 namespace vellicor::engine {
 namespace {
 
-enum class Fruit : uint8_t { Apple, Pear = 3, Plum = 200 };
+enum class Fruit : uint8_t { Apple, Pear = 3, Plum = 20 };
 
 struct Basket {
     virtual ~Basket() = default;

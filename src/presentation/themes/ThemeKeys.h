@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/EnumNames.h"
+
 // Keys that all modules share; a key is the member's name.
 namespace vellicor::presentation {
 
@@ -35,3 +37,6 @@ enum class CommonThemeColor : int32_t {
 enum class CommonThemeSprite : int32_t { None = 0, Background = 30, Background2 = 31 };
 
 }  // namespace vellicor::presentation
+
+template <>
+inline constexpr int vellicor::engine::EnumCount<vellicor::presentation::CommonThemeColor> = 128;
