@@ -131,6 +131,18 @@ void OpenWindow(benchmark::State& state) {
 }
 BENCHMARK(OpenWindow)->Unit(benchmark::kMillisecond);
 
+// One node changes its place among its siblings, so that the order of drawing is found anew.
+void ReorderedScreen(benchmark::State& state) {
+    Stage stage;
+    for (int i = 0; i < 500; ++i) AddPanel(stage.Screen, i);
+    for (int i = 0; i < 10; ++i) stage.Frame();
+    for (auto _ : state) {
+        stage.Screen->Child(0)->SetAsLastSibling();
+        stage.Frame();
+    }
+}
+BENCHMARK(ReorderedScreen)->Unit(benchmark::kMillisecond);
+
 }  // namespace
 }  // namespace vellicor::bench
 

@@ -285,6 +285,9 @@ std::vector<uint8_t> Texture::ReadPixels() const {
     if (readable) glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     glDeleteFramebuffers(1, &framebuffer);
+    if (_format == TextureFormat::Alpha8) {
+        for (size_t i = 0; i < pixels.size(); i += 4) pixels[i + 1] = pixels[i + 2] = pixels[i + 3] = pixels[i];
+    }
     return readable ? pixels : std::vector<uint8_t>();
 }
 

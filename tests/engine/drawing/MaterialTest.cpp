@@ -92,6 +92,11 @@ TEST_F(MaterialTest, TexturesKeepTheirPixels) {
     EXPECT_EQ(texture->PixelAt(1, 1).a, 0);
     EXPECT_EQ(texture->PixelAt(2, 0).a, 0);
 
+    auto mist = Texture::FromData(2, 1, TextureFormat::Alpha8, std::vector<uint8_t>{0, 100});
+    mist->KeepReadable();
+    EXPECT_EQ(Color32(mist->PixelAt(1, 0)), Color32(255, 255, 255, 100));
+    EXPECT_NEAR(mist->SampleAt({0.5f, 0.5f}).a, 50 / 255.0f, 0.001f);
+
     EXPECT_THROW(Texture::FromPixels(2, 3, pixels), std::invalid_argument);
     EXPECT_THROW(Texture::FromData(8, 8, TextureFormat::Etc2Rgb, pixels), std::invalid_argument);
     // One block of a single grey.
