@@ -4,6 +4,7 @@
 #include "engine/Hooks.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
+#include "engine/assets/Assets.h"
 
 namespace vellicor::engine {
 
@@ -29,6 +30,8 @@ void Scenes::ChangeIfRequested() {
     _name = next;
     if (_builder) Contain([&] { _builder(next, _root.get()); });
     App().GetMainThread().Open();
+    // In the next frame, when the old scene's memory is free.
+    App().GetMainThread().Post([] { App().GetAssets().ReleaseUnreferenced(); });
     App().MarkChanged();
     Contain([&] { Loaded(next); });
 }

@@ -5,6 +5,7 @@
 
 #include "engine/Application.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
 #include "engine/assets/AssetLink.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
@@ -95,7 +96,10 @@ TEST_F(BundleTest, ReleasesWhatNobodyUses) {
     EXPECT_TRUE(apple.expired());  // only the pear knew it
     EXPECT_FALSE(stone.expired());
     link.Release();
-    assets.ReleaseUnreferenced();
+    EXPECT_FALSE(stone.expired());
+    app->GetScenes().Load("Next");  // which leaves it behind
+    app->Frame();
+    app->Frame();
     EXPECT_TRUE(stone.expired());
     EXPECT_EQ(assets.Get<Fruit>("pear")->Neighbour->Seeds, 5);
 }
