@@ -1,0 +1,61 @@
+#include "screens/common/FadingButton.h"
+
+#include "engine/Application.h"
+#include "engine/tween/Tween.h"
+
+namespace vellicor::screens {
+
+void FadingButton::OnEnabled() {
+    App().FocusChanged.Add(this, &FadingButton::OnFocusChanged);
+}
+
+void FadingButton::OnDisabled() {
+    App().FocusChanged.Remove(this, &FadingButton::OnFocusChanged);
+}
+
+void FadingButton::OnPointerDown(PointerEvent&) {
+    if (_isInteractive) Fade(FadeDirection::ToPressed);
+}
+
+void FadingButton::OnPointerUp(PointerEvent&) {
+    if (_isInteractive) Fade(FadeDirection::ToNormal);
+}
+
+void FadingButton::OnPointerClick(PointerEvent&) {
+    if (_isInteractive) OnClick();
+}
+
+void FadingButton::Fade(FadeDirection direction) {
+    SafeKill(_fade);
+    _fade = Sequence::Make()->SetLink(this);
+    for (const FadeSetting& setting : _fadeSettings) {
+        if (!setting.Target) continue;
+        float alpha = direction == FadeDirection::ToPressed ? setting.PressedAlpha : setting.NormalAlpha;
+        _fade->Join(Tween::FadeTo(setting.Target, alpha, _fadeDuration)->SetEase(_fadeEase));
+    }
+    _fade->OnComplete(this, [this] { _fade = nullptr; });
+}
+
+// The system takes the finger away without a release.
+void FadingButton::OnFocusChanged(bool focused) {
+    if (focused || !_isInteractive) return;
+    SafeKill(std::exchange(_fade, nullptr));
+    for (const FadeSetting& setting : _fadeSettings) {
+        if (setting.Target) setting.Target->SetAlpha(setting.NormalAlpha);
+    }
+}
+
+void FadingButton::SetIsInteractive(bool interactive) {
+    if (interactive == _isInteractive) return;
+    _isInteractive = interactive;
+    SafeKill(_interactivity);
+    _interactivity = Sequence::Make()->SetLink(this);
+    for (const InteractivitySetting& setting : _interactivitySettings) {
+        if (!setting.Target) continue;
+        const Color& color = interactive ? setting.EnabledColor : setting.DisabledColor;
+        _interactivity->Join(Tween::ColorTo(setting.Target, color, _fadeDuration)->SetEase(_fadeEase));
+    }
+    _interactivity->OnComplete(this, [this] { _interactivity = nullptr; });
+}
+
+}  // namespace vellicor::screens

@@ -1,0 +1,45 @@
+#include "screens/common/JexoToggle.h"
+
+#include "engine/tween/Tween.h"
+
+namespace vellicor::screens {
+
+void JexoToggle::OnPointerDown(PointerEvent&) {
+    if (!IsInteractable || _animation) return;
+    SetState(!_state);
+    if (std::function<void(bool)> callback = _callback) callback(_state);
+}
+
+void JexoToggle::SetState(bool state) {
+    if (state == _state) return;
+    if (std::shared_ptr<Sequence> running = _animation) running->Complete();
+    constexpr float Duration = 0.2f;
+    _state = state;
+    float place = _handle->GetRectangle()->AnchoredPosition().x;
+    _animation = Sequence::Make()
+                     ->Join(Tween::ColorTo(_back, state ? _enableBackColor : _disableBackColor, Duration))
+                     ->Join(Tween::AnchoredXTo(_handle, -place, Duration));
+    _animation->OnComplete(this, [this] { _animation = nullptr; });
+}
+
+void JexoToggle::SetStartValue(bool state) {
+    _back->SetColor(state ? _enableBackColor : _disableBackColor);
+    Rectangle* handle = _handle->GetRectangle();
+    Vec2 place = handle->AnchoredPosition();
+    if (state != place.x > 0) handle->SetAnchoredPosition({-place.x, place.y});
+    _state = state;
+}
+
+void JexoToggle::OnDestroyed() {
+    SafeKill(std::exchange(_animation, nullptr));
+}
+
+void SettingsToggle::Subscribe(std::function<void(bool)> callback) {
+    if (_toggle->GetNode()->Active()) _toggle->Subscribe(std::move(callback));
+}
+
+void SettingsToggle::Unsubscribe() {
+    if (_toggle->GetNode()->Active()) _toggle->Unsubscribe();
+}
+
+}  // namespace vellicor::screens

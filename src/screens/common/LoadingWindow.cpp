@@ -1,0 +1,48 @@
+#include "screens/common/LoadingWindow.h"
+
+#include "screens/common/LoadingWindowViewController.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::screens {
+
+void LoadingWindow::Init(ui::WindowsManager* windowsManager) {
+    _windowsManager = windowsManager;
+}
+
+bool LoadingWindow::IsShow() const {
+    return _windowsManager && _windowsManager->IsOpened<LoadingWindowViewController>();
+}
+
+LoadingWindowViewController* LoadingWindow::Controller() const {
+    return IsShow() ? _windowsManager->GetController<LoadingWindowViewController>() : nullptr;
+}
+
+void LoadingWindow::Show(bool showBackButton, ui::Action onReady, std::optional<LoadingTextData> textData) {
+    auto hide = [me = Ref(this)] {
+        if (me) me->Hide();
+    };
+    LoadingWindowSettings settings{showBackButton, hide, onReady, std::move(textData)};
+    if (LoadingWindowViewController* controller = Controller()) {
+        controller->ApplySettings(std::move(settings));
+    } else if (!_windowsManager->Open<LoadingWindowViewController>(std::move(settings), false)) {
+        ui::Call(onReady);  // what waits for the window goes on without it
+    }
+    OnShow();
+}
+
+void LoadingWindow::Hide() {
+    _windowsManager->Close<LoadingWindowViewController>(true);
+    OnHide();
+}
+
+void LoadingWindow::Back() {
+    if (LoadingWindowViewController* controller = Controller()) controller->Back();
+}
+
+void LoadingWindow::Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback) {
+    if (LoadingWindowViewController* controller = Controller()) {
+        controller->Fade(fromAlpha, toAlpha, duration, std::move(endCallback));
+    }
+}
+
+}  // namespace vellicor::screens

@@ -1,0 +1,90 @@
+#include "screens/common/LoadingWindowViewController.h"
+
+#include "engine/tween/Tween.h"
+#include "presentation/sound/PlaybackController.h"
+
+namespace vellicor::screens {
+
+void LoadingWindowViewController::Take(LoadingWindowSettings settings) {
+    _settings = std::move(settings);
+    if (_loadingTextView) _loadingTextView->Reset();
+}
+
+void LoadingWindowViewController::Open(LoadingWindowSettings settings) {
+    Take(std::move(settings));
+}
+
+void LoadingWindowViewController::ApplySettings(LoadingWindowSettings settings) {
+    Take(std::move(settings));
+    GetReady();
+}
+
+void LoadingWindowViewController::GetReady() {
+    ui::Action onReady = _settings.OnReady;  // it may open the window anew
+    if (_settings.TextData) {
+        PlayTextAnimation(_settings.TextData->Title, _settings.TextData->Description, std::move(onReady));
+    } else {
+        ui::Call(onReady);
+    }
+}
+
+void LoadingWindowViewController::PlayTextAnimation(const std::string& title, const std::string& description,
+                                                    ui::Action onComplete) {
+    if (_loadingTextView) {
+        _loadingTextView->Play(title, description, std::move(onComplete));
+    } else {
+        ui::Call(onComplete);
+    }
+}
+
+void LoadingWindowViewController::ShowLogic(ui::Action onComplete) {
+    _buttonBack->GetNode()->SetActive(_settings.IsNeedBackButton);
+    _loadingText->SetActive(!_settings.TextData);
+    AbstractWindowViewController::ShowLogic(std::move(onComplete));
+    GetReady();
+}
+
+void LoadingWindowViewController::OnSubscribe() {
+    _buttonBack->Clicked.Add(this, &LoadingWindowViewController::Back);
+    _manager->SetOnEscape([me = Ref(this)] {
+        if (me) me->Back();
+    });
+}
+
+void LoadingWindowViewController::OnUnsubscribe() {
+    _buttonBack->Clicked.Clear();
+    _manager->SetOnEscape(nullptr);
+}
+
+void LoadingWindowViewController::Back() {
+    if (!_buttonBack->GetNode()->Active()) return;
+    presentation::PlaybackController::PlaySound("ButtonClick");
+    ui::Action onBack = _settings.OnBack;
+    ui::Call(onBack);
+}
+
+void LoadingWindowViewController::Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback) {
+    _canvasGroup->SetAlpha(fromAlpha);
+    SafeKill(_fadeSequence);
+    _fadeSequence =
+        Sequence::Make()
+            ->Append(Tween::FadeTo(_canvasGroup, toAlpha, duration)->From(fromAlpha)->SetEase(Ease::InOutSine))
+            ->AppendCallback([endCallback = std::move(endCallback)] { ui::Call(endCallback); })
+            ->SetLink(_canvasGroup);
+    _fadeSequence->OnComplete(this, [this, own = std::weak_ptr(_fadeSequence)] {
+        if (_fadeSequence == own.lock()) _fadeSequence = nullptr;
+    });
+}
+
+void LoadingWindowViewController::AfterHide() {
+    AbstractWindowViewController::AfterHide();
+    SafeKill(std::exchange(_fadeSequence, nullptr));
+    _canvasGroup->SetAlpha(1);
+}
+
+void LoadingWindowViewController::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
+    AbstractWindowViewController::OnOrientationChanged(orientation);
+    if (_loadingTextView) _loadingTextView->OnOrientationChanged();
+}
+
+}  // namespace vellicor::screens

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/ui/Button.h"
+#include "screens/common/LoadingTextView.h"
+#include "screens/common/LoadingWindow.h"
+#include "ui/windows/core/AbstractWindowViewController.h"
+
+namespace vellicor::screens {
+
+// The loading window itself; everybody else reaches it through LoadingWindow.
+class LoadingWindowViewController : public ui::AbstractWindowViewController, public ui::IOpen<LoadingWindowSettings> {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<LoadingWindowViewController, AbstractWindowViewController>();
+        fields("buttonBack", &LoadingWindowViewController::_buttonBack);
+        fields("canvasGroup", &LoadingWindowViewController::_canvasGroup);
+        fields("loadingTextView", &LoadingWindowViewController::_loadingTextView);
+        fields("loadingText", &LoadingWindowViewController::_loadingText);
+    }
+
+    std::string ScreenId() const override { return "loading"; }
+    void Open(LoadingWindowSettings settings) override;
+    void ApplySettings(LoadingWindowSettings settings);  // while it is open
+    void PlayTextAnimation(const std::string& title, const std::string& description, ui::Action onComplete);
+    void Back();
+    void Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback);
+
+protected:
+    void ShowLogic(ui::Action onComplete) override;
+    void AfterHide() override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void OnOrientationChanged(ui::JexoScreenOrientation orientation) override;
+
+private:
+    void Take(LoadingWindowSettings settings);
+    void GetReady();
+
+    Ref<Button> _buttonBack;
+    Ref<CanvasGroup> _canvasGroup;
+    Ref<LoadingTextView> _loadingTextView;  // may be none
+    Ref<Node> _loadingText;                 // shown while there are no texts
+    LoadingWindowSettings _settings;
+    std::shared_ptr<Sequence> _fadeSequence;
+};
+
+}  // namespace vellicor::screens
