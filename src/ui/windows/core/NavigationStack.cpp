@@ -178,7 +178,9 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
         popup->Hide(false, true, Later([this, old, next, change] {
                         EndChange(change);
                         Close(old);
-                        if (next == _top && next->Controller) next->Controller->Subscribe();
+                        if (next != _top || !next->Controller) return;
+                        // The same popup may have been opened over itself.
+                        next->Controller->IsShown() ? next->Controller->Subscribe() : Show(next, change, true);
                     }));
     } else {
         EndChange(change);

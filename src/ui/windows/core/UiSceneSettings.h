@@ -31,6 +31,10 @@ public:
         fields("tablet", &UiSceneSettings::_tablet);
     }
 
+    UiSceneSettings() = default;
+    explicit UiSceneSettings(DeviceTemplates phone, DeviceTemplates tablet = {})
+        : _phone(std::move(phone)), _tablet(std::move(tablet)) {}
+
     using UiSceneSettingsBase::GetTemplate;
     TemplatePointer GetViewController(const ClassInfo& type, bool isTablet) const override;
     TemplatePointer GetTemplate(const ClassInfo& type, bool isTablet) const override;

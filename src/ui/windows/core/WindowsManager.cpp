@@ -311,16 +311,15 @@ bool WindowsManager::Replace(ReplaceCall replace, const ClassInfo& type, const s
 
 void WindowsManager::Unload() {
     if (!_isInitialized) return;
+    std::set<const ClassInfo*> viewTypes;
+    for (const auto& [type, controller] : _windowControllers) viewTypes.insert(&controller->ViewType());
     _stack->Unload();
-    for (const auto& [type, controller] : std::exchange(_windowControllers, {})) {
-        const ClassInfo& viewType = controller->ViewType();
-        controller->Unload();
-        // Those for the other way of holding the screen, too.
-        std::vector<WindowViewInstance> views = _windowViews;
-        std::erase_if(_windowViews, [&](const WindowViewInstance& known) { return known.Type == &viewType; });
-        for (const WindowViewInstance& view : views) {
-            if (view.Type == &viewType && view.Instance) view.Instance->Unload();
-        }
+    for (const auto& [type, controller] : std::exchange(_windowControllers, {})) controller->Unload();
+    // The views for the other way of holding the screen, too.
+    std::vector<WindowViewInstance> views = _windowViews;
+    std::erase_if(_windowViews, [&](const WindowViewInstance& view) { return viewTypes.contains(view.Type); });
+    for (const WindowViewInstance& view : views) {
+        if (viewTypes.contains(view.Type) && view.Instance) view.Instance->Unload();
     }
     _viewTypesPerSettings.clear();
 }
