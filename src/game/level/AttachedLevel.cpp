@@ -8,6 +8,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "game/level/GameField.h"
 #include "game/win/LevelBorderBase.h"
+#include "ui/windows/layout/SafeAreaBase.h"
 
 namespace vellicor::game {
 
@@ -16,9 +17,12 @@ namespace {
 constexpr float Duration = 0.7f, DurationShort = 0.6f, ShortStartScale = 0.6f;
 constexpr float SamePlace = 1e-10f;  // squared distance
 
-// The screen's places are right from here on, also before the frame's layout.
-void RebuildAround(const Rectangle& target) {
+// Brings the screen's places up to date before the frame's own layout does.
+void FinishLayout(const Rectangle& target) {
+    auto* safeArea = target.GetNode()->GetInParents<ui::SafeAreaBase>();
+    if (safeArea) safeArea->Apply();
     if (auto* group = target.GetNode()->GetInParents<LayoutGroup>()) App().GetLayout().RebuildNow(group->GetNode());
+    if (safeArea) App().GetLayout().RebuildNow(safeArea->GetNode());
 }
 
 }  // namespace
@@ -46,6 +50,7 @@ void AttachedLevel::InstantAttach(Rectangle* target, GameField& gameField, Vec3 
                                   LevelBorderBase* levelBorder, std::shared_ptr<IWinBorder> winBorder) {
     Keep(target, gameField, unscaledLevelSize, std::move(winBorder));
     _levelBorder = levelBorder;
+    if (auto* safeArea = target->GetNode()->GetInParents<ui::SafeAreaBase>(false)) safeArea->Apply();
     const Vec3 rootScale = GetNode()->WorldScale();
     const Area area = target->Local();
     const Vec2 middle = area.Center();
@@ -64,7 +69,7 @@ void AttachedLevel::InstantAttach(Rectangle* target, GameField& gameField, Vec3 
 
 void AttachedLevel::Attach(Rectangle* target, GameField& gameField, Vec3 unscaledLevelSize,
                            std::shared_ptr<IWinBorder> winBorder, bool shortAnimation, std::function<void()> onEnd) {
-    RebuildAround(*target);
+    FinishLayout(*target);
     _levelResizeCorrector.emplace(GetNode(), GetNode()->WorldScale());
     Keep(target, gameField, unscaledLevelSize, std::move(winBorder));
     SafeKill(_firstDockingSequence);

@@ -48,10 +48,16 @@ public:
     }
     bool TryRemove(int priority) { return _borders.Remove(priority); }
     // A new copy under the parent; none without any frame.
-    LevelBorderBase* CreateLevelBorder(Node* parent, levels::LevelModel& level);
+    LevelBorderBase* CreateLevelBorder(Node* parent, levels::LevelModel& level) {
+        auto container = _borders.Highest();
+        return container ? container->GetBorder(level)->Instantiate<LevelBorderBase>(parent) : nullptr;
+    }
 
 protected:
-    void OnInitialize() override;
+    void OnInitialize() override {
+        Add(0, std::make_shared<GameWindowBorderContainer>(_defaultBorder));
+        SetInitialized();
+    }
 
 private:
     app::PriorityRegistry<GameWindowBorderContainer, app::TakenPriority::FirstStays, int> _borders;
@@ -61,6 +67,8 @@ private:
 // The same for the finished picture.
 class WinScreenBorderProvider : public EInitializeBase {
 public:
+    explicit WinScreenBorderProvider(std::shared_ptr<IWinBorderProvider> defaultProvider)
+        : _defaultProvider(std::move(defaultProvider)) {}
     void Add(int priority, std::shared_ptr<IWinBorderProvider> provider) {
         _borders.Add(priority, std::move(provider));
     }
@@ -71,10 +79,14 @@ public:
     }
 
 protected:
-    void OnInitialize() override;
+    void OnInitialize() override {
+        Add(0, _defaultProvider);
+        SetInitialized();
+    }
 
 private:
     app::PriorityRegistry<IWinBorderProvider, app::TakenPriority::FirstStays, int> _borders;
+    std::shared_ptr<IWinBorderProvider> _defaultProvider;
 };
 
 }  // namespace vellicor::game
