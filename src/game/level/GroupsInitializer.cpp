@@ -35,14 +35,16 @@ DraggablePieces GroupsInitializer::MakePieces(const std::vector<Ref<Node>>& obje
     DraggablePieces pieces;
     for (const Ref<Node>& object : objects) {
         auto* renderer = object->Get<SpriteRenderer>();
-        if (renderer && !renderer->GetSprite()) {
-            app::ExceptionAnalytics::SendGameHandledException(
-                "level", "invalid_value", std::to_string(orvilId),
-                fmt::format("Level Parse Error: Sprite with name {} is null. Level Orvil ID: {}", object->Name(),
-                            orvilId));
+        const bool hasSprite = !renderer || renderer->GetSprite();
+        const bool isKnown = object->Get<PieceInfo>() || PieceGroup::IsDecoration(object->Name());
+        if (hasSprite && isKnown) {
+            pieces.push_back(MakePiece(*object));
             continue;
         }
-        pieces.push_back(MakePiece(*object));
+        app::ExceptionAnalytics::SendGameHandledException(
+            "level", "invalid_value", std::to_string(orvilId),
+            fmt::format("Level Parse Error: {} with name {} is null. Level Orvil ID: {}",
+                        hasSprite ? "Piece info" : "Sprite", object->Name(), orvilId));
     }
     return pieces;
 }

@@ -5,6 +5,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "game/level/AnimationFX.h"
 #include "game/level/FocusModeGameAnimation.h"
+#include "game/level/GameField.h"
 #include "game/level/GameMaterials.h"
 #include "game/level/LevelInfo.h"
 #include "game/level/MotionBlurInsideController.h"
@@ -15,7 +16,7 @@ namespace vellicor::game {
 
 void InstallLevelComponents() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, TextureScale>();
+    registry.Add<GameField, LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, TextureScale>();
     registry.Add<MatchAnimationFX, RewardAnimationFX, RewardSpriteChanger, FireFadeAnimation>();
     registry.Add<FocusModeGameAnimation, MotionBlurInsideController>();
     registry.Add<SpriteAnimationBehaviour, ColorStateEffect, EffectsCollection, GameMaterials>();

@@ -14,11 +14,6 @@ namespace {
 constexpr int AdditionalGroupNumber = 10000;  // after all others
 constexpr float DecorationFadeSeconds = 0.5f;
 
-bool IsDecoration(std::string name) {
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-    return name.find("fx") != std::string::npos;
-}
-
 // A place without a piece: a mere picture, dark until the stage is done.
 void MakeDecoration(IOriginalPieceInfoProvider& place) {
     place.Add<FxPiece>();
@@ -46,6 +41,11 @@ PieceGroup::PieceGroup(const std::string& name, const game::DraggablePieces& pie
     InitialOriginalPieces = OriginalPieces;
     TotalPiecesCount = static_cast<int>(DraggablePieces.size());
     HideGroupForce();
+}
+
+bool PieceGroup::IsDecoration(std::string name) {
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    return name.find("fx") != std::string::npos;
 }
 
 int PieceGroup::GetNumberFromString(const std::string& name) {
