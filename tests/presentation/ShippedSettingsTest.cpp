@@ -2,8 +2,11 @@
 
 #include <set>
 
+#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/BundleFile.h"
+#include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/text/Text.h"
@@ -11,18 +14,17 @@
 #include "engine/ui/CanvasScaler.h"
 #include "presentation/InstallPresentation.h"
 #include "presentation/localization/ArabicFixer.h"
-#include "presentation/localization/CultureInfoConfig.h"
 #include "presentation/localization/LanguageDetector.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "presentation/localization/LocalizationTextFileProvider.h"
-#include "presentation/localization/LocalizationTextFiles.h"
 #include "presentation/localization/LocalizedTmpTextField.h"
-#include "presentation/localization/TmpFontFile.h"
 #include "presentation/localization/TmpFontsController.h"
 #include "presentation/sound/SoundModels.h"
 #include "presentation/themes/ThemeKeys.h"
 #include "presentation/themes/ThemeSettings.h"
 #include "tests/support/Player.h"
+#include "ui/InstallUi.h"
+#include "ui/controls/UiElementsTheme.h"
 
 namespace vellicor::presentation {
 namespace {
@@ -33,24 +35,14 @@ struct Shipped : testing::Test {
         std::vector<std::string> GetLocalizationCodes() override { return {}; }
         std::vector<LocalizationLanguage> GetLanguages() override { return {{"en", "us"}}; }
     };
-    tests::Player Player{{.Begin = &InstallPresentationClasses}};
-    std::shared_ptr<LocalizationTextFileProvider> Provider;
-    std::shared_ptr<LocalizationController> Texts;
-    std::shared_ptr<TmpFontsController> Fonts;
+    tests::Player Player{{.Begin = [] {
+        InstallPresentationClasses();
+        ui::InstallUiClasses();
+    }}};
+    LocalizationServices Services = LocalizationServices::Make(std::make_shared<DeviceLanguages>());
+    LocalizationController* Texts = Services.Controller.get();
 
-    void SetUp() override {
-        Assets& assets = App().GetAssets();
-        auto files = assets.Get<LocalizationTmpFiles>(ShippedSettings::Languages);
-        auto fonts = assets.Get<TmpFontsControllerSettings>(ShippedSettings::Fonts);
-        Provider = std::make_shared<LocalizationTextFileProvider>(
-            std::make_shared<DeviceLanguages>(), files, assets.Get<CultureInfoConfig>(ShippedSettings::Numbers),
-            std::make_shared<LocalizationSettingsChecker>(files, fonts));
-        Provider->Initialize();
-        Texts = std::make_shared<LocalizationController>(Provider);
-        Texts->Initialize();
-        Fonts = std::make_shared<TmpFontsController>(Texts.get(), fonts);
-        Fonts->Initialize();
-    }
+    void SetUp() override { Services.Initialize(); }
     static bool CanShow(const Font& font, char32_t code) {
         return font.HasCharacter(code) ||
                std::ranges::any_of(font.Fallbacks(), [&](const auto& next) { return next->HasCharacter(code); });
@@ -60,19 +52,19 @@ struct Shipped : testing::Test {
 TEST_F(Shipped, EveryLanguageHasItsTextsAndLettersForThem) {
     ASSERT_EQ(Texts->GetActual(), "en");
     std::set<std::string> keys;
-    for (const auto& [key, text] : Provider->GetActualLocalization()) keys.insert(key);
+    for (const auto& [key, text] : Services.Provider->GetActualLocalization()) keys.insert(key);
     for (const std::string& code : Texts->GetLanguagesListUnique()) {
         Texts->SetLanguage(code);
         ASSERT_EQ(Texts->GetActual(), code);
         EXPECT_EQ(Texts->IsArabic(), code == "ar");
-        EXPECT_EQ(Provider->GetActualLocalization().size(), keys.size());
+        EXPECT_EQ(Services.Provider->GetActualLocalization().size(), keys.size());
         for (ProjectFontStyle style : EnumValues<ProjectFontStyle>()) {
-            std::shared_ptr<ITmpFont> font = Fonts->GetFont(style);
+            std::shared_ptr<ITmpFont> font = Services.Fonts->GetFont(style);
             ASSERT_TRUE(font && font->Asset() && font->FontSize() >= 10) << code << " " << EnumName(style);
         }
-        std::shared_ptr<Font> font = Fonts->GetFont(ProjectFontStyle::BodyDefault)->Asset();
+        std::shared_ptr<Font> font = Services.Fonts->GetFont(ProjectFontStyle::BodyDefault)->Asset();
         std::set<char32_t> missing;
-        for (const auto& [key, text] : Provider->GetActualLocalization()) {
+        for (const auto& [key, text] : Services.Provider->GetActualLocalization()) {
             EXPECT_FALSE(text.empty()) << code << " " << key;
             for (char32_t letter : DecodeUtf8(code == "ar" ? ArabicFixer::Fix(text) : text)) {
                 if (letter != U'\n' && !CanShow(*font, letter)) missing.insert(letter);
@@ -82,16 +74,20 @@ TEST_F(Shipped, EveryLanguageHasItsTextsAndLettersForThem) {
     }
 }
 
-TEST_F(Shipped, TheFirstThemeColoursEverythingThatIsShared) {
+TEST_F(Shipped, TheFirstThemeColoursEverything) {
     auto catalog = App().GetAssets().Get<ThemesCatalog>(ShippedSettings::Themes);
     for (CommonThemeColor key : EnumValues<CommonThemeColor>()) {
         Color color;
         EXPECT_EQ(catalog->GetColor(0, EnumName(key), color), key != CommonThemeColor::None) << EnumName(key);
     }
+    for (ui::UiElementsThemeColorKey key : EnumValues<ui::UiElementsThemeColorKey>()) {
+        Color color;
+        EXPECT_TRUE(catalog->GetColor(0, EnumName(key), color)) << EnumName(key);
+    }
 }
 
 TEST_F(Shipped, EverySoundHasItsClips) {
-    auto settings = SoundEngineSettingsScriptable::Load(ShippedSettings::Sounds);
+    auto settings = App().GetAssets().Get<SoundEngineSettingsScriptable>(ShippedSettings::Sounds);
     EXPECT_EQ(settings->Priority(), 127);
     std::set<std::string> ids;
     auto check = [&](const std::string& id, const std::vector<AudioClipModel>& clips) {
@@ -104,6 +100,17 @@ TEST_F(Shipped, EverySoundHasItsClips) {
     for (const char* id : {"ButtonClick", "PutPiece", "Win", "HintAdd", "ExtraPieceFly", "ExtraPieceCollect"}) {
         EXPECT_TRUE(ids.contains(id)) << id;
     }
+}
+
+TEST_F(Shipped, ATemplateWithAnUnknownKeyIsReported) {
+    std::vector<std::string> errors;
+    App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind) { errors.push_back(text); });
+    BundleWriter writer;
+    writer.Add("Template", "labels", "labels.xml",
+               "<Node>\n<LocalizedTmpTextField key='win_screen_next'/>\n<LocalizedTmpTextFieldV2/>\n"
+               "<LocalizedTextField key='wni_screen_next'/>\n</Node>");
+    App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("labels");
+    EXPECT_THAT(errors, testing::ElementsAre("labels.xml:4: assets/texts has no text 'wni_screen_next'"));
 }
 
 // A page of texts in a language; kept as a picture where VELLICOR_PICTURES names a folder.

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/Routine.h"
 #include "engine/audio/AudioSource.h"
 
@@ -12,7 +13,9 @@ namespace vellicor::presentation {
 void BaseMixerController::Play(const std::string& soundId, const AudioClipModel& audioClipModel, bool muted,
                                AudioCategory audioCategory, float firstPlayDelaySeconds, uint32_t repeatTime,
                                std::function<void()> onPlaySoundFinished, float fadeInDurationSeconds) {
-    std::shared_ptr<AudioClip> clip = audioClipModel.AudioClip.Get();  // first, for it may be missing
+    std::shared_ptr<AudioClip> clip;
+    Contain([&] { clip = audioClipModel.AudioClip.Get(); });  // a missing one is noted, and nothing plays
+    if (!clip) return;
     Source source = TakeSource();
     uint64_t play = source->Play = ++_plays;
     source->SoundId = soundId;

@@ -21,10 +21,10 @@ struct AudioClipModel {
 
     static void Describe(auto& fields) {
         fields.template Class<AudioClipModel>();
-        fields("AudioClip", &AudioClipModel::AudioClip, Public);
-        fields("MinPitch", &AudioClipModel::MinPitch, Public);
-        fields("MaxPitch", &AudioClipModel::MaxPitch, Public);
-        fields("VolumeFactor", &AudioClipModel::VolumeFactor, Public);
+        fields("clip", &AudioClipModel::AudioClip);
+        fields("minPitch", &AudioClipModel::MinPitch);
+        fields("maxPitch", &AudioClipModel::MaxPitch);
+        fields("volume", &AudioClipModel::VolumeFactor);
     }
 };
 
@@ -36,9 +36,9 @@ struct SoundModel {
 
     static void Describe(auto& fields) {
         fields.template Class<SoundModel>();
-        fields("Id", &SoundModel::Id, Public);
-        fields("MaxCountSameTime", &SoundModel::MaxCountSameTime, Public);
-        fields("AudioClipModels", &SoundModel::AudioClipModels, Public);
+        fields("id", &SoundModel::Id);
+        fields("maxCountSameTime", &SoundModel::MaxCountSameTime);
+        fields("clips", &SoundModel::AudioClipModels);
     }
 };
 
@@ -51,10 +51,10 @@ struct MusicPlaylist {
 
     static void Describe(auto& fields) {
         fields.template Class<MusicPlaylist>();
-        fields("Id", &MusicPlaylist::Id, Public);
-        fields("ShuffleClips", &MusicPlaylist::ShuffleClips, Public);
-        fields("SavePositionBetweenReloads", &MusicPlaylist::SavePositionBetweenReloads, Public);
-        fields("AudioClipModels", &MusicPlaylist::AudioClipModels, Public);
+        fields("id", &MusicPlaylist::Id);
+        fields("shuffle", &MusicPlaylist::ShuffleClips);
+        fields("savePositionBetweenReloads", &MusicPlaylist::SavePositionBetweenReloads);
+        fields("clips", &MusicPlaylist::AudioClipModels);
     }
 };
 
@@ -68,18 +68,15 @@ public:
     virtual uint8_t Priority() const = 0;
 };
 
-// Settings as the modules ship them: assets/sounds/<module>.json.
-class SoundEngineSettingsScriptable : public ISoundEngineSettings {
+// Settings as the modules ship them: "sounds/Game".
+class SoundEngineSettingsScriptable : public Asset, public ISoundEngineSettings {
 public:
     static void Describe(auto& fields) {
-        fields.template Class<SoundEngineSettingsScriptable>();
-        fields("SoundsModels", &SoundEngineSettingsScriptable::_soundModels, Public);
-        fields("Playlists", &SoundEngineSettingsScriptable::_playlists, Public);
-        fields("Priority", &SoundEngineSettingsScriptable::_priority, Public);
+        fields.template Class<SoundEngineSettingsScriptable, Asset>();
+        fields("sounds", &SoundEngineSettingsScriptable::_soundModels);
+        fields("playlists", &SoundEngineSettingsScriptable::_playlists);
+        fields("priority", &SoundEngineSettingsScriptable::_priority);
     }
-
-    // Of a packed file, "sounds/game.json"; throws when it is missing or no such settings.
-    static std::shared_ptr<SoundEngineSettingsScriptable> Load(const std::string& path);
 
     const std::vector<SoundModel>& SoundsModels() const override { return _soundModels; }
     const std::vector<MusicPlaylist>& Playlists() const override { return _playlists; }
