@@ -8,8 +8,14 @@
 namespace vellicor::game {
 
 class DeckBase;
+class DraggablePiece;
 class GameField;
+class GameTimeTracker;
+class GameWindowNavBarsController;
+class GameWindowOrientationController;
 class GameWindowViewAbObjects;
+class HandAnimation;
+class HintView;
 
 // The game screen's controller, as the level in play needs it.
 class IGameWindowController {
@@ -36,11 +42,23 @@ public:
     virtual GameWindowViewAbObjects* AbObjectsContainer() = 0;
     virtual Vec2 GetReferenceResolution() = 0;  // of the screen's canvas
     virtual void UpdateHintButton() = 0;
+
+    // A touch that began on a waiting piece has moved: whether it takes the piece along by now. Places in the world.
+    virtual bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) {
+        return false;
+    }
+
+    // ---- Parts of the screen; none where a screen lacks them ----
+    virtual GameWindowOrientationController* OrientationController() { return nullptr; }
+    virtual GameWindowNavBarsController* NavBars() { return nullptr; }
+    virtual game::GameTimeTracker* GameTimeTracker() { return nullptr; }
+    virtual game::HintView* HintView() { return nullptr; }  // of the bar at the top
+    virtual HandAnimation* Hand() { return nullptr; }
 };
 
 // What the game screen is opened with.
 struct GameWindowSettings {
-    Ref<Node> LevelObject;  // the loaded content, which the screen copies
+    std::shared_ptr<Node> LevelObject;  // the loaded content, which the screen copies
 };
 
 }  // namespace vellicor::game

@@ -1,0 +1,105 @@
+#include "game/window/GameNavBar.h"
+
+#include "app/common/Constants.h"
+#include "levels/model/MainModel.h"
+
+namespace vellicor::game {
+
+namespace {
+
+constexpr float SliderSeconds = 0.3f;
+
+template <class T>
+void SetNodeActive(const Ref<T>& part, bool active) {
+    if (part) part->GetNode()->SetActive(active);
+}
+
+}  // namespace
+
+void GameNavBar::Initialize(levels::MainModel& mainModel, app::IAdsVellicorManager& ads,
+                            savedata::PlayerData& playerData) {
+    if (_hintView) _hintView->Initialize(ads, playerData);
+    SetNodeActive(_secretLevelTitle, mainModel.CurrentLevelModel->Data->Type == levels::LevelType::TodaysGoals);
+}
+
+void GameNavBar::Subscribe(const std::function<void()>& onBack,
+                           std::function<void(HintButtonPlacement)> onBoosterButton, bool isTutorial) {
+    if (isTutorial) SetActiveHintView(false);
+    if (_hintView) _hintView->Subscribe(std::move(onBoosterButton));
+    if (_backButton) _backButton->Subscribe(onBack);
+    if (_raycaster) _raycaster->SetRaycasts(true);
+}
+
+void GameNavBar::Unsubscribe() {
+    if (_backButton) _backButton->UnsubscribeAll();
+    if (_hintView) _hintView->UnsubscribeAll();
+    if (_raycaster) _raycaster->SetRaycasts(false);
+}
+
+void GameNavBar::SetActive(bool active) {
+    SetActiveBackButton(active);
+    SetUIVisibility(active);
+    SetNodeActive(_background, active);
+    SetActiveHintView(active);
+    SetNodeActive(_presentContainer, active);
+    SetNodeActive(_secretLevelTitle, active);
+    if (_raycaster) _raycaster->SetRaycasts(active);
+}
+
+void GameNavBar::SetActiveBackButton(bool active) {
+    SetNodeActive(_backButton, active);
+    SetNodeActive(_button, active);
+}
+
+void GameNavBar::SetBackButtonInteractable(bool interactable) {
+    if (_backButton) _backButton->SetInteractable(interactable);
+    if (_button) _button->SetInteractable(interactable);
+}
+
+void GameNavBar::SetActiveHintView(bool active) {
+    if (_hintView) _hintView->SetActive(active);
+}
+
+void GameNavBar::SetHintInteractable(bool interactable) {
+    if (_hintView) _hintView->SetInteractable(interactable);
+}
+
+void GameNavBar::SetUIVisibility(bool visible) {
+    SetNodeActive(_slider, visible);
+}
+
+void GameNavBar::SetProgressBarSize(float size) {
+    if (_expandLayout) {
+        _expandLayout->SetPreferredBarWidth(size);
+    } else if (_sliderPlace) {
+        _sliderPlace->SetWidth(size);
+    }
+}
+
+void GameNavBar::SetProgressBarSliderColor(const Color& color) {
+    if (_sliderBackground) _sliderBackground->SetColor(color);
+}
+
+void GameNavBar::SetProgressBarBackColor(const Color& color) {
+    if (_background) _background->SetColor(color);
+}
+
+void GameNavBar::UpdateSliderValue(float progress, bool animate) {
+    if (!_slider) return;
+    SafeKill(_sliderTween);
+    if (!animate) {
+        _slider->SetValue(progress);
+        return;
+    }
+    Slider* slider = _slider.Get();
+    _sliderTween = Tween::ValueTo([slider] { return slider->Value(); }, progress, SliderSeconds,
+                                  [slider](float value) { slider->SetValue(value); })
+                       ->SetEase(app::Constants::Curves::InOutSine())
+                       ->SetLink(slider);
+}
+
+void GameNavBar::UpdateHintButton() {
+    if (_hintView) _hintView->UpdateHintView();
+}
+
+}  // namespace vellicor::game
