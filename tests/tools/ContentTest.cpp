@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
+#include "game/hints/InstallHints.h"
 #include "game/level/LevelComponents.h"
 #include "host/DesktopHost.h"
 #include "platform/InstallPlatform.h"
@@ -16,6 +17,7 @@ TEST(ContentTest, IsSound) {
     std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
     platform::InstallPlatform();
     game::InstallLevelComponents();
+    game::InstallHintClasses();
     std::string mistakes;
     App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind kind) {
         if (kind != LogKind::Info) mistakes += text + "\n";

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace vellicor::core {
+class ContextBase;
+}
+
+namespace vellicor::game {
+
+void InstallHintClasses();
+void InstallHints(core::ContextBase& context);
+
+}  // namespace vellicor::game
