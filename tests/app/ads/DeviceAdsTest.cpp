@@ -3,6 +3,7 @@
 #include "app/ads/DeviceAds.h"
 #include "app/ads/InstallAds.h"
 #include "core/di/ProjectContext.h"
+#include "engine/MainThread.h"
 #include "host/DesktopHost.h"
 #include "tests/support/Player.h"
 
@@ -27,10 +28,12 @@ TEST(DeviceAdsTest, ARewardedAdvertTellsItsStatesInTheirOrder) {
     show();  // the device isn't ready
     EXPECT_THAT(states, ElementsAre(RewardedState::Error));
 
+    App().GetMainThread().Open();
     context->Initialize();
     player.Frames(3);
     show();
     player.WaitFor("Advertisement");
+    player.Frames(2);
     EXPECT_TRUE(ads->IsRewardedShown());
     player.WaitUntil("the end", [&] { return states.size() > 3; });
     EXPECT_THAT(states, ElementsAre(RewardedState::ShownAd, RewardedState::CompletedAd, RewardedState::ClosedAd,
