@@ -1,14 +1,26 @@
 #include "game/hints/InstallHints.h"
 
+#include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "game/hints/HintBoosterAggregator.h"
+#include "game/hints/HintViewAggregator.h"
+#include "game/hints/PiecesPerMinuteWrapper.h"
 #include "game/hints/TutorialView.h"
 
 namespace vellicor::game {
 
 void InstallHintClasses() {
     App().GetAssets().Registry().Add<HandAnimation, TutorialView>();
+}
+
+void InstallHints(ContextBase& context) {
+    context.Bind<HintBoosterAggregator>(std::make_shared<HintBoosterAggregator>());
+    context.Bind<HintViewAggregator>(std::make_shared<HintViewAggregator>());
+    auto piecesPerMinute = std::make_shared<PiecesPerMinuteWrapper>(*context.GetInstance<savedata::SaveDataStorage>());
+    piecesPerMinute->Initialize(*context.GetInstance<GameplayModifiersProvider>());
+    context.Bind<PiecesPerMinuteWrapper>(piecesPerMinute);
 }
 
 }  // namespace vellicor::game

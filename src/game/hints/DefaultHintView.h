@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/hints/HintViewAggregator.h"
+
+namespace vellicor::game {
+
+// The number of hints; without any, the sign that an advert brings the next one. Free hints aren't counted.
+class DefaultHintView : public IHintViewLogic {
+public:
+    bool CanShow(app::IAdsVellicorManager&, HintView&, int) override { return true; }
+    void UpdateHintView(app::IAdsVellicorManager& ads, HintView& hintView, int availableHints) override;
+};
+
+}  // namespace vellicor::game
