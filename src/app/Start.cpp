@@ -1,5 +1,6 @@
 #include "app/Start.h"
 
+#include "app/startup/StartOrder.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
@@ -16,8 +17,9 @@ void Fill(const std::string& scene, Node* root) {
 }  // namespace
 
 void Start() {
+    InstallClasses();
     App().GetScenes().SetBuilder(&Fill);
-    App().GetScenes().Load("Menu");
+    App().GetScenes().Load("Start");
 }
 
 }  // namespace vellicor::app

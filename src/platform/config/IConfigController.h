@@ -55,7 +55,7 @@ public:
     virtual bool IsConfigLoaded() const = 0;
     virtual std::string GetParamDictionaryJson() const = 0;  // the document as it came; empty before the first
 
-protected:
+    // The same for types that are known only at run time.
     virtual bool Read(std::string_view key, const ValueType& type, void* value) = 0;
     virtual bool ReadMerged(std::string_view key, const ValueType& type, const void* defaultValue, void* value) = 0;
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <memory>
+
+#include "core/di/IContext.h"
+
+namespace vellicor::app {
+
+// A bound service for whoever keeps it; none when it isn't bound.
+template <class T>
+std::shared_ptr<T> HeldService(IContext& context) {
+    return std::dynamic_pointer_cast<T>(context.GetInstanceOfType(ServiceType::Of<T>()));
+}
+
+}  // namespace vellicor::app

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <compare>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace vellicor::app {
+
+// A version of two to four numbers. One with fewer of them is lower than the same with a 0 more.
+class VersionNumber {
+public:
+    // None when the text is no version.
+    static std::optional<VersionNumber> Parse(std::string_view text);
+    auto operator<=>(const VersionNumber&) const = default;
+
+private:
+    std::vector<int> _parts;
+};
+
+}  // namespace vellicor::app

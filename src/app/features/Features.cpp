@@ -1,0 +1,111 @@
+#include "app/features/Features.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "app/common/OptionalService.h"
+
+namespace vellicor::app {
+
+namespace {
+
+// A feature with the values that it looks at, and the answer that they give. A feature whose values are an object has
+// its row beside that object's class.
+struct Rule {
+    Feature Of;
+    std::vector<ConfigValue> Uses;
+    std::function<bool(IConfigValues&)> IsOn;
+};
+
+std::function<bool(IConfigValues&)> Between(ConfigValue key, int lowest, int highest) {
+    return [=](IConfigValues& values) {
+        int value = values.Get<int>(key);
+        return value >= lowest && value <= highest;
+    };
+}
+
+Rule Simple(Feature feature, ConfigValue key, int highest = 1) {
+    return {feature, {key}, Between(key, 1, highest)};
+}
+
+const std::vector<Rule>& Rules() {
+    using enum ConfigValue;
+    static const std::vector<Rule> rules = {
+        {Feature::None, {}, [](IConfigValues&) { return false; }},
+        {Feature::Error, {}, [](IConfigValues&) { return false; }},
+        {Feature::App,
+         {core_widget_autoscroll, noadsbreak_without_ads, magnet_force},
+         [](IConfigValues&) { return true; }},
+        Simple(Feature::TransparencyLines, transparency_lines),
+        Simple(Feature::FinishFx, finish_fx),
+        {Feature::DeckParams, {deck_params, deck}, Between(deck_params, 1, 1)},
+        Simple(Feature::DailyStreak, daily_streak, 2),
+        Simple(Feature::Affirmations, affirmation_mode, 3),
+        Simple(Feature::GsPauseTimer, gs_timer_pause_enabled),
+        Simple(Feature::LevelsStorytelling, storytelling, 3),
+        Simple(Feature::BannerAnimation, banners_press_animation),
+        Simple(Feature::PlaceOnRelease, place_on_release),
+        Simple(Feature::OrientationLock, orientation_lock),
+        Simple(Feature::IpadGameScreens, ipad_gs),
+        Simple(Feature::FirstTimeInter, p_gs_first_time, INT_MAX),
+        Simple(Feature::HintOffer, offer_type, 2),
+        {Feature::MagnetGrid,
+         {magnet_force_segment_enabled, magnet_force_balance},
+         Between(magnet_force_segment_enabled, 1, 1)},
+    };
+    return rules;
+}
+
+const Rule* RuleOf(Feature feature) {
+    auto rule = std::ranges::find(Rules(), feature, &Rule::Of);
+    return rule == Rules().end() ? nullptr : &*rule;
+}
+
+}  // namespace
+
+FeatureState Features::State(Feature feature) const {
+    const FeatureInfo* info = Find(feature);
+    return info ? info->State : FeatureState::AlwaysDisabled;
+}
+
+bool Features::IsEnabled(Feature feature) const {
+    FeatureState state = State(feature);
+    if (state != FeatureState::Configurable) return state == FeatureState::AlwaysEnabled;
+    const Rule* rule = RuleOf(feature);
+    return !rule || rule->IsOn(*_values);
+}
+
+bool Features::UsesRewardedWithNoAds() const {
+    return _config && std::ranges::any_of(_config->Features(), [&](const FeatureInfo& info) {
+               return info.UsesRewardedWithNoAds && Find(info.Feature) == &info && IsEnabled(info.Feature);
+           });
+}
+
+std::string Features::BroltResourceId(Feature feature) const {
+    const FeatureInfo* info = Find(feature);
+    return info ? info->BroltResourceId : std::string();
+}
+
+std::string Features::BundleDataAsset(Feature feature) const {
+    const FeatureInfo* info = Find(feature);
+    return info ? info->BundleDataAsset : std::string();
+}
+
+std::vector<ConfigValue> Features::GetUsedConfigValues() const {
+    std::vector<ConfigValue> used;
+    if (!_config) return used;
+    for (const FeatureInfo& info : _config->Features()) {
+        const Rule* rule = IsEnabledOrConfigurable(info.Feature) ? RuleOf(info.Feature) : nullptr;
+        if (!rule) continue;
+        for (ConfigValue key : rule->Uses) {
+            if (std::ranges::count(used, key) == 0) used.push_back(key);
+        }
+    }
+    return used;
+}
+
+bool IsEnabled(Feature feature) {
+    return OptionalService<Features>().IsEnabled(feature);
+}
+
+}  // namespace vellicor::app

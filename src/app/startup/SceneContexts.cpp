@@ -1,0 +1,13 @@
+#include "app/startup/SceneContexts.h"
+
+#include "app/ads/IAdsVellicorManager.h"
+#include "app/common/OptionalService.h"
+
+namespace vellicor::app {
+
+void MenuSceneContext::InitContainer() {
+    BaseSceneContext::InitContainer();
+    OptionalService<IAdsVellicorManager>().HideBanner();
+}
+
+}  // namespace vellicor::app

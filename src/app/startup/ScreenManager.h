@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/Object.h"
+#include "liveops/events/core/EventPlayRequest.h"
+
+namespace vellicor::levels {
+class LevelModel;
+class LevelModelData;
+class LevelStrategyRegistry;
+}  // namespace vellicor::levels
+
+namespace vellicor::app {
+
+enum class ScreenType {
+    Library = 0,
+    DC = 1,
+    LiveOps = 2,
+    Awards = 3,
+    Collections = 4,
+    EventsCore = 5,
+    Me = 6,
+    Store = 7
+};
+enum class GalleryScreenType { LastActive = 0, Main = 1, Me = 2, Collections = 3, DailyChallenge = 4, Store = 5 };
+
+// Leads to the screens of the menu scene, which it loads if need be, and back from a level to where that was started.
+// A further request of the same kind, before the scene is there, takes the place of the earlier one.
+class ScreenManager : public Object {
+public:
+    explicit ScreenManager(std::shared_ptr<levels::LevelStrategyRegistry> levelStrategyRegistry);
+    ~ScreenManager() override;
+
+    static GalleryScreenType LastActiveGalleryScreen();
+    static ScreenType CurrentScreen();
+    // The id of the screen that the player sees.
+    static const std::string& ActualScreenId();
+    static void SetActualScreenId(std::string screenId);
+
+    void LoadGalleryScreen(std::function<void()> onLoaded, GalleryScreenType screen, const std::string& sourceScreenId);
+
+    void BackFromGameScreen(levels::LevelModel& level, std::function<void()> onComplete);
+    void BackFromWinScreen(levels::LevelModelData& level, std::function<void()> onComplete);
+
+private:
+    struct GalleryRequest {
+        std::function<void()> OnLoaded;
+        GalleryScreenType Screen = GalleryScreenType::Main;
+        std::string SourceScreenId;
+    };
+    void OpenWhenInMenu(ScreenType screen, void (ScreenManager::*open)());
+    void OpenGallery();
+    void OpenMainGalleryScreen();
+
+    GalleryRequest _gallery;
+    std::shared_ptr<levels::LevelStrategyRegistry> _levelStrategyRegistry;
+};
+
+}  // namespace vellicor::app

@@ -1,0 +1,60 @@
+#include "app/startup/StartOrder.h"
+
+#include "app/common/LazyImageExt.h"
+#include "app/startup/InstallShell.h"
+#include "game/level/InstallBoard.h"
+#include "game/level/LevelComponents.h"
+#include "platform/InstallPlatform.h"
+#include "presentation/InstallPresentation.h"
+#include "savedata/InstallSaveData.h"
+#include "screens/common/InstallCommonScreens.h"
+#include "ui/InstallUi.h"
+
+namespace vellicor::app {
+
+void InstallClasses() {
+    platform::InstallPlatform();
+    presentation::InstallPresentationClasses();
+    ui::InstallUiClasses();
+    InstallCommonComponents();
+    InstallShellClasses();
+    screens::InstallCommonScreenClasses();
+    game::InstallLevelComponents();
+}
+
+const std::vector<StartRow>& StartOrder() {
+    static const std::vector<StartRow> order = {
+        // clang-format off
+        {0, "update of the application", InstallApplicationUpdate},
+        {0, "application and splash",    InstallAppController},
+        {0, "configuration and device",  InstallDeviceServices},
+        {0, "save files",                savedata::InstallSaveFiles},
+        {0, "groups in A/B tests",       InstallAbController},
+        {0, "help desk",                 InstallHelpDesk},
+
+        {1, "metrics",                   InstallMetrics},
+        {1, "tunable values",            InstallConfigValues},
+
+        {2, "preferences",               InstallPreferences},
+        {2, "languages and fonts",       InstallTexts},
+        {2, "shell",                     InstallShell},
+
+        {3, "texts",                     StartTexts},
+        {3, "board",                        game::InstallBoard},
+
+        {4, "player data",               savedata::InstallPlayerData},
+        {4, "sound and vibration",       InstallSound},
+        {4, "navigation",                InstallNavigation},
+
+        {6, "themes",                    StartThemes},
+        {8, "player data",               savedata::StartPlayerData},
+        {9, "sound",                     StartSound},
+        {9, "loading window",            StartLoadingWindow},
+
+        {11, "first scene",              LoadFirstScene},
+        // clang-format on
+    };
+    return order;
+}
+
+}  // namespace vellicor::app

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/startup/IApplicationPauseProvider.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Routine.h"
+
+namespace vellicor::app {
+
+// The game's composition root: it brings up every service in the order of StartOrder, and then the first scene. What
+// is needed first is bound in the first frame; everything else follows, spread over frames, once the player's groups
+// in the A/B tests are known.
+class VellicorContext : public ProjectContext, public IApplicationPauseProvider {
+public:
+    static void Describe(auto& fields) { fields.template Class<VellicorContext, ProjectContext>(); }
+
+    void InitContainer() override;
+
+private:
+    Routine Start();
+    void Install(int frame);
+    void OnPauseChanged(bool isPaused) { OnApplicationPauseStatusChanged(isPaused); }
+    void OnFocusChanged(bool hasFocus) { OnApplicationFocusChanged(hasFocus); }
+};
+
+}  // namespace vellicor::app

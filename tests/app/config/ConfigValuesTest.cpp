@@ -1,0 +1,112 @@
+#include "app/config/ConfigValues.h"
+
+#include <gtest/gtest.h>
+
+#include "core/json/JsonValue.h"
+#include "tests/core/AppTest.h"
+
+namespace vellicor::app {
+namespace {
+
+// A source that a JSON document feeds.
+struct Document : IAbParams {
+    JsonValue Values;
+    explicit Document(std::string_view json = "{}") : Values(JsonValue::Parse(json)) {}
+
+    void Initialize() override {}
+    bool Read(ConfigValue key, const ValueType& type, void* value) override {
+        const JsonValue* found = Values.Find(EnumName(key));
+        if (found) found->Read(value, type);
+        return found;
+    }
+    bool ReadMerged(ConfigValue key, const ValueType& type, const void* defaultValue, void* value) override {
+        const JsonValue* found = Values.Find(EnumName(key));
+        if (!found) return false;
+        type.assign(value, defaultValue);
+        found->Read(value, type);
+        return true;
+    }
+};
+
+struct Balance {
+    int Speed = -1, Size = -1;
+    static void Describe(auto& fields) {
+        fields.template Class<Balance>();
+        fields("Speed", &Balance::Speed, Public);
+        fields("Size", &Balance::Size, Public);
+    }
+    static Balance Android() { return {3, 40}; }
+    static Balance Ios() { return {4, 50}; }
+    void Validate(const Balance& defaults) {
+        if (Speed < 0 || Speed > 9) Speed = defaults.Speed;
+    }
+};
+
+struct ConfigValuesTest : AppTest {
+    std::shared_ptr<ConfigValues> Values = std::make_shared<ConfigValues>(
+        DefaultValues(ConfigPlatform::Android, *VersionNumber::Parse("5.0.0")), std::make_shared<Document>());
+    int Updates = 0;
+
+    void SetUp() override {
+        Values->ConfigUpdated.AddCall(Values.get(), [this] { ++Updates; });
+    }
+};
+
+TEST_F(ConfigValuesTest, TheSourceGoesBeforeTheDefaults) {
+    Values->SetAbParams(std::make_shared<Document>(R"({"magnet_force": 33, "soft_hint": {"Speed": 7}})"));
+    EXPECT_EQ(Values->Get<int>(ConfigValue::magnet_force), 33);
+    EXPECT_EQ(Values->GetDefault<int>(ConfigValue::magnet_force), 20);
+    EXPECT_EQ(Values->Get<int>(ConfigValue::lo_segmentation), 1);
+    EXPECT_EQ(Values->Get<std::string>(ConfigValue::magnet_force_balance), "");
+    auto merged = Values->GetValidated<Balance>(ConfigValue::soft_hint);
+    EXPECT_EQ(merged.Speed, 7);
+    EXPECT_EQ(merged.Size, 40);
+    EXPECT_EQ(Values->GetValidated<Balance>(ConfigValue::gs_animations).Speed, 3);
+}
+
+TEST_F(ConfigValuesTest, WhatIsOutOfRangeIsReplaced) {
+    Values->SetAbParams(std::make_shared<Document>(R"({"soft_hint": {"Speed": 70, "Size": 1}})"));
+    auto merged = Values->GetValidated<Balance>(ConfigValue::soft_hint);
+    EXPECT_EQ(merged.Speed, 3);
+    EXPECT_EQ(merged.Size, 1);
+}
+
+TEST_F(ConfigValuesTest, AnotherSourceIsToldOnceAndOnlyTheCurrentOneCounts) {
+    auto first = std::make_shared<Document>(), second = std::make_shared<Document>();
+    Values->SetAbParams(first);
+    Values->SetAbParams(first);
+    EXPECT_EQ(Updates, 1);
+    Values->SetAbParams(second);
+    first->ConfigUpdated();
+    EXPECT_EQ(Updates, 2);
+    second->ConfigUpdated();
+    EXPECT_EQ(Updates, 3);
+}
+
+TEST_F(ConfigValuesTest, DefaultsFollowPlatformAndFirstVersion) {
+    struct {
+        ConfigPlatform Platform;
+        const char* Installed;
+        int DeckParams, MagnetForce;
+    } cases[] = {
+        {ConfigPlatform::Android, "4.10.0", 0, 20},
+        {ConfigPlatform::Ios, "4.1.9", 0, 40},
+        {ConfigPlatform::Ios, "4.2.0", 1, 40},
+        {ConfigPlatform::Ios, "4.10.0", 1, 40},
+    };
+    for (const auto& [platform, installed, deckParams, magnetForce] : cases) {
+        DefaultValues defaults(platform, *VersionNumber::Parse(installed));
+        EXPECT_EQ(defaults.Get<int>(ConfigValue::deck_params), deckParams) << installed;
+        EXPECT_EQ(defaults.Get<int>(ConfigValue::magnet_force), magnetForce) << installed;
+    }
+}
+
+TEST(VersionNumber, ComparesPartByPart) {
+    auto parse = &VersionNumber::Parse;
+    EXPECT_LT(*parse("4.9.0"), *parse("4.10.0"));
+    EXPECT_LT(*parse("4.1"), *parse("4.1.0"));
+    for (const char* text : {"", "4", "4.", "4..1", "1.2.3.4.5", "4.-1", "4.1b", " 4.1"}) EXPECT_FALSE(parse(text)) << text;
+}
+
+}  // namespace
+}  // namespace vellicor::app
