@@ -40,7 +40,7 @@ const std::vector<StartRow>& StartOrder() {
         {2, "shell",                     InstallShell},
 
         {3, "texts",                     StartTexts},
-        {3, "board",                        game::InstallBoard},
+        {3, "board",                     game::InstallBoard},
 
         {4, "player data",               savedata::InstallPlayerData},
         {4, "sound and vibration",       InstallSound},
