@@ -36,8 +36,6 @@
 #include "presentation/localization/LocalizationListener.h"
 #include "presentation/localization/LocalizationTextFileProvider.h"
 #include "presentation/localization/TmpFontsController.h"
-#include "presentation/sound/PlaybackController.h"
-#include "presentation/sound/SoundModels.h"
 #include "presentation/themes/ThemeManager.h"
 #include "presentation/themes/ThemeSettings.h"
 #include "savedata/player/PlayerData.h"
@@ -161,10 +159,6 @@ void InstallShell(ContextBase& context) {
     context.Bind<screens::LoadingWindow>(std::make_shared<screens::LoadingWindow>());
 }
 
-void InstallSound(ContextBase& context) {
-    context.Bind<ThemeManager>(std::make_shared<ThemeManager>());
-}
-
 void InstallNavigation(ContextBase& context) {
     context.Bind<levels::MainModel>(std::make_shared<levels::MainModel>());
     context.Bind<levels::RegularLevelsData>(std::make_shared<levels::RegularLevelsData>(0));
@@ -175,13 +169,10 @@ void InstallNavigation(ContextBase& context) {
 }
 
 void StartThemes(ContextBase& context) {
+    context.Bind<ThemeManager>(std::make_shared<ThemeManager>());
     context.GetInstance<ThemeManager>()->Init(App().GetAssets().Get<ThemesCatalog>(ShippedSettings::Themes),
                                               context.GetInstance<IDataProvider>().Get());
     ThemeManager::SetThemeStatic(0);
-}
-
-void StartSound(ContextBase&) {
-    PlaybackController::AddSettings(App().GetAssets().Get<SoundEngineSettingsScriptable>(ShippedSettings::Sounds));
 }
 
 void StartLoadingWindow(ContextBase& context) {

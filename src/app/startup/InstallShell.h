@@ -20,10 +20,8 @@ void InstallPreferences(core::ContextBase& context);
 void InstallTexts(core::ContextBase& context);
 void InstallShell(core::ContextBase& context);
 void StartTexts(core::ContextBase& context);
-void InstallSound(core::ContextBase& context);
 void InstallNavigation(core::ContextBase& context);
 void StartThemes(core::ContextBase& context);
-void StartSound(core::ContextBase& context);
 void StartLoadingWindow(core::ContextBase& context);
 void LoadFirstScene(core::ContextBase& context);
 

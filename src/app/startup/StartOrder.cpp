@@ -1,6 +1,7 @@
 #include "app/startup/StartOrder.h"
 
 #include "app/common/LazyImageExt.h"
+#include "app/sound/InstallSound.h"
 #include "app/startup/InstallShell.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelComponents.h"

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/sound/ISoundManager.h"
+
+namespace vellicor::app {
+
+// The game's sounds by the sound engine. Each begins at once and plays once; what that doesn't know stays silent.
+class SoundManager : public ISoundManager {
+public:
+    void Init(bool isSoundsMute);
+
+    bool SoundMute() override;
+    void AddSoundMuteReason(MuteReasonType reason) override;
+    void RemoveSoundMuteReason(MuteReasonType reason) override;
+    void PlayButtonClick() override { PlayClip("ButtonClick"); }
+    void PlayPutPiece() override { PlayClip("PutPiece"); }
+    void PlayWin() override { PlayClip("Win"); }
+    void PlayClip(const std::string& clipName) override;
+    void StopAllSounds() override;
+};
+
+}  // namespace vellicor::app
