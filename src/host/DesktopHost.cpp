@@ -52,6 +52,7 @@ DesktopHost::DesktopHost() {
     add(AndroidModule::Crashlytics, std::make_shared<CrashlyticsModule>(_device));
     add(AndroidModule::AppUpdatePlugin, std::make_shared<AppUpdateModule>(_device));
     add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
+    _classes[App().Options().PackageId + ".MemoryUtils"] = std::make_shared<MemoryModule>();
     _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();
 }
 

@@ -14,6 +14,7 @@
 #include "app/startup/ScreenManager.h"
 #include "app/startup/SplashController.h"
 #include "app/startup/StatusBarWrapper.h"
+#include "app/startup/TabBarButtonsAggregator.h"
 #include "app/startup/VellicorContext.h"
 #include "app/startup/WipeData.h"
 #include "core/data/PrefsDataProvider.h"
@@ -39,6 +40,7 @@
 #include "presentation/themes/ThemeManager.h"
 #include "presentation/themes/ThemeSettings.h"
 #include "savedata/player/PlayerData.h"
+#include "screens/common/LoadingTextProviderAggregator.h"
 #include "screens/common/LoadingWindow.h"
 
 namespace vellicor::app {
@@ -131,6 +133,7 @@ void InstallConfigValues(ContextBase& context) {
 }
 
 void InstallPreferences(ContextBase& context) {
+    context.Bind<AbGroupsWrapper>(std::make_shared<AbGroupsWrapper>(HeldService<VellicorAbController>(context)));
     context.Bind<IDataProvider>(std::make_shared<GamePreferences>());
 }
 
@@ -155,6 +158,8 @@ void StartTexts(ContextBase& context) {
 }
 
 void InstallShell(ContextBase& context) {
+    context.Bind<TabBarButtonsAggregator>(std::make_shared<TabBarButtonsAggregator>());
+    context.Bind<screens::LoadingTextProviderAggregator>(std::make_shared<screens::LoadingTextProviderAggregator>());
     context.Bind<StatusBarWrapper>(std::make_shared<StatusBarWrapper>());
     context.Bind<screens::LoadingWindow>(std::make_shared<screens::LoadingWindow>());
 }

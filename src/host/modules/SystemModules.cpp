@@ -1,7 +1,10 @@
 #include "host/modules/SystemModules.h"
 
 #include <filesystem>
+#include <fstream>
+#include <map>
 
+#include "core/json/JsonValue.h"
 #include "engine/Application.h"
 
 namespace vellicor::host {
@@ -49,6 +52,22 @@ WrapperModule::WrapperModule(std::shared_ptr<Device> device) : DeviceModule(std:
         auto listener = std::dynamic_pointer_cast<platform::INativeMessageHandler>(handler);
         if (!listener) throw NativeCallError("SetEngineMessageHandler needs a message handler");
         ToGame().Connect(listener);
+    });
+}
+
+MemoryModule::MemoryModule() {
+    Method("GetMemoryParams", [] {
+        std::ifstream file("/proc/meminfo");  // lines such as "MemTotal:  16384 kB"
+        std::map<std::string, int64_t> bytes;
+        std::string name, unit;
+        for (int64_t amount = 0; file >> name >> amount && std::getline(file, unit);) bytes[name] = amount * 1024;
+        JsonValue answer;
+        int64_t available = bytes["MemAvailable:"], threshold = bytes["MemTotal:"] / 20;
+        answer["available"] = available;
+        answer["total"] = bytes["MemTotal:"];
+        answer["threshold"] = threshold;
+        answer["isLowMemory"] = available < threshold;
+        return answer.ToText();
     });
 }
 

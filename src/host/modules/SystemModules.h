@@ -36,6 +36,12 @@ public:
     explicit WrapperModule(std::shared_ptr<Device> device);
 };
 
+// How much memory there is.
+class MemoryModule : public NativeModule {
+public:
+    MemoryModule();
+};
+
 // The constants of the build.
 class BuildConfig : public NativeModule {
 public:

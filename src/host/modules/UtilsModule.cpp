@@ -43,6 +43,7 @@ UtilsModule::UtilsModule(std::shared_ptr<Device> device, std::function<void()> r
         ToGame().SendJson("EPermissionRequestResult", answer);
     });
     Method("GetIsDarkMode", [this] { return _device->Settings().DarkMode; });
+    Method("GetDeviceModel", [] { return App().Device().Model; });
     Method("GetDeviceScale", [] { return App().Device().Dpi / DpiOfScaleOne; });
     Method("GetLaunchParameters", [this] { return _launchParameters.ToText(); });
     Method("GetDeeplink", [this] { return _deeplink; });

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/config/ConfigOverrides.h"
 #include "core/json/JsonValue.h"
 #include "tests/core/AppTest.h"
 
@@ -99,6 +100,44 @@ TEST_F(ConfigValuesTest, DefaultsFollowPlatformAndFirstVersion) {
         EXPECT_EQ(defaults.Get<int>(ConfigValue::deck_params), deckParams) << installed;
         EXPECT_EQ(defaults.Get<int>(ConfigValue::magnet_force), magnetForce) << installed;
     }
+}
+
+TEST(ConfigOverrides, AreReadByWhatTheKeyOffers) {
+    struct {
+        ConfigValue Key;
+        const char* Text;
+        int Expected;
+    } cases[] = {
+        {ConfigValue::storytelling, "-1", 3},
+        {ConfigValue::storytelling, "5", 1},
+        {ConfigValue::storytelling, "none", 77},
+        {ConfigValue::core_widget_autoscroll, "3", 77},  // "asd"
+        {ConfigValue::magnet_force, "35", 35},
+        {ConfigValue::magnet_force, "far", 77},
+    };
+    for (const auto& [key, text, expected] : cases) {
+        EXPECT_EQ((ConfigOverrides{{{key, text}}}.Get(key, 77)), expected) << EnumName(key) << " " << text;
+    }
+    ConfigOverrides overrides{{{ConfigValue::soft_hint, R"({"Speed": 5})"}}};
+    EXPECT_EQ(overrides.Get(ConfigValue::soft_hint, Balance()).Speed, 5);
+    EXPECT_EQ(overrides.Get(ConfigValue::deck, Balance{8, 8}).Speed, 8);
+    EXPECT_EQ(ConfigValueOptions::DefaultText(ConfigValue::bonus_levels_available_before_days), "0");
+    EXPECT_EQ(ConfigValueOptions::DefaultText(ConfigValue::p_gs_first_time), "22");
+    EXPECT_EQ(ConfigValueOptions::DefaultText(ConfigValue::deck), std::nullopt);
+}
+
+TEST(AbGroupsWrapper, TheFirstOfTheHighestPriorityCounts) {
+    struct Groups : IActualGroupsProvider {
+        std::vector<std::string> ActualGroups() const override { return {}; }
+    };
+    std::shared_ptr<Groups> own = std::make_shared<Groups>(), first = std::make_shared<Groups>(),
+                            second = std::make_shared<Groups>();
+    AbGroupsWrapper groups(own);
+    groups.AddGroupProvider(5, first);
+    groups.AddGroupProvider(5, second);
+    EXPECT_EQ(groups.GetGroupsProvider(), first);
+    groups.RemoveGroupProvider(5);
+    EXPECT_EQ(groups.GetGroupsProvider(), own);
 }
 
 TEST(VersionNumber, ComparesPartByPart) {
