@@ -10,6 +10,7 @@
 #include "app/startup/DateController.h"
 #include "app/startup/DeviceOrientationManager.h"
 #include "app/startup/SceneContexts.h"
+#include "app/startup/ProjectSettings.h"
 #include "app/startup/SceneHelper.h"
 #include "app/startup/ScreenManager.h"
 #include "app/startup/SplashController.h"
@@ -56,6 +57,12 @@ struct GamePreferences : Object, PrefsDataProvider {
     GamePreferences() : PrefsDataProvider(std::make_shared<LibraryJsonProvider>()) {}
 };
 
+// Back from the background, the device is told anew what the player sees.
+void OnAppStateChanged(JexoAppState state) {
+    if (state != JexoAppState::foreground) return;
+    ProjectContext::GetInstance<IJexoUtils>()->SetActiveScreenToModule(ScreenManager::ActualScreenId(), true);
+}
+
 // Once the player's data is there to be removed.
 void RemoveUserData(const std::function<void()>& onRemoved) {
     ProjectContext::AddCallback<PlayerData>(
@@ -74,7 +81,7 @@ void InstallShellClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<VellicorContext, SplashController, DateController, DeviceOrientationManager>();
     registry.Add<BaseSceneContext, BootstrapSceneContext, MenuSceneContext>();
-    registry.Add<FeatureConfig>();
+    registry.Add<FeatureConfig, ProjectSettings>();
 }
 
 // ---- The first frame ----
@@ -92,6 +99,7 @@ void InstallApplicationUpdate(ContextBase&) {
 void InstallAppController(ContextBase& context) {
     auto appController = std::make_shared<JexoAppController>();
     context.BindWithImplementation<IJexoAppController>(appController);
+    context.Bind<ProjectSettings>(App().GetAssets().Get<ProjectSettings>(ProjectSettings::Shipped));
     if (auto* splash = App().GetScenes().Find<SplashController>()) splash->SetAppController(appController.get());
 }
 
@@ -171,6 +179,7 @@ void InstallNavigation(ContextBase& context) {
     context.Bind<levels::LevelStrategyRegistry>(strategies);
     context.Bind<ScreenManager>(std::make_shared<ScreenManager>(strategies));
     context.GetInstance<StatusBarWrapper>()->Init(context.GetInstance<IJexoUtils>().Get());
+    context.GetInstance<IJexoAppController>()->AppStateChanged.Add(&OnAppStateChanged);
 }
 
 void StartThemes(ContextBase& context) {
