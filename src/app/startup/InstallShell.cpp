@@ -21,6 +21,7 @@
 #include "core/data/PrefsDataProvider.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "engine/Scenes.h"
+#include "engine/TextForms.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/input/Input.h"

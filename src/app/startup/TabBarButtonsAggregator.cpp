@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/EnumNames.h"
+
 namespace vellicor::app {
 
 using ui::TabBarButtonType;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/config/AbGroupsWrapper.h"
 #include "app/config/ConfigOverrides.h"
 #include "core/json/JsonValue.h"
 #include "tests/core/AppTest.h"
