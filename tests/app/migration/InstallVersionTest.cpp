@@ -16,13 +16,15 @@ struct InstallVersionTest : savedata::SaveDataTest {
     std::shared_ptr<InstallVersionController> Start(int session) {
         if (!Services->GetInstanceOfType(ServiceType::Of<platform::IJexoAppController>())) {
             Services->Bind<platform::IJexoAppController>(AppController);
-            AppController->Initialize();
+            if (!IsStarted) AppController->Initialize();
+            IsStarted = true;
         }
         Native->Answers["GetCurrentSessionId"] = session;
         auto controller = std::make_shared<InstallVersionController>(*Storage);
         controller->Initialize();
         return controller;
     }
+    bool IsStarted = false;
     std::string Current() { return App->Options().Version; }
     static storage::Bytes Received(std::string installed, Versions history) {
         return savedata::BinaryDataFacadeDecorator::Serialize(std::make_shared<InstallVersionDataContainer>(
@@ -33,7 +35,6 @@ struct InstallVersionTest : savedata::SaveDataTest {
 TEST_F(InstallVersionTest, AFirstStartIsTheInstallationALaterOneWasBefore) {
     EXPECT_EQ(Start(1)->InstallVersion(), VersionNumber::Parse(Current()));
     EXPECT_EQ(Stored<InstallVersionDataWrapper>()->VersionHistory, Versions{Current()});
-    Stored<InstallVersionDataWrapper>();
     InstallVersionDataWrapper::Create(*Storage)->Delete();
     Restart();
     EXPECT_EQ(Start(12)->InstallVersion(), VersionNumber::Parse("4.1.0"));
