@@ -1,8 +1,10 @@
 #include "app/startup/StartOrder.h"
 
+#include "app/ads/InstallAds.h"
 #include "app/common/LazyImageExt.h"
 #include "app/sound/InstallSound.h"
 #include "app/startup/InstallShell.h"
+#include "game/hints/InstallHints.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelComponents.h"
 #include "platform/InstallPlatform.h"
@@ -21,6 +23,7 @@ void InstallClasses() {
     InstallShellClasses();
     screens::InstallCommonScreenClasses();
     game::InstallLevelComponents();
+    game::InstallHintClasses();
 }
 
 const std::vector<StartRow>& StartOrder() {
@@ -45,6 +48,7 @@ const std::vector<StartRow>& StartOrder() {
 
         {4, "player data",               savedata::InstallPlayerData},
         {4, "sound and vibration",       InstallSound},
+        {4, "adverts",                   InstallAds},
         {4, "navigation",                InstallNavigation},
 
         {6, "themes",                    StartThemes},
