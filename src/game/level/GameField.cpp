@@ -19,7 +19,8 @@ void GameField::Initialize(std::shared_ptr<LevelPlay> level, std::shared_ptr<lev
     if (!_levelMask || !_levelMask->GetSprite()) return;
     Node* mask = _levelMask->GetNode();
     mask->SetParent(_levelContainer.Get());
-    mask->SetScale(_level->InitialLevelSize() * _levelMask->GetSprite()->PixelsPerUnit());
+    const Vec2 scale = _level->InitialLevelSize().XY() / _levelMask->GetSprite()->Bounds().Size();
+    mask->SetScale({scale.x, scale.y, 0});
 }
 
 void GameField::Subscribe() {

@@ -243,6 +243,7 @@ void LevelPlay::Dispose() {
     _gameEvents->OnForceStopHint.RemoveAll(this);
     if (_levelBorder) _levelBorder->UnInitialize();
     if (_winBorder) _winBorder->UnInitialize();
+    if (_isChangingGroup) _groupCompleteHandler->Cancel();
     if (_levelGroupsController) _levelGroupsController->Dispose();
     if (_winHandler) _winHandler->Dispose();
     _gameplayModifiers->UnInitialize();

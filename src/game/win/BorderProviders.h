@@ -21,6 +21,17 @@ protected:
     std::shared_ptr<Template> _border;  // with a LevelBorderBase
 };
 
+// The tutorial has a frame of its own.
+class GameWindowBorderDifferentOnTutorContainer : public GameWindowBorderContainer {
+public:
+    GameWindowBorderDifferentOnTutorContainer(std::shared_ptr<Template> tutorialBorder, std::shared_ptr<Template> border)
+        : GameWindowBorderContainer(std::move(border)), _tutorialBorder(std::move(tutorialBorder)) {}
+    const std::shared_ptr<Template>& GetBorder(levels::LevelModel& level) const override;
+
+private:
+    std::shared_ptr<Template> _tutorialBorder;
+};
+
 // What a frame for the finished picture is made for.
 struct WinBorderPlace {
     std::shared_ptr<Sprite> BorderSprite;

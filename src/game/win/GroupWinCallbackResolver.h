@@ -35,6 +35,7 @@ class IGroupCompleteHandler {
 public:
     virtual ~IGroupCompleteHandler() = default;
     virtual void HandleGroupComplete(const GroupCompleteData& data, std::function<void()> onComplete) = 0;
+    virtual void Cancel() {}  // the level goes while its stage changes
 };
 
 // What a finished picture is celebrated with.

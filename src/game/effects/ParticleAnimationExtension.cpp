@@ -1,0 +1,12 @@
+#include "game/effects/ParticleAnimationExtension.h"
+
+#include "app/common/GameRandom.h"
+
+namespace vellicor::game {
+
+void ParticleAnimationExtension::OnUpdate() {
+    if (!_particle || !_particle->IsPlaying() || _particle->Duration <= 0) return;
+    _particle->ShapeRadius = _radius.At(_particle->PlaybackTime() / _particle->Duration, app::GameRandom::Range(0.0f, 1.0f));
+}
+
+}  // namespace vellicor::game

@@ -1,0 +1,109 @@
+#include "game/win/WinHandlerDefault.h"
+
+#include "app/analytics/IGameEventsSender.h"
+#include "app/common/OptionalService.h"
+#include "app/sound/ISoundManager.h"
+#include "app/sound/IVibration.h"
+#include "engine/Log.h"
+#include "game/events/PieceEvents.h"
+#include "game/level/GameField.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelInterstitials.h"
+#include "game/win/LevelBorderBase.h"
+#include "game/window/IGameWindowView.h"
+#include "levels/model/MainModel.h"
+#include "liveops/adapters/IEventsAdapterApi.h"
+#include "screens/win/GamePlayAnalytics.h"
+#include "screens/win/WinScreenController.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::game {
+
+using app::OptionalService;
+
+void DefaultGameWinAnimation::PlayWinAnimation(const GameWinAnimationData& data) {
+    std::exception_ptr failure;
+    try {
+        ShowCompletedLevel(data);
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    screens::GamePlayAnalytics::SendGameFinish(*data.MainModel, data.LevelData->TotalGroupCount());
+    if (failure) std::rethrow_exception(failure);
+}
+
+void DefaultGameWinAnimation::ShowCompletedLevel(const GameWinAnimationData& data) {
+    // What a level brings along may fail; the picture is finished all the same.
+    Contain([&] { data.PieceEvents->CompleteEvent(); });
+    Contain([&] { data.PieceEvents->RewardEvent(); });
+    data.LevelData->LevelModel->Data->SetCurrentGroupProgress(0);
+    OptionalService<app::ISoundManager>().PlayWin();
+    if (data.WinBorder) {
+        auto* levelBorder = dynamic_cast<LevelBorderBase*>(data.WinBorder.get());
+        if (levelBorder && data.GameFieldBorder && data.GameFieldBorder != levelBorder) data.GameFieldBorder->Hide();
+        data.WinBorder->Show();
+    }
+    for (const Ref<Node>& object : data.LevelData->AdditionalGroup()) {
+        if (object) object->SetActive(true);
+    }
+    OptionalService<app::IVibration>().Vibrate(presentation::VibrationTypes::Success);
+}
+
+bool WinHandlerDefault::IsGame() const {
+    return Data.MainModel->CurrentLevelModel->Data->Mode == levels::LevelMode::Game;
+}
+
+std::shared_ptr<GameRewardSequence> WinHandlerDefault::CreateGameRewardSequence() {
+    return std::make_shared<game::GameRewardSequence>(GameRewardData{IsGame(), Data.GameField, Data.GameWindowView});
+}
+
+void WinHandlerDefault::PlayWinAnimation() {
+    const auto sequence = GameRewardSequence = CreateGameRewardSequence();
+    const Ref<WinHandlerDefault> self = this;
+    sequence->Play([self] { self->HandleWinLogic(); }, [self] { self->OnFadeUi(); },
+                   [self] { self->OnWinAnimationComplete(); });
+}
+
+void WinHandlerDefault::HandleWinLogic() {
+    _animation->PlayWinAnimation(Data);
+    OptionalService<app::IMetricsWrapper>().OnLevelFinish();
+}
+
+void WinHandlerDefault::OnWinAnimationComplete() {
+    if (!IsGame()) return;  // the screen has a button of its own that leads on
+    // The level may be gone when the interstitial is over, and another one may be there.
+    Data.LevelInterstitials->TryToShowGameFinishInter([self = Ref(this), level = Data.LevelTransform] {
+        if (self && level && self->Data.LevelTransform == level) self->OnInterstitialWasEnded();
+    });
+}
+
+void WinHandlerDefault::OnInterstitialWasEnded() {
+    if (Data.GameField && ProjectContext::GetInstance<ui::WindowsManager>()) OpenWinScreen();
+}
+
+void WinHandlerDefault::OpenWinScreen() {
+    screens::GamePlayAnalytics::SendWinScreenDisplay(GetWinScreenPlacement());
+    screens::WinScreenConfig config;
+    config.IsLevelCompletedJustNow = Data.MainModel->CurrentLevelModel->Data->IsFirstComplete;
+    config.GameField = Data.GameField;
+    config.EventWinScreenData = OptionalService<liveops::IEventsAdapterApi>().GetWinScreenData();
+    ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::WinScreenController>(std::move(config), false);
+}
+
+void WinHandlerDefault::SkipStep() {
+    if (const auto sequence = GameRewardSequence) sequence->SkipCurrentAnimation();
+}
+
+void WinHandlerDefault::SkipToEnd() {
+    const auto sequence = GameRewardSequence;
+    if (!sequence || !sequence->CanSkipFinalAnimation()) return;
+    sequence->Dispose();
+    OnWinAnimationComplete();
+}
+
+void WinHandlerDefault::Dispose() {
+    if (const auto sequence = GameRewardSequence) sequence->Dispose();
+    Data = {};
+}
+
+}  // namespace vellicor::game

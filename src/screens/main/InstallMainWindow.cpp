@@ -1,0 +1,13 @@
+#include "screens/main/InstallMainWindow.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "screens/main/MainWindowView.h"
+
+namespace vellicor::screens {
+
+void InstallMainWindowClasses() {
+    App().GetAssets().Registry().Add<MainWindowView, LevelPicture>();
+}
+
+}  // namespace vellicor::screens

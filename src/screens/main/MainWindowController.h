@@ -1,0 +1,31 @@
+#pragma once
+
+#include "screens/main/MainWindowView.h"
+#include "ui/windows/core/AbstractWindowController.h"
+
+namespace vellicor::screens {
+
+// The game's main screen: the next unfinished picture, or all finished ones when none is left.
+class MainWindowController : public ui::AbstractWindowController<MainWindowView> {
+public:
+    // While it is hidden under another window; it comes back without the loading window.
+    static bool IsDisabled();
+
+    std::string ScreenId() const override { return "gallery_screen"; }
+    void ReloadGallery();
+
+protected:
+    void OnShow(bool playAnimation, ui::Action onComplete) override;
+    void AfterShow() override;
+    void OnSubscribe() override;
+    void OnHide(bool playAnimation, ui::Action onComplete) override;
+    void OnUnload() override;
+
+private:
+    void Play();
+    static void Look(std::shared_ptr<levels::LevelModel> level);
+
+    std::shared_ptr<levels::LevelModel> _next;  // none when all are finished
+};
+
+}  // namespace vellicor::screens

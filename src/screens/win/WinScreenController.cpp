@@ -1,0 +1,98 @@
+#include "screens/win/WinScreenController.h"
+
+#include <fmt/format.h>
+
+#include "app/common/Constants.h"
+#include "app/common/GameRandom.h"
+#include "app/common/OptionalService.h"
+#include "app/sound/ISoundManager.h"
+#include "game/level/LevelPlay.h"
+#include "levels/flow/LevelStrategyRegistry.h"
+#include "levels/model/MainModel.h"
+#include "screens/win/GamePlayAnalytics.h"
+
+namespace vellicor::screens {
+
+namespace {
+
+constexpr int TitlesCount = 14;
+
+std::shared_ptr<levels::LevelModelData> CurrentLevel() {
+    return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data;
+}
+
+levels::ILevelStrategy& Strategy() {
+    return ProjectContext::GetInstance<levels::LevelStrategyRegistry>()->Get(CurrentLevel()->Type);
+}
+
+}  // namespace
+
+void WinScreenController::Open(WinScreenConfig config) {
+    _config = std::move(config);
+    const int title = app::GameRandom::Range(1, TitlesCount + 1);
+    _view->Initialize(fmt::format("gamescreen_congratulation{}", title), Strategy().GetWinScreenButtonLockKey());
+}
+
+void WinScreenController::OnShow(bool playAnimation, ui::Action onComplete) {
+    if (_config.GameField) _config.GameField->GetNode()->SetActive(true);
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+    const auto level = _config.GameField ? _config.GameField->Level() : nullptr;
+    if (!std::exchange(_isFirstShow, false)) {
+        if (level) level->SkipOneFrame();
+        return;
+    }
+    _view->PlayAnimations();
+    if (!level) return;
+    level->PlayBorderMoveOut();
+    level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false, [view = _view] {
+        if (view) view->ShowShadow();
+    });
+}
+
+void WinScreenController::OnHide(bool playAnimation, ui::Action onComplete) {
+    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+    if (_config.GameField) _config.GameField->GetNode()->SetActive(false);
+}
+
+void WinScreenController::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
+    AbstractWindowController::OnOrientationChanged(orientation);
+    if (_config.GameField) _config.GameField->Level()->ForceUpdateOfAttachedLevel();
+}
+
+void WinScreenController::OnSubscribe() {
+    _view->NextButton().Subscribe(this, &WinScreenController::OnNext);
+    _manager->SetOnEscape([me = Ref(this)] {
+        if (me) me->OnEscape();
+    });
+}
+
+// Nothing reacts any more while the screen is on its way out.
+bool WinScreenController::BeginLeaving() {
+    if (std::exchange(_isLeaving, true)) return false;
+    app::OptionalService<app::ISoundManager>().PlayButtonClick();
+    GamePlayAnalytics::SendWinScreenAction("next");
+    GamePlayAnalytics::SendGameWin();
+    Unsubscribe();
+    _manager->SetOnEscape([] {});
+    return true;
+}
+
+void WinScreenController::OnNext() {
+    if (!BeginLeaving()) return;
+    _view->HideButtons();
+    if (_config.GameField) {
+        _config.GameField->StartHideAnimation(&WinScreenController::Leave);
+    } else {
+        Leave();
+    }
+}
+
+void WinScreenController::OnEscape() {
+    if (BeginLeaving()) Leave();
+}
+
+void WinScreenController::Leave() {
+    Strategy().BackFromWin(*CurrentLevel(), {}, app::Constants::Windows::WinScreen);
+}
+
+}  // namespace vellicor::screens

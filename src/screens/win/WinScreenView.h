@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/drawing/Particles.h"
+#include "presentation/localization/LocalizedTmpTextField.h"
+#include "screens/common/JexoButton.h"
+#include "ui/windows/core/AbstractWindowView.h"
+
+namespace vellicor::screens {
+
+class WinScreenView : public ui::AbstractWindowView {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<WinScreenView, AbstractWindowView>();
+        fields("levelPreviewPlace", &WinScreenView::_levelPreviewPlace);
+        fields("shadow", &WinScreenView::_shadow);
+        fields("title", &WinScreenView::_title);
+        fields("buttons", &WinScreenView::_buttons);
+        fields("nextButton", &WinScreenView::_nextButton);
+        fields("nextText", &WinScreenView::_nextText);
+        fields("confetti", &WinScreenView::_confetti);
+    }
+
+    Rectangle* LevelPreviewPlace() const { return _levelPreviewPlace.Get(); }
+    JexoButton& NextButton() const { return *_nextButton; }
+    void Initialize(const std::string& titleKey, const std::string& nextKey);
+    void PlayAnimations();  // once, when the window first appears
+    void ShowShadow();      // once the picture is in its place
+    void HideButtons();
+
+    void Init() override;
+
+protected:
+    void OnUnsubscribe() override { _nextButton->UnsubscribeAll(); }
+
+private:
+    Ref<Rectangle> _levelPreviewPlace;
+    Ref<CanvasGroup> _shadow, _buttons;
+    Ref<presentation::LocalizedTmpTextField> _title, _nextText;
+    Ref<JexoButton> _nextButton;
+    Ref<Particles> _confetti;
+};
+
+}  // namespace vellicor::screens
