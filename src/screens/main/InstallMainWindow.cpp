@@ -1,5 +1,6 @@
 #include "screens/main/InstallMainWindow.h"
 
+#include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "screens/main/MainWindowView.h"

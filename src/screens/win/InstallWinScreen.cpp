@@ -1,5 +1,6 @@
 #include "screens/win/InstallWinScreen.h"
 
+#include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "screens/win/WinScreenView.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "game/events/PieceEvents.h"
@@ -17,13 +18,14 @@ constexpr Vec3 LevelSize{2000, 1000, 0};
 
 struct BordersTest : ::testing::Test {
     std::unique_ptr<tests::Player> player;
-    std::shared_ptr<ContextBase> services = std::make_shared<ContextBase>();
+    std::shared_ptr<ContextBase> services;
     std::shared_ptr<PieceEvents> pieceEvents = std::make_shared<PieceEvents>();
     Node* board = nullptr;
 
     void SetUp() override { Start("phone"); }
     void Start(const char* device) {
-        if (player) ProjectContext::GetGlobalContext().UnregisterContext(services.get());
+        player = nullptr;
+        services = std::make_shared<ContextBase>();
         player = std::make_unique<tests::Player>(tests::Player::Setup{.Device = device});
         InstallWinClasses();
         services->Bind<PieceEvents>(pieceEvents);
@@ -32,7 +34,6 @@ struct BordersTest : ::testing::Test {
         board = App().GetScenes().Root()->AddChild("Board");
         board->SetScale(0.002f);
     }
-    void TearDown() override { ProjectContext::GetGlobalContext().UnregisterContext(services.get()); }
 
     WinBorderPlace Place(LevelBorderBase* levelBorder = nullptr) {
         return {App().GetAssets().Get<Sprite>("board/win-border"),
