@@ -103,9 +103,9 @@ TEST_F(PackerTest, SaysWhichLineOfOtherFilesIsWrong) {
     fs::remove(folder / "art/flat.svg");
     EXPECT_EQ(Run("pictures p.bundle art icons.txt art.json"), "icons.txt:3: no drawing is called 'ball'\n");
     EXPECT_EQ(Run("fonts f.bundle fonts.txt ."), "fonts.txt:1: no font is called 'Two'\n");
-    Write("data/texts/en.json", "{\n\"a\": \"b\"\n\"c\": 1}");
-    EXPECT_EQ(Run("data data.bundle data"), "data/texts/en.json:3: expected , or }\n");
-    fs::remove(folder / "data/texts/en.json");
+    Write("data/Configs/shop.json", "{\n\"a\": \"b\"\n\"c\": 1}");
+    EXPECT_EQ(Run("data data.bundle data"), "data/Configs/shop.json:3: expected , or }\n");
+    fs::remove(folder / "data/Configs/shop.json");
     Write("data/settings/odd.json", "[1]");
     EXPECT_TRUE(Run("data data.bundle data").starts_with("data/settings/odd.json:1: settings are written as"));
     fs::remove(folder / "data/settings/odd.json");
