@@ -12,9 +12,16 @@
 #include "game/pieces/IPieceDragOffset.h"
 #include "game/pieces/IPiecePutHandler.h"
 
+namespace vellicor::variants {
+class ISoftPieces;
+}
+
 namespace vellicor::game {
 
-class TextureScale;
+class MagnetizeWrapper;
+class PieceEvents;
+class PlaceOnReleaseWrapper;
+class VellicorGameEvents;
 
 enum class ColliderFitsType { Vertical = 0, Horizontal = 1 };
 
@@ -93,6 +100,21 @@ public:
     void OnDestroyed() override;
 
 private:
+    void Prepare();
+    Action EndOfMoveInScroll(const std::shared_ptr<bool>& ended, Action onComplete);
+    // What follows when the piece is back in the deck; it may run several times.
+    Action EndOfReturn(const std::shared_ptr<bool>& ended, MaskInteraction maskInteraction, Action onComplete);
+    void DoMatch();
+    void OnLogicDone();
+    void OnVisualDone();
+    void SetDeckColliderSize(Vec2 touchSize, Vec2 deckScale);
+    void ApplyColliderSize();
+
+    void OnLevelWon();
+    void OnHintUseStarted(DraggablePiece* piece);
+    void ResetMagnetizeDistance(DraggablePiece* piece);
+    void StopListening();
+
     std::shared_ptr<IPieceAnimations> _pieceAnimations;
     std::shared_ptr<IPieceDragOffset> _dragOffset;
     std::shared_ptr<IOriginalPieceInfoProvider> _originalPiece;
@@ -100,10 +122,18 @@ private:
     std::shared_ptr<PieceGroups> _groups;
     std::shared_ptr<FieldPiecesOrder> _fieldOrder;
     Ref<Node> _levelTransform;
-    Ref<Rectangle> _parent, _gameFieldRect;
+    Ref<Rectangle> _parent, _gameFieldRect;  // the deck's content; the board
     Ref<SpriteRenderer> _spriteRenderer;
-    Ref<TextureScale> _textureScale;
     Ref<BoxCollider> _collider;
+    Ref<PieceEvents> _pieceEvents;
+    Ref<VellicorGameEvents> _gameEvents;
+    Ref<MagnetizeWrapper> _magnetizeWrapper;
+    Ref<PlaceOnReleaseWrapper> _placeOnReleaseWrapper;
+    Ref<variants::ISoftPieces> _softPieces;
+    Vec2 _deckColliderSize, _fieldColliderSize;
+    float _magnetizeDistance = 0;  // in force; a hint widens it
+    bool _fieldColliderUsed = false;
+    bool _takesInput = true;  // until it is matched
     bool _initialized = false, _enabled = false, _isMovedInScroll = false;
 };
 

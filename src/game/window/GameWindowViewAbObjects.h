@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Component.h"
 
 namespace vellicor::engine {
@@ -16,6 +18,13 @@ public:
     // Stars for a piece that has come to its place; they are used again and again.
     Particles* GetFreeStarParticles(Node* parent);
     void ReleaseStarParticles(Particles* particles);
+
+private:
+    struct StarParticles {
+        Ref<Particles> Effect;
+        bool IsFree = false;
+    };
+    std::vector<StarParticles> _starParticles;
 };
 
 }  // namespace vellicor::game

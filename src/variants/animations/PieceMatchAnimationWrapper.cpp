@@ -1,6 +1,14 @@
 #include "variants/animations/PieceMatchAnimationWrapper.h"
 
+#include "game/pieces/PieceAnimations.h"
+
 namespace vellicor::variants {
+
+std::shared_ptr<game::IPieceAnimations> DefaultMatchAnimationFactory::CreateNewPieceAnimation(
+    game::DraggablePiece& piece, game::PieceEvents& pieceEvents, std::shared_ptr<game::GameMaterials> materials,
+    game::GameWindowViewAbObjects* abObjects, levels::LevelModelData& level) {
+    return std::make_shared<game::PieceAnimations>(piece, pieceEvents, std::move(materials), abObjects);
+}
 
 void PieceMatchAnimationWrapper::AddAnimationFactory(int priority, std::shared_ptr<PieceAnimationFactoryBase> factory) {
     if (_factories.Add(priority, std::move(factory))) _selected = nullptr;

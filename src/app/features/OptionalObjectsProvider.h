@@ -1,0 +1,101 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/assets/AssetLink.h"
+#include "engine/assets/Template.h"
+
+namespace vellicor::app {
+
+// What features put on the screen only when they are switched on. The numbers stand in stored settings.
+enum class OptionalObjectType {
+    StarsParticles = 10,
+    RewardAnimationFlash = 12,
+    ExtraLevelPresent = 14,
+    StarTrail = 15,
+    PresentRound = 16,
+    ExtraPieceBanner = 20,
+    ExtraPieceWidgetWinScreen = 21,
+    Affirmation1 = 22,
+    Affirmation2 = 23,
+    Affirmation3 = 24,
+    DailyStreakAffirmation = 25,
+    DailyStreakBadge = 26,
+    GameScreenRays = 27,
+    ExtraLevelPresentVertical3Line = 28,
+    BestMoveParticlesOne = 29,
+    BestMoveParticlesTwo = 30,
+    BestMoveParticlesRays = 31,
+    BestMoveView = 32,
+    StorytellingOverlayView = 33,
+    StorytellingToastView = 34,
+    SoftHintFairy = 38,
+    SoftHintLights = 40,
+    SoftHintStarsUnderPuzzle = 41,
+    WrongDropCancel = 114,
+    WrongDropCross = 115,
+    WrongDropEmoji = 116,
+    HintButtonLampGsIpadDefault = 117,
+    LevelsVisibilityLockedStub = 118,
+    SoftHintStage2Button = 119,
+    SoftHintTip = 120,
+    SoftHintScrollEffect = 121,
+    SoftHintNavBarPhone = 122,
+    SoftHintPresentButtonPhone = 123,
+    GsAnimationsStars = 124,
+    GsAnimationsLevelOpenOverlay = 125,
+    GsAnimationsLevelOpenInkOverlay = 126,
+    GsAnimationsWrongPlaceMistake = 127,
+    GsAnimationsPiecePlacedSquares = 128,
+    GsAnimationsBestMoveGlow = 129,
+    SoftHintTooltipHandTop = 130,
+    SoftHintTooltipHandBottom = 131,
+    StageCelebrationOverlay = 132
+};
+
+}  // namespace vellicor::app
+
+template <>
+inline constexpr int vellicor::engine::EnumCount<vellicor::app::OptionalObjectType> = 136;
+
+namespace vellicor::app {
+
+struct OptionalObjectData {
+    OptionalObjectType ObjectType{};
+    AssetLink<Template> Object;
+
+    static void Describe(auto& fields) {
+        fields.template Class<OptionalObjectData>();
+        fields("type", &OptionalObjectData::ObjectType);
+        fields("object", &OptionalObjectData::Object);
+    }
+};
+
+// The templates of optional objects. Each is loaded when it is first wanted; what isn't there isn't shown.
+class OptionalObjectsProvider : public Asset {
+public:
+    static constexpr const char* Shipped = "features/OptionalObjects";
+
+    static void Describe(auto& fields) {
+        fields.template Class<OptionalObjectsProvider, Asset>();
+        fields("objects", &OptionalObjectsProvider::_optionalObjects);
+    }
+
+    std::shared_ptr<Template> GetOptionalObjectTemplate(OptionalObjectType type) const {
+        for (const OptionalObjectData& entry : _optionalObjects) {
+            if (entry.ObjectType == type) return entry.Object.Get();
+        }
+        return nullptr;
+    }
+    // A new object with such a component; none without a template.
+    template <class T>
+    T* Create(OptionalObjectType type, Node* parent) const {
+        auto found = GetOptionalObjectTemplate(type);
+        return found ? found->Instantiate<T>(parent) : nullptr;
+    }
+
+private:
+    std::vector<OptionalObjectData> _optionalObjects;
+};
+
+}  // namespace vellicor::app

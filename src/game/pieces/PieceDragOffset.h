@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Application.h"
+#include "game/pieces/IPieceDragOffset.h"
+
+namespace vellicor::game {
+
+class IDeckLayoutProvider;
+
+// How far above the finger a held piece is shown, as fractions of the camera's size and of the piece's own.
+struct PieceDragOffsetValues {
+    static constexpr float Deck = 0.3f;
+    float Freeplace = 0.1f;
+    float FreeplaceSizeRatio = 0.2f;
+
+    static PieceDragOffsetValues& Get() { return App().Shared<PieceDragOffsetValues>(); }
+};
+
+class PieceDragOffsetCalculator {
+public:
+    explicit PieceDragOffsetCalculator(Vec2 direction) : _direction(direction) {}
+
+    void SetMultiplier(float multiplier) { _offsetMultiplier = multiplier; }
+    void SetSizeTerm(Vec2 pieceWorldSize, float sizeRatio) {
+        _pieceWorldSize = pieceWorldSize;
+        _sizeRatio = sizeRatio;
+    }
+    Vec2 GetOffset() const;
+
+private:
+    Vec2 _direction;
+    float _offsetMultiplier = PieceDragOffsetValues::Deck;
+    Vec2 _pieceWorldSize;
+    float _sizeRatio = 0;
+};
+
+// Straight above the finger.
+class PieceDragOffsetDefault : public IPieceDragOffset {
+public:
+    Vec2 GetDragOffset(Vec2 worldPosition) override { return _calculator.GetOffset(); }
+    void SetMultiplier(float multiplier) override { _calculator.SetMultiplier(multiplier); }
+    void SetSizeTerm(Vec2 pieceWorldSize, float sizeRatio) override {
+        _calculator.SetSizeTerm(pieceWorldSize, sizeRatio);
+    }
+
+private:
+    PieceDragOffsetCalculator _calculator{{0, 1}};
+};
+
+// As large as on the board, or smaller where the deck's cell is too small for that.
+class DefaultPieceScale : public IDeckPieceScale {
+public:
+    explicit DefaultPieceScale(std::shared_ptr<IDeckLayoutProvider> layoutProvider)
+        : _layoutProvider(std::move(layoutProvider)) {}
+    Vec3 GetScale(const Sprite* sprite, IOriginalPieceInfoProvider* originalPiece, Rectangle* deck) override;
+
+private:
+    std::shared_ptr<IDeckLayoutProvider> _layoutProvider;
+};
+
+// The same for decks with one size of cell and a margin in it.
+struct DraggablePieceScaler {
+    static Vec3 GetDraggablePieceScaleInDeckByOriginal(const Sprite* sprite, IOriginalPieceInfoProvider& originalPiece,
+                                                       const Rectangle* deck, float cellSize);
+};
+
+}  // namespace vellicor::game

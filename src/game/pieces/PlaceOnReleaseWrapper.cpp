@@ -1,0 +1,54 @@
+#include "game/pieces/PlaceOnReleaseWrapper.h"
+
+#include "app/common/OptionalService.h"
+#include "app/config/IConfigValues.h"
+#include "game/events/VellicorGameEvents.h"
+#include "savedata/player/PlayerData.h"
+#include "variants/animations/PlaceOnReleaseController.h"
+
+namespace vellicor::game {
+
+PlaceOnReleaseWrapper::PlaceOnReleaseWrapper()
+    : _currentController(std::make_shared<variants::PlaceOnReleaseControllerEmpty>()) {}
+
+bool PlaceOnReleaseWrapper::IsFeatureEnabled() {
+    return app::OptionalService<app::IConfigValues>().GetConfigValue("place_on_release", 0) == 1;
+}
+
+void PlaceOnReleaseWrapper::Initialize(savedata::PlayerData& playerData, VellicorGameEvents& gameEvents) {
+    _playerData = &playerData;
+    _gameEvents = &gameEvents;
+    _featureEnabled = IsFeatureEnabled();
+    if (_featureEnabled) {
+        if (playerData.IsPieceOnReleaseValueUndefined()) playerData.SetIsPieceOnReleaseEnabled(true);
+        playerData.PlaceOnReleaseStatusChanged.Add(this, &PlaceOnReleaseWrapper::OnSettingChanged);
+    }
+    PickController();
+}
+
+void PlaceOnReleaseWrapper::OnSettingChanged() {
+    if (_playerData->IsPieceOnReleaseValueUndefined()) _playerData->SetIsPieceOnReleaseEnabled(true);
+    PickController();
+}
+
+void PlaceOnReleaseWrapper::PickController() {
+    const bool isWanted = _playerData->IsPieceOnReleaseEnabled() || _playerData->IsPieceOnReleaseValueUndefined();
+    if (isWanted && IsFeatureEnabled()) {
+        _currentController = std::make_shared<variants::PlaceOnReleaseController>(*_gameEvents);
+    } else {
+        _currentController = std::make_shared<variants::PlaceOnReleaseControllerEmpty>();
+    }
+}
+
+// The player may change the setting while a piece is held.
+void PlaceOnReleaseWrapper::DragPiece(DraggablePiece& piece, Vec2 currentPosition) {
+    auto controller = _currentController;
+    controller->DragPiece(piece, currentPosition);
+}
+
+void PlaceOnReleaseWrapper::TryMatchOnRelease(DraggablePiece& piece, Vec2 currentPosition) {
+    auto controller = _currentController;
+    controller->TryMatchOnRelease(piece, currentPosition);
+}
+
+}  // namespace vellicor::game

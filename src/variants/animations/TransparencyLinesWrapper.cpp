@@ -1,0 +1,59 @@
+#include "variants/animations/TransparencyLinesWrapper.h"
+
+#include <filesystem>
+
+#include "app/common/OptionalService.h"
+#include "app/config/IConfigValues.h"
+#include "core/json/IJsonProvider.h"
+#include "core/utils/ApplicationUtils.h"
+#include "core/utils/Files.h"
+
+namespace vellicor::variants {
+
+namespace {
+constexpr size_t DefaultStages = 8;
+constexpr int FullPercent = 100;
+constexpr float DefaultTransparencyValue = 1;
+}  // namespace
+
+TransparencyLinesConfigProvider::TransparencyLinesConfigProvider()
+    : _json(core::ProjectContext::GetInstance<core::IJsonProvider>()) {}
+
+std::string TransparencyLinesConfigProvider::Path() {
+    return core::ApplicationUtils::SaveDirectory() + "/" + FileName;
+}
+
+std::optional<TransparencyLinesConfigProvider::Percents> TransparencyLinesConfigProvider::Load() {
+    try {
+        if (!std::filesystem::exists(Path())) {
+            const Percents percents(DefaultStages, FullPercent);
+            Save(percents);
+            return percents;
+        }
+        const auto bytes = core::ReadWholeFile(Path());
+        return _json->FromJson<Percents>({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
+}
+
+void TransparencyLinesConfigProvider::Save(const Percents& config) {
+    try {
+        const std::string text = _json->ToJson(config);
+        core::WriteWholeFile(Path(), {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+    } catch (const std::exception&) {
+        // It is made again at the next start.
+    }
+}
+
+float TransparencyLinesWrapper::GetTransparencyForStage(int stage) {
+    if (app::OptionalService<app::IConfigValues>().GetConfigValue("transparency_lines", 0) != 1) {
+        return DefaultTransparencyValue;
+    }
+    if (!_percents) _percents = TransparencyLinesConfigProvider().Load();
+    const auto index = static_cast<size_t>(stage - 1);
+    if (!_percents || index >= _percents->size()) return DefaultTransparencyValue;
+    return static_cast<float>((*_percents)[index]) / FullPercent;
+}
+
+}  // namespace vellicor::variants
