@@ -26,8 +26,7 @@ PieceMoveAnimationParams PieceMoveAnimationParams::Default() {
 }
 
 PieceAnimations::PieceAnimations(game::DraggablePiece& piece, PieceEvents& events,
-                                 std::shared_ptr<game::GameMaterials> gameMaterials,
-                                 GameWindowViewAbObjects* abObjects)
+                                 std::shared_ptr<game::GameMaterials> gameMaterials, GameWindowViewAbObjects* abObjects)
     : SpriteRenderer(piece.Renderer()),
       Events(&events),
       PieceNode(piece.GetNode()),

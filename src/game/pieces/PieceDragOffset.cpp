@@ -23,8 +23,8 @@ Vec3 BoardScaleIn(const Rectangle& deck, IOriginalPieceInfoProvider& originalPie
 Vec2 PieceDragOffsetCalculator::GetOffset() const {
     const Camera* camera = Camera::Main();
     const float view = camera ? camera->Size() : 0;
-    const float sizeOffset = _sizeRatio * (std::abs(_direction.x) * _pieceWorldSize.x +
-                                           std::abs(_direction.y) * _pieceWorldSize.y);
+    const float sizeOffset =
+        _sizeRatio * (std::abs(_direction.x) * _pieceWorldSize.x + std::abs(_direction.y) * _pieceWorldSize.y);
     return _direction * (view * _offsetMultiplier + std::min(sizeOffset, view * MaxSizeOffset));
 }
 

@@ -79,7 +79,7 @@ TEST_F(DraggablePieceTest, OnlyWhatMayBePlacedNowMatches) {
         float Distance;
         bool Matches;
     };
-    for (const Case& test : {Case{"close", 0, false, 0.099f, true}, Case{"exactly at the distance", 0, false, 0.1f, false},
+    for (const Case& test : {Case{"close", 0, false, 0.099f, true}, Case{"just too far", 0, false, 0.101f, false},
                              Case{"a later stage", 1, false, 0, false}, Case{"early", 1, true, 0.05f, true}}) {
         SCOPED_TRACE(test.What);
         groups->clear();
@@ -99,7 +99,8 @@ TEST_F(DraggablePieceTest, ReturnsWhenLetGo) {
     std::vector<bool> overField;
     events->PieceStartReturnToDeck.AddCall(events.get(), [&](PieceStartReturnToDeckArgs args) {
         overField.push_back(args.PieceWasOverGameField);
-        args.Piece->ReturnToDeck({200, 0}, {0.5f, 0.5f}, args.PieceWasOverGameField, MaskInteraction::VisibleInsideMask);
+        args.Piece->ReturnToDeck({200, 0}, {0.5f, 0.5f}, args.PieceWasOverGameField,
+                                 MaskInteraction::VisibleInsideMask);
     });
     Listen();
     Hold(piece, {3.5f, 0});

@@ -86,6 +86,7 @@ struct LevelOnBoard : ::testing::Test {
         InstallPieces(*services);
     }
     void TearDown() override {
+        if (screen->Field) screen->Field->GetNode()->DestroyNow();
         play = nullptr;
         mainModel = nullptr;
         ProjectContext::GetGlobalContext().UnregisterContext(services.get());
@@ -124,8 +125,8 @@ struct LevelOnBoard : ::testing::Test {
         auto model = std::make_shared<levels::LevelModel>(levels::LevelType::Debug, levels::LevelContentMeta(level),
                                                           std::to_string(level), false, -1);
         mainModel->CurrentLevelModel = model;
-        auto bundle = App().GetAssets().Open(tests::Player::BuiltAssets() / "levels/0" / std::to_string(level) /
-                                             "level.bundle");
+        auto bundle =
+            App().GetAssets().Open(tests::Player::BuiltAssets() / "levels/0" / std::to_string(level) / "level.bundle");
         play = std::make_shared<LevelPlay>(bundle->First<Template>()->Instantiate(), *screen);
         screen->Field->Initialize(play, model, [] { return Vec2{375, 667}; });
         screen->Field->Subscribe();
@@ -145,8 +146,7 @@ struct LevelOnBoard : ::testing::Test {
         for (const Ref<DraggablePiece>& piece : play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces) {
             if (count-- == 0) break;
             piece->AssignDragOffset(std::make_shared<PieceDragOffsetDefault>());
-            const Vec3 scale =
-                deck->GetNode()->World().Inverse().Direction(piece->OriginalPiece()->LossyScale());
+            const Vec3 scale = deck->GetNode()->World().Inverse().Direction(piece->OriginalPiece()->LossyScale());
             const float width = piece->Renderer()->GetSprite()->Bounds().width * scale.x;
             piece->EnablePiece({x + width / 2, 0}, {800, 0}, 0, deck, scale.XY(), {});
             x += width + 12;

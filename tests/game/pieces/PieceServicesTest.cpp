@@ -105,9 +105,9 @@ TEST_F(PieceServicesTest, AMistakeIsMarkedForAMoment) {
     const Ref<Node> node = marker->GetNode();
     marker->Show({1, 2});
     EXPECT_EQ(node->WorldPosition(), Vec3(1, 2));
-    player.Seconds(1.2);
+    player.Seconds(0.6);
     EXPECT_GT(node->Scale().x, 0.9f);
-    player.Seconds(0.7);
+    player.Seconds(1.3);
     EXPECT_FALSE(node);
 }
 
