@@ -45,6 +45,7 @@ const std::vector<StartRow>& StartOrder() {
 
         {3, "texts",                     StartTexts},
         {3, "board",                     game::InstallBoard},
+        {3, "hints",                     game::InstallHints},
 
         {4, "player data",               savedata::InstallPlayerData},
         {4, "sound and vibration",       InstallSound},

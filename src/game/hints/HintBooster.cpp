@@ -6,6 +6,7 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/BoosterTypeExtension.h"
 #include "app/common/OptionalService.h"
+#include "app/startup/ScreenManager.h"
 #include "engine/tween/Tween.h"
 #include "game/deck/DeckBase.h"
 #include "game/deck/DeckInputDisableReasons.h"
@@ -209,6 +210,7 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
             if (state == RewardedState::FinallyDone) {
                 ProjectContext::GetInstance<platform::IJexoUtils>()->SetActiveScreenToModule(
                     app::Constants::Windows::GameScreen, true);
+                app::ScreenManager::SetActualScreenId(app::Constants::Windows::GameScreen);
             }
             break;
         case RewardedState::SceneLoaded:
