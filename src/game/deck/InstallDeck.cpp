@@ -1,0 +1,14 @@
+#include "game/deck/InstallDeck.h"
+
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "game/deck/StandardDeck.h"
+
+namespace vellicor::game {
+
+void InstallDeckClasses() {
+    App().GetAssets().Registry().Add<StandardDeck>();
+}
+
+}  // namespace vellicor::game

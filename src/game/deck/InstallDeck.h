@@ -1,0 +1,8 @@
+#pragma once
+
+namespace vellicor::game {
+
+// The components of the deck's template.
+void InstallDeckClasses();
+
+}  // namespace vellicor::game

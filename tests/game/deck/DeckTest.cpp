@@ -1,0 +1,234 @@
+#include <gmock/gmock.h>
+
+#include "app/analytics/EventsSenders.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "engine/drawing/Camera.h"
+#include "engine/ui/ScrollView.h"
+#include "game/deck/DeckInputController.h"
+#include "game/deck/DeckLayoutProviderDefault.h"
+#include "game/deck/StandardDeck.h"
+#include "game/events/PieceEvents.h"
+#include "game/events/VellicorGameEvents.h"
+#include "game/pieces/DraggablePiece.h"
+#include "game/pieces/IPiecePositionController.h"
+#include "game/pieces/PieceDragOffset.h"
+#include "levels/model/MainModel.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
+#include "variants/deck/DeckParamsWrapper.h"
+
+namespace vellicor::game {
+namespace {
+
+using tests::BoardScene;
+using State = DraggablePieceState;
+
+// A made-up level on a phone, with 12 pieces that are smaller than a cell.
+struct DeckTest : ::testing::Test {
+    tests::Player Finger{{.Begin = [] { BoardScene::ShowMadeUp(12, 200); }}};
+    StandardDeck& Deck = BoardScene::Current().GetDeck();
+    ScrollView& Scroll = *Deck.Get<ScrollView>();
+    DeckInputController& Input = *App().GetScenes().Root()->GetInChildren<DeckInputController>();
+
+    void SetUp() override {
+        Finger.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
+    }
+
+    DraggablePiece& Piece(int index) { return *Deck.CurrentPieces().at(index); }
+    float X(int index) { return Piece(index).GetCenterLocalPosition().x; }
+    Vec2 At(DraggablePiece& piece) { return Camera::Main()->WorldToScreen(piece.GetNode()->WorldPosition()); }
+    // From units of the world, which is 10 high.
+    Vec2 Pixels(Vec2 world) { return world * (Finger.ScreenSize().y / 10); }
+    void Pull(DraggablePiece& piece) {
+        Finger.Press(At(piece));
+        Finger.MoveTo(At(piece) + Pixels({0, 1}));
+    }
+    template <class T>
+    static T& Service() {
+        return *ProjectContext::GetInstance<T>();
+    }
+};
+
+TEST_F(DeckTest, PiecesStandInCellsAndCloseUp) {
+    EXPECT_FALSE(Deck.IsLocked());
+    EXPECT_EQ(Scroll.Content()->Size().x, 2 * 25 + 12 * 100 + 11 * 15);
+    for (int i = 0; i < 12; ++i) EXPECT_NEAR(X(i), 75 + 115 * i, 0.01) << i;
+
+    DraggablePiece &pulled = Piece(1), &next = Piece(2);
+    Pull(pulled);
+    EXPECT_EQ(pulled.State, State::Dragged);
+    EXPECT_TRUE(Deck.IsLocked());
+    Finger.Seconds(0.6);
+    EXPECT_NEAR(next.GetCenterLocalPosition().x, 75 + 115, 0.01);
+    EXPECT_EQ(Scroll.Content()->Size().x, 2 * 25 + 11 * 100 + 10 * 15);
+
+    Finger.Release();
+    EXPECT_FALSE(Deck.IsLocked());
+    Finger.Seconds(0.6);
+    EXPECT_EQ(&Piece(1), &pulled);
+    EXPECT_EQ(pulled.State, State::InDeck);
+    EXPECT_NEAR(X(1), 75 + 115, 0.01);
+    EXPECT_NEAR(X(2), 75 + 230, 0.01);
+}
+
+// Whether a touch takes the piece along or scrolls the deck is a matter of its direction.
+TEST_F(DeckTest, AMovementUpPullsAndAnyOtherScrolls) {
+    struct {
+        float Degrees, Length;  // from straight up, to the left
+        bool Pulls;
+    } movements[] = {{0, 0.16f, false}, {0, 0.2f, true}, {60, 0.4f, true},
+                     {70, 0.4f, false}, {90, 1, false},  {180, 0.4f, false}};
+    for (const auto& movement : movements) {
+        SCOPED_TRACE(movement.Degrees);
+        DraggablePiece& piece = Piece(1);
+        float angle = movement.Degrees * 3.14159265f / 180;
+        Finger.Press(At(piece));
+        Finger.MoveTo(At(piece) + Pixels(Vec2{-std::sin(angle), std::cos(angle)} * movement.Length), 20);
+        EXPECT_EQ(piece.IsDragged(), movement.Pulls);
+        if (movement.Degrees == 90) EXPECT_LT(Scroll.Content()->AnchoredPosition().x, -30);
+        Finger.Release();
+        Finger.Seconds(1);
+        EXPECT_EQ(piece.State, State::InDeck);
+        Deck.WarpToPosition({});
+    }
+}
+
+TEST_F(DeckTest, AGapOpensAndClosesWhereItIsWanted) {
+    Vec2 third{75 + 230, 0};
+    DeckEmptySpace space;
+    ASSERT_TRUE(Deck.TryGetEmptySpaceForPosition(Scroll.Content()->GetNode()->ToWorld(third), space));
+    EXPECT_EQ(space.Index, 2);
+    Deck.AddEmptySpace(space);
+    Finger.Seconds(0.6);
+    EXPECT_NEAR(X(1), 75 + 115, 0.01);
+    EXPECT_NEAR(X(2), 75 + 345, 0.01);
+    Deck.RemoveEmptySpace({space.Index, {1, 1}, 0});
+    Finger.Seconds(0.6);
+    EXPECT_NEAR(X(2), 75 + 345, 0.01);
+    Deck.RemoveEmptySpace(space);
+    Finger.Seconds(0.6);
+    EXPECT_NEAR(X(2), 75 + 230, 0.01);
+}
+
+TEST_F(DeckTest, WhateverTakesTheFingerAwayLetsGoOfThePiece) {
+    struct {
+        const char* What;
+        std::function<void()> Happens, Ends;
+    } cases[] = {
+        {"the input is switched off", [] { DeckInputDisableReasons::Get().Add(DeckInputDisableReason::Unsubscribed); },
+         [] { DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::Unsubscribed); }},
+        {"another application comes up", [&] { Finger.SetFocus(false); }, [&] { Finger.SetFocus(true); }},
+        {"the screen turns", [&] { Input.OnOrientationChanged(); }, [] {}},
+    };
+    for (const auto& interruption : cases) {
+        SCOPED_TRACE(interruption.What);
+        DraggablePiece& piece = Piece(0);
+        Pull(piece);
+        ASSERT_TRUE(piece.IsDragged());
+        interruption.Happens();
+        Finger.Frame();
+        EXPECT_FALSE(Input.HasAttachedPiece());
+        EXPECT_FALSE(Deck.IsLocked());
+        interruption.Ends();
+        Finger.Release();
+        Finger.Seconds(0.6);
+        EXPECT_EQ(piece.State, State::InDeck);
+    }
+}
+
+TEST_F(DeckTest, APieceThatIsGoneDoesntLockTheDeck) {
+    DraggablePiece& piece = Piece(0);
+    Pull(piece);
+    piece.GetNode()->Destroy();
+    Finger.Frame();
+    EXPECT_FALSE(Deck.IsLocked());
+}
+
+TEST_F(DeckTest, OnlyTheFingerThatTookAPieceLetsItGo) {
+    DraggablePiece& piece = Piece(0);
+    Pull(piece);
+    Finger.Press(At(Piece(1)), 1);
+    Finger.Frames(2);
+    Finger.Release(1);
+    Finger.Frames(2);
+    EXPECT_TRUE(piece.IsDragged());
+    Finger.Release();
+    Finger.Frames(2);
+    EXPECT_FALSE(piece.IsDragged());
+}
+
+TEST_F(DeckTest, ScrollsToAPieceWithinItsEnds) {
+    float width = Deck.GetScrollViewWidth(), last = width - Scroll.Content()->Size().x;
+    EXPECT_EQ(Deck.GetScrollTargetPosition(Piece(0)).x, 0);
+    EXPECT_NEAR(Deck.GetScrollTargetPosition(Piece(6)).x, width / 2 - 75 - 690, 0.1);
+    EXPECT_NEAR(Deck.GetScrollTargetPosition(Piece(11)).x, last, 0.01);
+    EXPECT_EQ(Deck.GetPiecesCountScrollViewFits(), static_cast<int>(width / 115));
+
+    EXPECT_EQ(Deck.GetVisiblePieces().size(), 3);
+    Service<VellicorGameEvents>().OnTutorialHandShown(&Piece(11));
+    Finger.Seconds(0.5);
+    EXPECT_NEAR(Scroll.Content()->AnchoredPosition().x, last, 0.01);
+    EXPECT_EQ(Deck.GetVisiblePieces().back(), &Piece(11));
+
+    DraggablePiece& piece = Piece(11);
+    Pull(piece);
+    EXPECT_EQ(Deck.GetScrollTargetPosition(piece), Scroll.Content()->AnchoredPosition());
+}
+
+TEST_F(DeckTest, TellsWhoScrolls) {
+    struct Listener : app::IPieceEventsSender {
+        int Swipes = 0, Scrolls = 0, ByUser = 0;
+        void SendSwipeDeck(levels::LevelModel&) override { ++Swipes; }
+        void OnScrolled() { ++Scrolls; }
+        void OnUser() { ++ByUser; }
+    };
+    auto listener = std::make_shared<Listener>();
+    auto services = std::make_shared<ContextBase>();
+    services->Bind<app::IPieceEventsSender>(listener);
+    ProjectContext::RegisterContext(services);
+    Service<VellicorGameEvents>().DeckScrolled.Add(listener, &Listener::OnScrolled);
+    Service<VellicorGameEvents>().DeckScrolledByUser.Add(listener, &Listener::OnUser);
+
+    Deck.ScrollTo(Piece(5));
+    Finger.Seconds(0.5);
+    EXPECT_GT(listener->Scrolls, 5);
+    EXPECT_EQ(listener->ByUser, 0);
+    EXPECT_FALSE(Service<levels::MainModel>().IsDeckSwiped);
+    for (int i = 0; i < 2; ++i) Finger.Drag(At(Piece(5)), At(Piece(5)) - Vec2{300, 0});
+    EXPECT_GT(listener->ByUser, 5);
+    EXPECT_TRUE(Service<levels::MainModel>().IsDeckSwiped);
+    EXPECT_EQ(listener->Swipes, 1);
+}
+
+TEST(DeckSpawnTest, PiecesFlyInOneAfterAnotherBeforeTheDeckOpens) {
+    tests::Player finger({.Begin = [] { BoardScene::ShowMadeUp(12, 200); }});
+    StandardDeck& deck = BoardScene::Current().GetDeck();
+    finger.Seconds(0.3);
+    float width = deck.GetScrollViewWidth();
+    std::vector<float> places;
+    for (const auto& piece : deck.CurrentPieces()) places.push_back(piece->GetCenterLocalPosition().x);
+    EXPECT_LT(places[0], width);
+    EXPECT_GT(places[2], width);                 // hasn't started
+    EXPECT_NEAR(places[5], 75 + 115 * 5, 0.01);  // can't be seen
+    EXPECT_TRUE(deck.IsLocked());
+    EXPECT_FALSE(BoardScene::Current().IsReady());
+    finger.Seconds(1);
+    EXPECT_FALSE(deck.IsLocked());
+}
+
+// A finished picture that is only looked at.
+TEST_F(DeckTest, AnEmptyDeckIsReadyAtOnce) {
+    auto layout = std::make_shared<DeckLayoutProviderDefault>();
+    auto positions = variants::DefaultDeckParamsController().GetPiecePositionController(
+        layout, std::make_shared<DefaultPieceScale>(layout), &Scroll, nullptr, false);
+    auto none = std::make_shared<DraggablePieces>();
+    bool isReady = false;
+    positions->Init(none);
+    positions->SpawnPieces(none, Service<PieceEvents>(), [&] { isReady = true; });
+    EXPECT_TRUE(isReady);
+    EXPECT_FALSE(Deck.IsLocked());
+}
+
+}  // namespace
+}  // namespace vellicor::game

@@ -1,0 +1,183 @@
+#include "tests/support/BoardScene.h"
+
+#include <cmath>
+
+#include "core/di/ProjectContext.h"
+#include "core/utils/ApplicationUtils.h"
+#include "engine/MainThread.h"
+#include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/BundleFile.h"
+#include "engine/assets/Template.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Layout.h"
+#include "game/deck/DeckInputController.h"
+#include "game/deck/InstallDeck.h"
+#include "game/deck/StandardDeck.h"
+#include "game/level/GameField.h"
+#include "game/level/InstallBoard.h"
+#include "game/level/LevelComponents.h"
+#include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
+#include "game/pieces/InstallPieces.h"
+#include "game/win/GroupWinCallbackResolver.h"
+#include "host/DesktopHost.h"
+#include "levels/model/MainModel.h"
+#include "platform/InstallPlatform.h"
+#include "platform/utils/JexoUtils.h"
+#include "savedata/player/AdditionalLevelsProvider.h"
+#include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
+#include "savedata/player/IAdditionalLevelsAdapter.h"
+#include "savedata/player/PlayerData.h"
+
+namespace vellicor::tests {
+
+using namespace game;
+
+namespace {
+
+struct NoBonusLevels : savedata::IAdditionalLevelsAdapter {
+    std::vector<savedata::ClientCatalogAdditionalLevel> GenerateClientCatalogAndShuffle() override { return {}; }
+    bool IsBonusLevelIsDc(int) override { return false; }
+};
+
+// Nothing follows the last piece of a stage.
+struct NextStage : IGroupCompleteHandler {
+    void HandleGroupComplete(const GroupCompleteData&, std::function<void()>) override {}
+};
+
+std::shared_ptr<savedata::PlayerData> MakePlayer(savedata::SaveDataStorage& storage) {
+    auto catalog =
+        std::make_shared<savedata::ClientAdditionalLevelsCatalogProvider>(std::make_shared<NoBonusLevels>(), storage);
+    auto additionalLevels = std::make_shared<savedata::AdditionalLevelsProvider>(catalog, storage);
+    additionalLevels->Init();
+    return std::make_shared<savedata::PlayerData>(additionalLevels, storage);
+}
+
+void InstallServices() {
+    host::DesktopHost::Start();
+    platform::InstallPlatform();
+    InstallLevelComponents();
+    InstallPieceClasses();
+    InstallDeckClasses();
+    App().GetMainThread().Open();
+    auto services = std::make_shared<ContextBase>();
+    ProjectContext::GetGlobalContext().RegisterContext(services);
+    auto files =
+        std::make_shared<storage::LocalStorage>(storage::LocalStorageConfig(), std::make_shared<platform::JexoUtils>());
+    auto saves = std::make_shared<savedata::SaveDataStorage>(files, ApplicationUtils::PersistentDirectory() + "/save");
+    services->Bind<savedata::SaveDataStorage>(saves);
+    services->Bind<savedata::PlayerData>(MakePlayer(*saves));
+    services->Bind<levels::MainModel>(std::make_shared<levels::MainModel>());
+    services->Bind<GroupWinCallbackResolver>(
+        std::make_shared<GroupWinCallbackResolver>(nullptr, std::make_shared<NextStage>()));
+    InstallBoard(*services);
+    InstallPieces(*services);
+    InitializePieces();
+}
+
+Node* Make(const std::string& text) {
+    BundleWriter writer;
+    writer.Add("Template", "it", "it.xml", text);
+    return App().GetAssets().OpenBytes(writer.Finish(), "scene")->Get<Template>("it")->Instantiate();
+}
+
+}  // namespace
+
+BoardScene& BoardScene::ShowShipped(int level) {
+    InstallServices();
+    std::string file = App().Options().AssetsFolder + "/levels/0/" + std::to_string(level) + "/level.bundle";
+    return Show(App().GetAssets().Open(file)->First<Template>()->Instantiate());
+}
+
+BoardScene& BoardScene::ShowMadeUp(int pieces, float size) {
+    InstallServices();
+    std::string text =
+        "<Node rectangle='false'><LevelInfo number='1'/><Node name='Background'><Node name='Wall'>"
+        "<SpriteRenderer/></Node></Node><Node name='Lines'/><Node name='Group 1'>";
+    for (int i = 0; i < pieces; ++i) {
+        text += "<Node name='Piece " + std::to_string(i) + "' position='" + std::to_string(i % 8 * 240 - 840) + " " +
+                std::to_string(i / 8 * 240 + 180) + "'><SpriteRenderer sortingOrder='10'/><PieceInfo number='" +
+                std::to_string(i + 1) + "'/></Node>";
+    }
+    Node* level = Make(text + "</Node><Node name='AnimatedPieces'/><Node name='Additional'/></Node>");
+    auto plain = [](float side, Vec2 pivot) {
+        auto white = Texture::White();
+        return Sprite::Make(white, {0, 0, white->Size().x, white->Size().y}, pivot, white->Size().x / side);
+    };
+    auto* wall = level->Find("Background/Wall")->Get<SpriteRenderer>();
+    wall->SetSprite(plain(2048, {0.5f, 0}));
+    wall->SetColor({0.8f, 0.9f, 0.8f, 1});
+    auto sprite = plain(size, {0.5f, 0.5f});
+    float hue = 0;
+    for (const auto& piece : level->Find("Group 1")->Children()) {
+        piece->Get<SpriteRenderer>()->SetSprite(sprite);
+        piece->Get<SpriteRenderer>()->SetColor({std::fmod(hue += 0.37f, 1.0f), 0.6f, 0.5f, 1});
+    }
+    return Show(level);
+}
+
+BoardScene& BoardScene::Show(Node* levelObject) {
+    Node* root = App().GetScenes().Root();
+    root->AddChild("Camera")->Add<Camera>()->SetBackground({0.886f, 0.808f, 0.749f, 1});
+    Node* screen = root->AddChild("Screen");
+    screen->Add<Canvas>();
+    screen->Add<CanvasScaler>();
+    auto* scene = screen->Add<BoardScene>();
+    scene->Build(levelObject);
+    return *scene;
+}
+
+BoardScene& BoardScene::Current() {
+    return *App().GetScenes().Root()->GetInChildren<BoardScene>();
+}
+
+void BoardScene::Build(Node* levelObject) {
+    auto model = ProjectContext::GetInstance<levels::MainModel>();
+    model->CurrentLevelModel =
+        std::make_shared<levels::LevelModel>(levels::LevelType::Debug, levels::LevelContentMeta(1), "1", false, -1);
+    model->CurrentLevelModel->Data->UpdateLevelDataModel();
+
+    _board = GetNode()->AddChild("Board")->Add<Rectangle>();
+    _board->Stretch();
+    _board->SetOffsetMin({10, 230});
+    _board->SetOffsetMax({-10, -110});
+    Node* deck = App().GetAssets().Get<Template>("game/deck/Deck")->Instantiate(GetNode());
+    deck->GetRectangle()->SetAnchors({0, 0}, {1, 0});
+    deck->GetRectangle()->SetPivot({0.5f, 0});
+    deck->GetRectangle()->SetSizeDelta({0, 170});
+    deck->GetRectangle()->SetAnchoredPosition({});
+    _deck = deck->Get<StandardDeck>();
+    App().GetLayout().RebuildNow(deck);
+
+    _gameField = Make(
+                     "<Node rectangle='false'><GameField levelContainer='#Container' levelMask='#Mask'/>"
+                     "<Node name='Container'/><Node name='Mask'><SpriteMask/></Node></Node>")
+                     ->Get<GameField>();
+    _gameField->GetNode()->Find("Mask")->Get<SpriteMask>()->SetSprite(Sprite::Make(Texture::White()));
+    levelObject->Add<DeckInputController>()->Init(*this, {});
+    _level = std::make_shared<LevelPlay>(levelObject, *this);
+    _gameField->Initialize(_level, model->CurrentLevelModel, [this] { return GetReferenceResolution(); });
+    _level->InstantAttachToRectTransform(_board.Get());
+    _deck->Initialize(*_level);
+    _level->OnPreShow();
+    _deck->OnLevelShown([this] { _isReady = true; });
+}
+
+DeckBase* BoardScene::Deck() {
+    return _deck.Get();
+}
+
+Vec2 BoardScene::GetReferenceResolution() {
+    return Get<CanvasScaler>()->ReferenceResolution();
+}
+
+bool BoardScene::TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) {
+    if (!_deck->NeedToExtractPiece(currentPosition, attachPosition, piece)) return false;
+    piece.OnDragStarted(MaskInteraction::None);
+    _deck->OnOutOfScroll(piece);
+    return true;
+}
+
+}  // namespace vellicor::tests
