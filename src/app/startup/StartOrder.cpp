@@ -4,6 +4,7 @@
 #include "app/common/LazyImageExt.h"
 #include "app/sound/InstallSound.h"
 #include "app/startup/InstallShell.h"
+#include "game/deck/InstallDeck.h"
 #include "game/hints/InstallHints.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelComponents.h"
@@ -23,6 +24,7 @@ void InstallClasses() {
     InstallShellClasses();
     screens::InstallCommonScreenClasses();
     game::InstallLevelComponents();
+    game::InstallDeckClasses();
     game::InstallHintClasses();
 }
 
