@@ -6,7 +6,8 @@ namespace vellicor::game {
 
 void ParticleAnimationExtension::OnUpdate() {
     if (!_particle || !_particle->IsPlaying() || _particle->Duration <= 0) return;
-    _particle->ShapeRadius = _radius.At(_particle->PlaybackTime() / _particle->Duration, app::GameRandom::Range(0.0f, 1.0f));
+    const float time = _particle->PlaybackTime() / _particle->Duration;
+    _particle->ShapeRadius = Radius.At(time, app::GameRandom::Range(0.0f, 1.0f));
 }
 
 }  // namespace vellicor::game

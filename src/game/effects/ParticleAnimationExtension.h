@@ -9,9 +9,11 @@ class ParticleAnimationExtension : public Component {
 public:
     static void Describe(auto& fields) {
         fields.template Class<ParticleAnimationExtension, Component>();
-        fields("radius", &ParticleAnimationExtension::_radius);
+        fields("radius", &ParticleAnimationExtension::Radius);
         fields("particle", &ParticleAnimationExtension::_particle);
     }
+
+    ParticleValue Radius{1};
 
     void OnCreated() override {
         if (!_particle) _particle = Get<Particles>();
@@ -19,7 +21,6 @@ public:
     void OnUpdate() override;
 
 private:
-    ParticleValue _radius{1};
     Ref<Particles> _particle;
 };
 

@@ -5,6 +5,7 @@
 #include "game/level/GameMaterials.h"
 #include "game/level/LinesStencil.h"
 #include "game/level/ShaderConstants.h"
+#include "game/level/TextureScale.h"
 
 namespace vellicor::game {
 
@@ -21,11 +22,12 @@ void LineCompleteAnimationDefault::Show(PieceGroup* group, const std::function<v
     if (!group || group != _lines.Group) return;
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
         if (!line) continue;
-        std::shared_ptr<Material> material = _lines.Materials->LineMaterial()->Copy();
+        line->SetSharedMaterial(_lines.Materials->LineMaterial());
+        const std::shared_ptr<Material> material = line->OwnMaterial();
+        if (auto* scale = line->Get<TextureScale>()) scale->UpdateScale();
         LinesStencil::SetStage(material, _lines.Stage);
         material->SetFloat(ShaderConstants::Intensity, 0);
         line->SetEnabled(true);
-        line->SetSharedMaterial(material);
         line->SetAlpha(ILineTransparency::Of(_lines.Stage));
         Sequence::Make()
             ->Append(Tween::MaterialTo(material, ShaderConstants::IntensityPropertyName, 1.0f, ShowDuration))

@@ -4,6 +4,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "game/effects/InstallEffects.h"
 #include "game/win/GroupCompleteHandlerDefault.h"
 #include "game/win/LevelBorderDefault.h"
 #include "game/win/WinBorder.h"
@@ -12,6 +13,7 @@
 namespace vellicor::game {
 
 void InstallWinClasses() {
+    InstallEffectClasses();
     App().GetAssets().Registry().Add<LevelBorderDefault, GameBorderMaterialChanger>();
 }
 

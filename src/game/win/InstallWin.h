@@ -6,7 +6,7 @@ class ContextBase;
 
 namespace vellicor::game {
 
-// Tells the assets about the components and settings of this folder.
+// Tells the assets about the components of this folder and of the effects.
 void InstallWinClasses();
 
 // Binds how stages and levels are completed, and the frames around pictures.
