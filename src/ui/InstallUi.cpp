@@ -1,5 +1,6 @@
 #include "ui/InstallUi.h"
 
+#include "core/di/ContextBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "ui/controls/DeviceSpecificComponent.h"
@@ -44,6 +45,11 @@ void InstallUiClasses() {
                  DeviceSpecificRectTransformComponent>();
     registry
         .Add<UiElementsResolutionDependedLayoutElement, UiElementsResolutionDependedObject, SetupMainCameraToCanvas>();
+}
+
+void InstallUi(core::ContextBase& context) {
+    auto settings = App().GetAssets().Get<UiElementsControllerScriptableSettings>("controls/Controls");
+    context.Bind<UiElementsController>(std::make_shared<UiElementsController>(settings));
 }
 
 }  // namespace vellicor::ui

@@ -1,13 +1,25 @@
 #include <iostream>
 #include <map>
 
+#include "app/startup/StartOrder.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/Bundle.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
+#include "host/DesktopHost.h"
+#include "presentation/InstallPresentation.h"
+#include "presentation/localization/LanguageDetector.h"
+#include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TmpFontsController.h"
+#include "presentation/themes/ThemeManager.h"
+#include "presentation/themes/ThemeSettings.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
+#include "ui/InstallUi.h"
 
 // Renders what the game shows to a PNG, for whoever builds a screen.
 namespace vellicor::tests {
@@ -25,6 +37,7 @@ constexpr const char* Help =
     "are\n"
     "fractions of the screen, from its lower left corner:\n"
     "  tap=WHAT  tap=0.5,0.9  drag=WHAT:0.5,0.6  hold=WHAT  (stays pressed)  release  back  type=TEXT\n"
+    "  sprite=WHAT:BUNDLE:NAME  (puts one of assets/ on an image: sprite=Card1/Picture:levels/0/1/preview:solved)\n"
     "  wait=SECONDS  for=WHAT  (until it is there)  save=FILE.png  (on the way)\n";
 
 struct Request {
@@ -66,19 +79,65 @@ Request Read(const std::vector<std::string>& words) {
     return request;
 }
 
-void ShowTemplate(const std::string& name) {
+struct DeviceLanguage : presentation::ILanguageDetector {
+    std::string Code;
+    explicit DeviceLanguage(std::string code) : Code(std::move(code)) {}
+    std::vector<std::string> GetLocalizationCodes() override { return {Code}; }
+    std::vector<presentation::LocalizationLanguage> GetLanguages() override {
+        size_t dash = Code.find('-');
+        return {{Code.substr(0, dash), dash == std::string::npos ? "" : Code.substr(dash + 1)}};
+    }
+};
+
+// What templates need to look as in the game: texts, fonts, colours and controls.
+class Presentation : public core::ProjectContext {
+public:
+    static void Describe(auto& fields) { fields.template Class<Presentation, ProjectContext>(); }
+
+    static void Begin(const std::string& language) {
+        host::DesktopHost::Start();
+        app::InstallClasses();
+        App().Shared<Language>().Code = language;
+        App().GetScenes().Root()->AddChild("Presentation")->Add<Presentation>();
+    }
+
+    void InitContainer() override {
+        auto texts = presentation::LocalizationServices::Make(
+            std::make_shared<DeviceLanguage>(App().Shared<Language>().Code));
+        texts.Initialize();
+        Bind<presentation::LocalizationController>(texts.Controller);
+        Bind<presentation::TmpFontsController>(texts.Fonts);
+        auto themes = std::make_shared<presentation::ThemeManager>();
+        Bind<presentation::ThemeManager>(themes);
+        themes->Init(App().GetAssets().Get<presentation::ThemesCatalog>(presentation::ShippedSettings::Themes),
+                     nullptr);
+        presentation::ThemeManager::SetThemeStatic(0);
+        ui::InstallUi(*InternalContext);
+    }
+
+private:
+    struct Language {
+        std::string Code;
+    };
+};
+
+void ShowTemplate(const std::string& name, const std::string& language) {
+    Presentation::Begin(language);
     Node* root = App().GetScenes().Root();
     root->AddChild("Camera")->Add<Camera>()->SetBackground({0.984f, 0.961f, 0.918f, 1});  // paper
     auto shown = App().GetAssets().Get<Template>(name);
     if (!shown) throw std::invalid_argument("there is no template " + name);
-    if (shown->Prototype().Get<Canvas>()) {
-        shown->Instantiate(root);
+    if (shown->Prototype().Get<CanvasScaler>()) {
+        shown->Instantiate(root)->SetActive(true);
         return;
     }
     Node* canvas = root->AddChild("Canvas");
     canvas->Add<Canvas>();
     canvas->Add<CanvasScaler>();
-    shown->Instantiate(canvas);
+    Node* node = shown->Instantiate(canvas);
+    node->SetActive(true);
+    // As the windows manager does it.
+    if (presentation::LocalizationControllerBase::Instance()->IsArabic()) node->SetScale({-1, 1, 1});
 }
 
 // A place on the screen, or the middle of what is named.
@@ -86,6 +145,14 @@ Vec2 PlaceOf(const Player& player, const std::string& words) {
     Vec2 part;
     if (words.find(',') != std::string::npos && TextForm<Vec2>::Parse(words, part)) return part * player.ScreenSize();
     return player.Place(player.Find(words));
+}
+
+void PutSprite(const Player& player, const std::string& words) {
+    size_t second = words.rfind(':'), first = words.rfind(':', second - 1);
+    if (first == std::string::npos) throw std::invalid_argument("sprite=WHAT:BUNDLE:NAME needs all three");
+    std::string file = words.substr(first + 1, second - first - 1) + ".bundle";
+    auto bundle = App().GetAssets().Open((Player::BuiltAssets() / file).string());
+    player.Find(words.substr(0, first))->Get<Image>()->SetSprite(bundle->Get<Sprite>(words.substr(second + 1)));
 }
 
 void Take(Player& player, const std::string& step) {
@@ -106,6 +173,8 @@ void Take(Player& player, const std::string& step) {
         player.Back();
     } else if (name == "type") {
         player.Type(what);
+    } else if (name == "sprite") {
+        PutSprite(player, what);
     } else if (name == "wait") {
         player.Seconds(std::stod(what));
     } else if (name == "for") {
@@ -130,7 +199,9 @@ int main(int count, char** words) {
     try {
         Request request = Read(list);
         request.Setup.Begin = BeginGame;
-        if (!request.TemplateName.empty()) request.Setup.Begin = [&] { ShowTemplate(request.TemplateName); };
+        if (!request.TemplateName.empty()) request.Setup.Begin = [&] {
+                ShowTemplate(request.TemplateName, request.Setup.Languages.front());
+            };
         Player player(request.Setup);
         player.Frames(2);
         for (const std::string& step : request.Steps) Take(player, step);

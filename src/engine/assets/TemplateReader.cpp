@@ -93,7 +93,9 @@ void TemplateReader::ReadNode(const pugi::xml_node& element, Node& node, bool ch
     if (pugi::xml_attribute given = element.attribute("rectangle")) rectangle = given.as_bool();
     bool own = std::any_of(std::begin(RectangleAttributes), std::end(RectangleAttributes),
                            [&](const char* name) { return !element.attribute(name).empty(); });
-    if (own || (rectangle && (!changes || element.attribute("rectangle")))) node.GetOrAdd<Rectangle>();
+    if ((own || (rectangle && (!changes || element.attribute("rectangle")))) && !node.GetRectangle()) {
+        node.Add<Rectangle>()->SetAnchoredPosition({});  // at its anchors, wherever the parent's pivot is
+    }
     ReadPlace(element, node);
 
     std::vector<Component*> changed;

@@ -81,18 +81,21 @@ void LocalizedTmpTextField::OnResized() {
 
 void LocalizedTmpTextFieldV2::SetKey(std::string key) {
     _key = std::move(key);
+    _hasKey = true;
     UpdateTextValue();
 }
 
 void LocalizedTmpTextFieldV2::UpdateTextValue() {
     if (!_textField || !_localizationController) return;
     _element.Remember(GetNode(), _textField.Get());
-    std::string text = _localizationController->GetValueByKey(_key, true);
     bool isArabic = _localizationController->IsArabic();
     _textField->SetRightToLeft(isArabic);
     if (NeedScaleInverse) _element.Set(isArabic, NeedInversePosition);
-    if (isArabic && NeedArabicFix) text = ArabicFixer::Fix(text, false, false, false, NeedPreserveTags);
-    _textField->SetText(std::move(text));
+    if (_hasKey || !_key.empty()) {
+        std::string text = _localizationController->GetValueByKey(_key, true);
+        if (isArabic && NeedArabicFix) text = ArabicFixer::Fix(text, false, false, false, NeedPreserveTags);
+        _textField->SetText(std::move(text));
+    }
     InvokeChanged();
 }
 

@@ -56,6 +56,7 @@ private:
 };
 
 // The same for texts that are laid out from the right: Arabic stays in its own order, with its digits as they are.
+// Without a key it leaves the words to others, who give them to the text as they are.
 class LocalizedTmpTextFieldV2 : public LocalizedTmpComponent {
 public:
     static void Describe(auto& fields) {
@@ -82,6 +83,7 @@ protected:
 
 private:
     std::string _key;
+    bool _hasKey = false;  // also an empty one, once it was set
     MirroredElement _element;
 };
 

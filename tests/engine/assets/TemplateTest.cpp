@@ -161,7 +161,8 @@ TEST_F(TemplateTest, PlacesRectangles) {
     };
     std::string text = "<Node size='200 100'>";
     for (const Case& c : cases) text += "<Node " + std::string(c.attributes) + "/>";
-    Author("places", text + "<Node rectangle='false' position='3 4'><Node/></Node></Node>");
+    Author("places", text + "<Node rectangle='false' position='3 4'><Node/></Node>"
+                            "<Node anchor='right top' size='40 20'><Node size='10'/></Node></Node>");
     Node* places = Make("places");
     int index = 0;
     for (const Case& c : cases) {
@@ -174,6 +175,8 @@ TEST_F(TemplateTest, PlacesRectangles) {
     EXPECT_EQ(plain->GetRectangle(), nullptr);
     EXPECT_EQ(plain->Child(0)->GetRectangle(), nullptr);
     EXPECT_EQ(plain->Position(), (Vec3{3, 4, 0}));
+    // In the middle of a parent whose pivot is a corner.
+    EXPECT_EQ(places->Child(index + 1)->Child(0)->GetRectangle()->WorldBounds().Center(), (Vec2{80, 40}));
     EXPECT_TRUE(logged.empty());
 }
 
