@@ -46,6 +46,7 @@ const std::vector<StartRow>& StartOrder() {
         {2, "shell",                     InstallShell},
 
         {3, "texts",                     StartTexts},
+        {3, "controls",                  ui::InstallUi},
         {3, "board",                     game::InstallBoard},
         {3, "hints",                     game::InstallHints},
 
