@@ -1,37 +1,66 @@
 #include <gtest/gtest.h>
 
 #include "app/startup/SceneHelper.h"
-#include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "platform/app/IJexoAppController.h"
+#include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::app {
+namespace {
 
-TEST(Start, TheGameComesOnStageOnEveryDeviceAndAgain) {
+struct StartTest : ::testing::Test {
+    std::string Mistakes;  // warnings and errors in the log
+
+    tests::Player::Setup Playing(std::string device = "phone") {
+        return {.Device = std::move(device), .Begin = [this] {
+                    App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
+                        if (kind != LogKind::Info) Mistakes += text + "\n";
+                    });
+                    tests::BeginGame();
+                }};
+    }
+    static void WaitForMenu(tests::Player& player) {
+        player.WaitUntil("the menu", [] {
+            if (SceneHelper::CurrentScene() != ProjectScenes::Menu || App().GetScenes().IsLoading()) return false;
+            auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+            return windows && windows->IsInitialized();
+        });
+    }
+};
+
+TEST_F(StartTest, TheGameComesOnStageOnEveryDeviceAndAgain) {
     for (const DeviceProfile& device : DeviceProfile::All()) {
-        std::string mistakes;
-        tests::Player player({.Device = device.Name, .Begin = [&] {
-                                  App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind kind) {
-                                      if (kind != LogKind::Info) mistakes += text + "\n";
-                                  });
-                                  tests::BeginGame();
-                              }});
-        for (int start = 0; start < 2; ++start) {
-            player.WaitFor("Vellicor");
-            player.WaitUntil("a scene", [] { return SceneHelper::CurrentScene() == ProjectScenes::Menu; });
-            player.WaitUntil("its windows", [] {
-                auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
-                return windows && windows->IsInitialized();
-            });
-            player.Seconds(1);
-            EXPECT_EQ(mistakes, "") << device.Name;
-            player.Look().SavePng("/tmp/shell-" + device.Name + ".png");
-            if (start == 0) player.Restart();
-        }
+        tests::Player player(Playing(device.Name));
+        player.WaitFor("Vellicor");
+        WaitForMenu(player);
+        player.Restart();
+        player.WaitFor("Vellicor");
+        WaitForMenu(player);
+        EXPECT_EQ(Mistakes, "") << device.Name;
     }
 }
 
+TEST_F(StartTest, RemovedUserDataIsGoneForGood) {
+    using savedata::PlayerData;
+    tests::Player player(Playing());
+    WaitForMenu(player);
+    ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
+    player.Restart();
+    WaitForMenu(player);
+    EXPECT_TRUE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+    int removed = 0;
+    ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
+    EXPECT_EQ(removed, 1);
+    ProjectContext::GetInstance<PlayerData>()->SetLevelsAttempts(1);  // writes the record anew
+    player.Restart();
+    WaitForMenu(player);
+    EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+}
+
+}  // namespace
 }  // namespace vellicor::app
