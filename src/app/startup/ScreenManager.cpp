@@ -9,12 +9,17 @@
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/LevelModel.h"
 #include "screens/common/LoadingWindow.h"
+#include "screens/main/MainWindowController.h"
 
 namespace vellicor::app {
 
 namespace {
 
 constexpr float BackKeyPause = 0.3f;  // seconds after the gallery has opened
+
+void OpenMainWindow() {
+    ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::MainWindowController>(false);
+}
 
 // Where the player is.
 struct Whereabouts {
@@ -67,6 +72,7 @@ void ScreenManager::OpenGallery() {
         OpenMainGalleryScreen();
     } else {
         OptionalService<IScreenEventsSender>().SendDisplay("undefined_screen", _gallery.SourceScreenId);
+        OpenMainWindow();
     }
     ProjectContext::GetInstance<StatusBarWrapper>()->Set(StatusBarStyle::Dark);
     BaseSceneContext::BlockEscapeOnTime(BackKeyPause);
@@ -75,7 +81,9 @@ void ScreenManager::OpenGallery() {
 
 void ScreenManager::OpenMainGalleryScreen() {
     Ref<screens::LoadingWindow> loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    if (!screens::MainWindowController::IsDisabled()) loadingWindow->Show();
     OptionalService<IScreenEventsSender>().SendDisplay(Constants::Windows::GalleryScreen, _gallery.SourceScreenId);
+    OpenMainWindow();
     loadingWindow->Hide();
 }
 

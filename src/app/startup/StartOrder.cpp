@@ -8,10 +8,13 @@
 #include "game/hints/InstallHints.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelComponents.h"
+#include "game/win/InstallWin.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"
 #include "savedata/InstallSaveData.h"
 #include "screens/common/InstallCommonScreens.h"
+#include "screens/main/InstallMainWindow.h"
+#include "screens/win/InstallWinScreen.h"
 #include "ui/InstallUi.h"
 
 namespace vellicor::app {
@@ -26,6 +29,9 @@ void InstallClasses() {
     game::InstallLevelComponents();
     game::InstallDeckClasses();
     game::InstallHintClasses();
+    game::InstallWinClasses();
+    screens::InstallMainWindowClasses();
+    screens::InstallWinScreenClasses();
 }
 
 const std::vector<StartRow>& StartOrder() {
@@ -49,6 +55,7 @@ const std::vector<StartRow>& StartOrder() {
         {3, "controls",                  ui::InstallUi},
         {3, "board",                     game::InstallBoard},
         {3, "hints",                     game::InstallHints},
+        {3, "stages and levels are won", game::InstallWin},
 
         {4, "player data",               savedata::InstallPlayerData},
         {4, "sound and vibration",       InstallSound},

@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include "app/startup/BaseSceneContext.h"
+#include "app/startup/SceneHelper.h"
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "screens/common/LoadingWindow.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::app {
+namespace {
+
+// The whole game, in the menu.
+struct NavigationTest : ::testing::Test {
+    tests::Player Player{{.Begin = tests::BeginGame}};
+
+    void SetUp() override {
+        Player.WaitUntil("the main window", [] { return ScreenManager::ActualScreenId() == "gallery_screen"; });
+    }
+    static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
+    static screens::LoadingWindow& Loading() { return *ProjectContext::GetInstance<screens::LoadingWindow>(); }
+};
+
+TEST_F(NavigationTest, TheBackKeyReachesTheWindowAfterAMoment) {
+    int escapes = 0, presses = 0;
+    Windows().SetOnEscape([&] { ++escapes; });
+    BaseSceneContext::OnEscape().AddCall(&Windows(), [&] { ++presses; });
+    Player.Back();
+    Player.Seconds(0.1);
+    EXPECT_EQ(escapes, 0);
+    Player.Seconds(0.4);
+    Player.Back();
+    Player.Seconds(0.1);
+    EXPECT_EQ(escapes, 1);
+    Loading().Show();
+    Windows().SetOnEscape([&] { ++escapes; });
+    Player.Back();
+    Player.Seconds(0.1);
+    EXPECT_EQ(escapes, 1);  // the loading window has it
+    EXPECT_EQ(presses, 3);
+}
+
+TEST_F(NavigationTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {
+    auto screens = ProjectContext::GetInstance<ScreenManager>();
+    int opened = 0;
+    screens->LoadGalleryScreen([&] { ++opened; }, GalleryScreenType::LastActive, "me");
+    EXPECT_EQ(opened, 1);
+    EXPECT_FALSE(Loading().IsShow());
+    SceneHelper::LoadScene(ProjectScenes::Bootstrap);
+    screens->LoadGalleryScreen([&] { opened += 100; }, GalleryScreenType::Main, "me");
+    screens->LoadGalleryScreen([&] { opened += 10; }, GalleryScreenType::Main, "me");  // takes its place
+    EXPECT_TRUE(Loading().IsShow());
+    EXPECT_EQ(SceneHelper::CurrentScene(), ProjectScenes::Menu);
+    Player.WaitUntil("the gallery", [&] { return opened > 1; });
+    EXPECT_EQ(opened, 11);
+    EXPECT_FALSE(Loading().IsShow());
+}
+
+}  // namespace
+}  // namespace vellicor::app
