@@ -13,7 +13,7 @@ namespace vellicor::app {
 namespace {
 
 // The whole game, in the menu.
-struct NavigationTest : ::testing::Test {
+struct ScreensTest : ::testing::Test {
     tests::Player Player{{.Begin = tests::BeginGame}};
 
     void SetUp() override {
@@ -23,7 +23,7 @@ struct NavigationTest : ::testing::Test {
     static screens::LoadingWindow& Loading() { return *ProjectContext::GetInstance<screens::LoadingWindow>(); }
 };
 
-TEST_F(NavigationTest, TheBackKeyReachesTheWindowAfterAMoment) {
+TEST_F(ScreensTest, TheBackKeyReachesTheWindowAfterAMoment) {
     int escapes = 0, presses = 0;
     Windows().SetOnEscape([&] { ++escapes; });
     BaseSceneContext::OnEscape().AddCall(&Windows(), [&] { ++presses; });
@@ -42,7 +42,7 @@ TEST_F(NavigationTest, TheBackKeyReachesTheWindowAfterAMoment) {
     EXPECT_EQ(presses, 3);
 }
 
-TEST_F(NavigationTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {
+TEST_F(ScreensTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {
     auto screens = ProjectContext::GetInstance<ScreenManager>();
     int opened = 0;
     screens->LoadGalleryScreen([&] { ++opened; }, GalleryScreenType::LastActive, "me");
