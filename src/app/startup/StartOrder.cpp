@@ -4,10 +4,12 @@
 #include "app/common/LazyImageExt.h"
 #include "app/sound/InstallSound.h"
 #include "app/startup/InstallShell.h"
+#include "core/di/ContextBase.h"
 #include "game/deck/InstallDeck.h"
 #include "game/hints/InstallHints.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelComponents.h"
+#include "game/pieces/InstallPieces.h"
 #include "game/win/InstallWin.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"
@@ -27,6 +29,7 @@ void InstallClasses() {
     InstallShellClasses();
     screens::InstallCommonScreenClasses();
     game::InstallLevelComponents();
+    game::InstallPieceClasses();
     game::InstallDeckClasses();
     game::InstallHintClasses();
     game::InstallWinClasses();
@@ -54,6 +57,7 @@ const std::vector<StartRow>& StartOrder() {
         {3, "texts",                     StartTexts},
         {3, "controls",                  ui::InstallUi},
         {3, "board",                     game::InstallBoard},
+        {3, "pieces",                    game::InstallPieces},
         {3, "hints",                     game::InstallHints},
         {3, "stages and levels are won", game::InstallWin},
 
@@ -64,6 +68,7 @@ const std::vector<StartRow>& StartOrder() {
 
         {6, "themes",                    StartThemes},
         {8, "player data",               savedata::StartPlayerData},
+        {8, "pieces",                    [](ContextBase&) { game::InitializePieces(); }},
         {9, "sound",                     StartSound},
         {9, "loading window",            StartLoadingWindow},
 
