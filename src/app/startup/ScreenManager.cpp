@@ -6,6 +6,7 @@
 #include "app/startup/BaseSceneContext.h"
 #include "app/startup/SceneHelper.h"
 #include "app/startup/StatusBarWrapper.h"
+#include "engine/Scenes.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/LevelModel.h"
 #include "screens/common/LoadingWindow.h"
@@ -53,7 +54,8 @@ void ScreenManager::SetActualScreenId(std::string screenId) {
 
 void ScreenManager::OpenWhenInMenu(ScreenType screen, void (ScreenManager::*open)()) {
     Player().CurrentScreen = screen;
-    if (SceneHelper::CurrentScene() == ProjectScenes::Menu) return (this->*open)();
+    bool isInMenu = SceneHelper::CurrentScene() == ProjectScenes::Menu && !App().GetScenes().IsLoading();
+    if (isInMenu) return (this->*open)();
     SceneHelper::LoadScene(ProjectScenes::Menu, [me = Ref(this), open] { ((*me).*open)(); });
 }
 
