@@ -6,13 +6,14 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "game/hints/HintBoosterAggregator.h"
 #include "game/hints/HintViewAggregator.h"
+#include "game/hints/HintViewLampIcon.h"
 #include "game/hints/PiecesPerMinuteWrapper.h"
 #include "game/hints/TutorialView.h"
 
 namespace vellicor::game {
 
 void InstallHintClasses() {
-    App().GetAssets().Registry().Add<HandAnimation, TutorialView>();
+    App().GetAssets().Registry().Add<HandAnimation, HintViewLampIcon, TutorialView>();
 }
 
 void InstallHints(ContextBase& context) {
