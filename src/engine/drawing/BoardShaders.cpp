@@ -121,25 +121,28 @@ const std::vector<ShaderSource>& BoardShaders() {
         {{"Board/Border"},
          {{"_Color", Kind::Vector, {1, 1, 1, 1}}, {"_Alpha", Kind::Number, {1}}},
          "return Picture(uv.xy) * colour * Ready(_Color) * clamp(_Alpha, 0.0, 1.0);"},
-        // A frame with its shadow around a picture, whose corners vanish in the ground behind it: that is the sprite's
-        // own colour. The sprite is `_Spread` times as large as the picture; widths are parts of the picture's.
+        // A frame with its shadow around a picture, whose corners vanish in the ground behind it: with `_Ground` they are
+        // covered with the sprite's own colour. The sprite is `_Spread` times as large as the picture; widths are parts
+        // of the picture's.
         {{"Board/PictureFrame"},
          {{"_FrameColor", Kind::Vector, {1, 1, 1, 1}},
           {"_ShadowColor", Kind::Vector, {0.365f, 0.251f, 0.141f, 0.22f}},
           {"_Alpha", Kind::Number, {1}},
-          {"_Spread", Kind::Number, {1.08f}},
+          {"_Ground", Kind::Number, {1}},
+          {"_Spread", Kind::Vector, {1.08f, 1.08f, 0, 0}},
           {"_Frame", Kind::Number, {0.0105f}},
           {"_Corner", Kind::Number, {0.046f}}},
          R"(vec2 whole = 1.0 / max(fwidth(uv.zw), vec2(0.00001));
-            vec2 reach = whole / _Spread * 0.5, at = (uv.zw - 0.5) * whole;
+            vec2 reach = whole / _Spread.xy * 0.5, at = (uv.zw - 0.5) * whole;
             float width = reach.x * 2.0, corner = _Corner * width, frame = _Frame * width;
             float away = Beyond(at, reach, corner);
             vec2 out_ = abs(at) - reach;
-            vec4 ground = colour * clamp(0.5 - max(out_.x, out_.y), 0.0, 1.0);
+            vec4 ground = colour * _Ground * clamp(0.5 - max(out_.x, out_.y), 0.0, 1.0);
             float blur = 0.018 * width;
             float under = Beyond(at + vec2(0.0, 0.01 * width), reach, corner) - frame;
-            vec4 shadow = Ready(_ShadowColor) * smoothstep(blur, -blur * 0.3, under);
-            vec4 c = mix(ground * (1.0 - shadow.a) + shadow, Ready(_FrameColor), clamp(0.5 + frame - away, 0.0, 1.0));
+            vec4 shadow = Ready(_ShadowColor) * colour.a * smoothstep(blur, -blur * 0.3, under);
+            vec4 c = mix(ground * (1.0 - shadow.a) + shadow, Ready(_FrameColor) * colour.a,
+                         clamp(0.5 + frame - away, 0.0, 1.0));
             return c * clamp(0.5 + away, 0.0, 1.0) * clamp(_Alpha, 0.0, 1.0);)",
          RoundRectangle},
 

@@ -1,6 +1,8 @@
 #include "game/win/WinBorder.h"
 
 #include "core/screen/ScreenUtils.h"
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
 #include "engine/tween/Tween.h"
 #include "levels/model/LevelModel.h"
 
@@ -11,6 +13,7 @@ namespace {
 constexpr int SortingOrder = 1;  // over the background, under the pieces
 constexpr float PixelsPerUnitMultiplier = 0.03f, PixelsPerUnitMultiplierTablets = 0.06f;
 constexpr float ShowSeconds = 0.3f;
+const PropertyName Spread("_Spread"), Frame("_Frame");
 
 // A component that is a frame for finished pictures, too; none otherwise. Its node owns it.
 std::shared_ptr<IWinBorder> AsWinBorder(LevelBorderBase* border) {
@@ -35,6 +38,7 @@ WinBorder::WinBorder(const WinBorderPlace& place)
     _multipliedPixelsPerUnit = multiplier * (place.BorderSprite ? place.BorderSprite->PixelsPerUnit() : 1);
     _spriteSize = {_multipliedPixelsPerUnit, _multipliedPixelsPerUnit * _unscaledBoxSize.y / _unscaledBoxSize.x};
     _renderer->SetSprite(place.BorderSprite);
+    _renderer->SetSharedMaterial(App().GetAssets().Get<Material>("win/WinFrame"));
     _renderer->SetDrawMode(SpriteDrawMode::Sliced);
     _renderer->SetSize(_spriteSize);
     _renderer->SetSortingOrder(SortingOrder);
@@ -50,7 +54,11 @@ void WinBorder::UpdateSize() {
     _renderer->GetNode()->SetScale({scale.x, scale.y, 1});
     const Vec3 worldScale = _renderer->GetNode()->WorldScale();
     if (worldScale.x == 0 || worldScale.y == 0) return;  // nothing of it is seen
-    _renderer->SetSize(_spriteSize + Vec2{thickness / worldScale.x, thickness / worldScale.y} * FrameUnits * 2);
+    const Vec2 frame = Vec2{thickness / worldScale.x, thickness / worldScale.y} * FrameUnits;
+    _renderer->SetSize(_spriteSize + frame * 2);
+    const Vec2 spread = _renderer->Size() / _spriteSize;
+    _renderer->OwnMaterial()->SetVector(Spread, {spread.x, spread.y});
+    _renderer->OwnMaterial()->SetFloat(Frame, frame.x / _spriteSize.x);
 }
 
 void WinBorder::Show() {
