@@ -15,6 +15,8 @@
 #include "game/deck/DeckInputController.h"
 #include "game/deck/InstallDeck.h"
 #include "game/deck/StandardDeck.h"
+#include "game/hints/HandAnimation.h"
+#include "game/hints/InstallHints.h"
 #include "game/level/GameField.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelComponents.h"
@@ -61,6 +63,7 @@ void InstallServices() {
     InstallLevelComponents();
     InstallPieceClasses();
     InstallDeckClasses();
+    InstallHintClasses();
     App().GetMainThread().Open();
     auto services = std::make_shared<ContextBase>();
     ProjectContext::GetGlobalContext().RegisterContext(services);
@@ -150,6 +153,7 @@ void BoardScene::Build(Node* levelObject) {
     deck->GetRectangle()->SetAnchoredPosition({});
     _deck = deck->Get<StandardDeck>();
     App().GetLayout().RebuildNow(deck);
+    _hand = App().GetAssets().Get<Template>("game/hints/Hand")->Instantiate<HandAnimation>(GetNode());
 
     _gameField = Make(
                      "<Node rectangle='false'><GameField levelContainer='#Container' levelMask='#Mask'/>"
@@ -167,6 +171,10 @@ void BoardScene::Build(Node* levelObject) {
 
 DeckBase* BoardScene::Deck() {
     return _deck.Get();
+}
+
+HandAnimation* BoardScene::Hand() {
+    return _hand.Get();
 }
 
 Vec2 BoardScene::GetReferenceResolution() {

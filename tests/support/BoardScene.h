@@ -28,6 +28,7 @@ public:
     game::StandardDeck& GetDeck() { return *_deck; }
     game::LevelPlay& GetLevel() { return *_level; }
     bool IsReady() const { return _isReady; }  // all pieces have arrived
+    int HintButtonUpdates = 0;
 
     // ---- As the screen that the level is played on ----
     game::IGameWindowController* Controller() override { return nullptr; }
@@ -39,7 +40,8 @@ public:
     Rectangle* InfoMessageContainer() override { return nullptr; }
     game::GameWindowViewAbObjects* AbObjectsContainer() override { return nullptr; }
     Vec2 GetReferenceResolution() override;
-    void UpdateHintButton() override {}
+    void UpdateHintButton() override { ++HintButtonUpdates; }
+    game::HandAnimation* Hand() override;
     bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, game::DraggablePiece& piece) override;
 
 private:
@@ -49,6 +51,7 @@ private:
     Ref<game::StandardDeck> _deck;
     Ref<game::GameField> _gameField;
     Ref<Rectangle> _board;
+    Ref<game::HandAnimation> _hand;
     std::shared_ptr<game::LevelPlay> _level;
     bool _isReady = false;
 };

@@ -6,6 +6,7 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/BoosterTypeExtension.h"
 #include "app/common/OptionalService.h"
+#include "app/sound/ISoundManager.h"
 #include "app/startup/ScreenManager.h"
 #include "engine/tween/Tween.h"
 #include "game/deck/DeckBase.h"
@@ -19,13 +20,14 @@
 #include "levels/model/LevelModel.h"
 #include "platform/config/IConfigController.h"
 #include "platform/utils/IJexoUtils.h"
-#include "presentation/sound/PlaybackController.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::game {
 
 using app::IAdsVellicorManager;
 using app::IBoosterEventsSender;
+using app::ISoundManager;
+using app::MuteReasonType;
 using app::OptionalService;
 using app::RewardedState;
 using savedata::BoosterType;
@@ -35,7 +37,6 @@ namespace {
 constexpr const char* RewardedHintsKey = "rewarded_hints";
 constexpr int RewardedHints = 1;
 constexpr float DelayBeforeAdvert = 0.1f;
-constexpr const char* MuteReason = "ShowingAds";
 
 }  // namespace
 
@@ -93,7 +94,7 @@ void HintBooster::StartUse(Action onComplete) {
 
 void HintBooster::StartUseAfterPreparation(Action onComplete) {
     if (OptionalService<IAdsVellicorManager>().IsAdsEnabled() && _playerData->GetBoosterCount(Type()) < 1) {
-        ShowRewarded([me = Me()](RewardedState state, int, const app::RewardedAdditionalData&) {
+        ShowRewarded([me = Ref(this)](RewardedState state, int, const app::RewardedAdditionalData&) {
             if (state != RewardedState::FinallyDone && state != RewardedState::Error) return;
             me->UpdateHintButton();
             OptionalService<IAdsVellicorManager>().ShowBannerGameScreen(platform::JexoBannerPosition::bottom,
@@ -183,7 +184,7 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
             deckInput.Add(DeckInputDisableReason::RewardedPopupShown);
             break;
         case RewardedState::ShownAd:
-            presentation::PlaybackController::AddSoundMuteReason(MuteReason);
+            OptionalService<ISoundManager>().AddSoundMuteReason(MuteReasonType::ShowingAds);
             break;
         case RewardedState::CompletedAd: {
             _isRewardApplied = true;
@@ -193,7 +194,7 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
             break;
         }
         case RewardedState::ClosedAd:
-            presentation::PlaybackController::RemoveSoundMuteReason(MuteReason);
+            OptionalService<ISoundManager>().RemoveSoundMuteReason(MuteReasonType::ShowingAds);
             break;
         case RewardedState::ClosedPopup:
             deckInput.Remove(DeckInputDisableReason::RewardedPopupShown);
@@ -202,7 +203,7 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
         case RewardedState::Error:
             // A flow that breaks off has not closed what it had opened.
             deckInput.Remove(DeckInputDisableReason::RewardedPopupShown);
-            presentation::PlaybackController::RemoveSoundMuteReason(MuteReason);
+            OptionalService<ISoundManager>().RemoveSoundMuteReason(MuteReasonType::ShowingAds);
             if (state == RewardedState::Error || !_isRewardApplied) {
                 OptionalService<IBoosterEventsSender>().SendBoosterNotAvailable(*_levelModel, Type());
             }
