@@ -26,7 +26,6 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/input/Input.h"
 #include "levels/flow/LevelStrategyRegistry.h"
-#include "levels/model/MainModel.h"
 #include "platform/app/JexoAppController.h"
 #include "platform/config/JexoConfig.h"
 #include "platform/helpdesk/JexoZendesk.h"
@@ -174,11 +173,7 @@ void InstallShell(ContextBase& context) {
 }
 
 void InstallNavigation(ContextBase& context) {
-    context.Bind<levels::MainModel>(std::make_shared<levels::MainModel>());
-    context.Bind<levels::RegularLevelsData>(std::make_shared<levels::RegularLevelsData>(0));
-    auto strategies = std::make_shared<levels::LevelStrategyRegistry>(levels::LevelStrategyRegistry::Strategies());
-    context.Bind<levels::LevelStrategyRegistry>(strategies);
-    context.Bind<ScreenManager>(std::make_shared<ScreenManager>(strategies));
+    context.Bind<ScreenManager>(std::make_shared<ScreenManager>(HeldService<levels::LevelStrategyRegistry>(context)));
     context.GetInstance<StatusBarWrapper>()->Init(context.GetInstance<IJexoUtils>().Get());
     context.GetInstance<IJexoAppController>()->AppStateChanged.Add(&OnAppStateChanged);
 }

@@ -9,6 +9,8 @@
 #include "engine/Scenes.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/LevelModel.h"
+#include "liveops/adapters/IDailyChallengeCalendar.h"
+#include "liveops/adapters/IEventsAdapterApi.h"
 #include "screens/common/LoadingWindow.h"
 #include "screens/main/MainWindowController.h"
 
@@ -87,6 +89,41 @@ void ScreenManager::OpenMainGalleryScreen() {
     OptionalService<IScreenEventsSender>().SendDisplay(Constants::Windows::GalleryScreen, _gallery.SourceScreenId);
     OpenMainWindow();
     loadingWindow->Hide();
+}
+
+// ---- Daily challenge and live events ----
+
+void ScreenManager::LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded,
+                                         bool resetSelectedMonth) {
+    _calendar = {placement, std::move(onLoaded), resetSelectedMonth};
+    OpenWhenInMenu(ScreenType::DC, &ScreenManager::OpenDcCalendar);
+}
+
+void ScreenManager::OpenDcCalendar() {
+    CalendarRequest request = std::exchange(_calendar, {});
+    if (!OptionalService<liveops::IDailyChallengeCalendar>().Open(request.Placement, request.ResetSelectedMonth)) {
+        return LoadGalleryScreen(std::move(request.OnLoaded), GalleryScreenType::LastActive, Constants::Windows::DcScreen);
+    }
+    ProjectContext::GetInstance<screens::LoadingWindow>()->Hide();
+    if (request.OnLoaded) request.OnLoaded();
+}
+
+void ScreenManager::LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
+                                         std::function<void()> onFailed, std::function<void()> onLoaded) {
+    _event = {request, placement, std::move(onFailed), std::move(onLoaded)};
+    OpenWhenInMenu(ScreenType::EventsCore, &ScreenManager::OpenEventScreen);
+}
+
+void ScreenManager::OpenEventScreen() {
+    EventRequest request = std::exchange(_event, {});
+    auto& events = OptionalService<liveops::IEventsAdapterApi>();
+    const bool isOpened = events.OpenEventScreen(request.Request, request.Placement);
+    if (isOpened) {
+        ProjectContext::GetInstance<screens::LoadingWindow>()->Hide();
+    } else {
+        events.ResetCurrentEventPlayRequest();
+    }
+    if (auto& call = isOpened ? request.OnLoaded : request.OnFailed) call();
 }
 
 // ---- Back from a level ----

@@ -11,6 +11,9 @@ class LevelModel;
 class LevelModelData;
 class LevelStrategyRegistry;
 }  // namespace vellicor::levels
+namespace vellicor::liveops {
+enum class OpenPlacement;
+}
 
 namespace vellicor::app {
 
@@ -25,6 +28,8 @@ enum class ScreenType {
     Store = 7
 };
 enum class GalleryScreenType { LastActive = 0, Main = 1, Me = 2, Collections = 3, DailyChallenge = 4, Store = 5 };
+// From where the calendar of the daily challenge is opened.
+enum class ShowCalendarPlacement { banner = 0, start_screen = 1, game_screen = 2, win_screen = 3, awards = 4, me = 5 };
 
 // Leads to the screens of the menu scene, which it loads if need be, and back from a level to where that was started.
 // A further request of the same kind, before the scene is there, takes the place of the earlier one.
@@ -41,6 +46,11 @@ public:
 
     void LoadGalleryScreen(std::function<void()> onLoaded, GalleryScreenType screen, const std::string& sourceScreenId);
 
+    void LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded,
+                              bool resetSelectedMonth);
+    void LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
+                              std::function<void()> onFailed, std::function<void()> onLoaded);
+
     void BackFromGameScreen(levels::LevelModel& level, std::function<void()> onComplete);
     void BackFromWinScreen(levels::LevelModelData& level, std::function<void()> onComplete);
 
@@ -50,11 +60,25 @@ private:
         GalleryScreenType Screen = GalleryScreenType::Main;
         std::string SourceScreenId;
     };
+    struct EventRequest {
+        liveops::EventPlayRequest Request;
+        liveops::OpenPlacement Placement{};
+        std::function<void()> OnFailed, OnLoaded;
+    };
+    struct CalendarRequest {
+        ShowCalendarPlacement Placement{};
+        std::function<void()> OnLoaded;
+        bool ResetSelectedMonth = false;
+    };
     void OpenWhenInMenu(ScreenType screen, void (ScreenManager::*open)());
     void OpenGallery();
     void OpenMainGalleryScreen();
+    void OpenDcCalendar();
+    void OpenEventScreen();
 
     GalleryRequest _gallery;
+    CalendarRequest _calendar;
+    EventRequest _event;
     std::shared_ptr<levels::LevelStrategyRegistry> _levelStrategyRegistry;
 };
 

@@ -11,6 +11,7 @@
 #include "game/level/LevelComponents.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/win/InstallWin.h"
+#include "levels/InstallLevels.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"
 #include "savedata/InstallSaveData.h"
@@ -35,6 +36,7 @@ void InstallClasses() {
     game::InstallWinClasses();
     screens::InstallMainWindowClasses();
     screens::InstallWinScreenClasses();
+    levels::InstallLevelClasses();
 }
 
 const std::vector<StartRow>& StartOrder() {
@@ -61,7 +63,9 @@ const std::vector<StartRow>& StartOrder() {
         {3, "hints",                     game::InstallHints},
         {3, "stages and levels are won", game::InstallWin},
 
+        {4, "level catalogue",           levels::InstallLevelCatalog},
         {4, "player data",               savedata::InstallPlayerData},
+        {4, "levels",                    levels::InstallLevels},
         {4, "sound and vibration",       InstallSound},
         {4, "adverts",                   InstallAds},
         {4, "navigation",                InstallNavigation},
@@ -69,6 +73,7 @@ const std::vector<StartRow>& StartOrder() {
         {6, "themes",                    StartThemes},
         {8, "player data",               savedata::StartPlayerData},
         {8, "pieces",                    [](ContextBase&) { game::InitializePieces(); }},
+        {8, "levels",                    levels::StartLevels},
         {9, "sound",                     StartSound},
         {9, "loading window",            StartLoadingWindow},
 

@@ -46,10 +46,10 @@ public:
     void UpdateContentId(std::string contentId) { Data->SetContentId(std::move(contentId)); }
 };
 
-// A level together with its loaded content.
+// A level together with its loaded content, which lasts as long as somebody has it.
 struct LevelLoadedData {
     std::shared_ptr<LevelModel> Model;
-    Ref<Node> LevelObject;
+    std::shared_ptr<Node> LevelObject;
 };
 
 }  // namespace vellicor::levels

@@ -1,30 +1,22 @@
 #include "screens/main/LevelPicture.h"
 
-#include <fmt/format.h>
-
-#include "engine/Application.h"
-#include "engine/Log.h"
-#include "engine/assets/Assets.h"
+#include "core/di/ProjectContext.h"
+#include "levels/catalogue/Orvil.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::screens {
 
 void LevelPicture::Show(levels::LevelModel& level, bool isFinished) {
-    Release();
-    const std::string path =
-        fmt::format("{}/levels/0/{}/preview.bundle", App().Options().AssetsFolder, level.Data->OrvilId);
-    std::shared_ptr<Sprite> sprite;
-    Contain([&] {
-        _bundle = App().GetAssets().Open(path);
-        sprite = _bundle->Get<Sprite>(isFinished ? "solved" : "unsolved");
-    });
-    _image->SetSprite(sprite);
-    _image->SetEnabled(sprite != nullptr);
+    SetPreview(nullptr);
+    auto setPreview = [me = Ref(this)](std::shared_ptr<Sprite> preview) {
+        if (me) me->SetPreview(std::move(preview));
+    };
+    ProjectContext::GetInstance<levels::Orvil>()->GetLevelPreview(level.Data->OrvilId, setPreview, isFinished);
 }
 
-void LevelPicture::Release() {
-    if (_bundle) _bundle->Unload(true);
-    _bundle = nullptr;
+void LevelPicture::SetPreview(std::shared_ptr<Sprite> preview) {
+    _image->SetEnabled(preview != nullptr);
+    _image->SetSprite(std::move(preview));
 }
 
 }  // namespace vellicor::screens

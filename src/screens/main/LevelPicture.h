@@ -3,9 +3,6 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
 
-namespace vellicor::engine {
-class Bundle;
-}
 namespace vellicor::levels {
 class LevelModel;
 }
@@ -22,13 +19,10 @@ public:
 
     void Show(levels::LevelModel& level, bool isFinished);
 
-    void OnDestroyed() override { Release(); }
-
 private:
-    void Release();
+    void SetPreview(std::shared_ptr<Sprite> preview);
 
     Ref<Image> _image;
-    std::shared_ptr<Bundle> _bundle;
 };
 
 }  // namespace vellicor::screens

@@ -14,6 +14,7 @@ namespace vellicor::variants {
 // levels without them.
 class ISoftPieces : public Object {
 public:
+    virtual bool IsContourlessEnabled() { return false; }
     virtual bool IsFreeplaceEnabled() { return false; }
     virtual bool CanPlaceEarly(game::IOriginalPieceInfoProvider&) { return false; }
     virtual float GetMagnetMultiplier(game::IOriginalPieceInfoProvider&) { return 1; }

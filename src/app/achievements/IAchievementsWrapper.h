@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Object.h"
+
+namespace vellicor::app {
+
+// Counts towards the store's achievements. Without it nobody counts.
+class IAchievementsWrapper : public Object {
+public:
+    virtual void IncrementCompletedLevels(int value) {}
+};
+
+}  // namespace vellicor::app

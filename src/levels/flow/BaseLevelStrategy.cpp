@@ -1,0 +1,71 @@
+#include "levels/flow/BaseLevelStrategy.h"
+
+#include "app/common/DateTimeExt.h"
+#include "app/common/OptionalService.h"
+#include "app/startup/ScreenManager.h"
+#include "levels/catalogue/ILevelCatalog.h"
+#include "levels/model/MainModel.h"
+#include "liveops/adapters/IAppStateSenders.h"
+#include "liveops/adapters/IContentPacks.h"
+#include "liveops/adapters/IEventsAdapterApi.h"
+#include "savedata/player/PlayerData.h"
+
+namespace vellicor::levels {
+
+using app::OptionalService;
+using liveops::IEventsAdapterApi;
+
+void BaseLevelStrategy::Init() {
+    MainModel = ProjectContext::GetInstance<levels::MainModel>();
+    PlayerData = ProjectContext::GetInstance<savedata::PlayerData>();
+    ScreenManager = ProjectContext::GetInstance<app::ScreenManager>();
+}
+
+// ---- The way back ----
+
+void BaseLevelStrategy::BackFromGame(LevelModel&, Completion onComplete, const std::string& sourceScreen) {
+    OpenGallery(std::move(onComplete), sourceScreen);
+}
+
+void BaseLevelStrategy::BackFromWin(LevelModelData&, Completion onComplete, const std::string& sourceScreen) {
+    OpenGallery(std::move(onComplete), sourceScreen);
+}
+
+void BaseLevelStrategy::OpenGallery(Completion onComplete, const std::string& sourceScreen) {
+    ScreenManager->LoadGalleryScreen(std::move(onComplete), app::GalleryScreenType::LastActive, sourceScreen);
+}
+
+// ---- Who learns of a completion ----
+
+void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boosters) {
+    if (level.Data->IsTutorial() || !level.Data->IsFirstComplete) return;
+    using namespace liveops;
+    const LevelResultData additionalData = {
+        {WaterSortEventLevelData::EventType,
+         std::make_shared<WaterSortEventLevelData>(1.0f, RoundLogic::RoundToInt, false)},
+        {TeamGoalEventLevelData::EventType,
+         std::make_shared<TeamGoalEventLevelData>(1.0f, RoundLogic::RoundToInt, false)},
+        {EventPreparationLevelAdditionalData::EventType,
+         std::make_shared<EventPreparationLevelAdditionalData>(MainModel->Time1S(), boosters, 0)},
+    };
+    auto& events = OptionalService<IEventsAdapterApi>();
+    const int levelType = static_cast<int>(MainModel->CurrentLevelModel->Data->Type);
+    events.AnyLevelCompleted(std::to_string(level.Data->OrvilId), levelType, additionalData);
+    events.OnTotalCompletedLevelsCountChanged();
+}
+
+void BaseLevelStrategy::NotifyAnyLevelCompletedForTodaysGoals() {
+    OptionalService<liveops::ITodaysGoalsAppStateSender>().OnAnyLevelCompleted();
+}
+
+void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
+    LevelContentMeta bonusLevel, dailyLevel;
+    uint32_t availableDate = 0;
+    if (!OptionalService<ILevelCatalog>().SearchBonusByOrvilId(orvilId, bonusLevel, availableDate)) return;
+    const DateTime date = app::DateTimeExt::FromStored(availableDate);
+    if (!OptionalService<liveops::IDailyChallengeLevels>().TryGetLevel(date, dailyLevel)) return;
+    if (dailyLevel.Id != orvilId) return;
+    OptionalService<liveops::IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);
+}
+
+}  // namespace vellicor::levels

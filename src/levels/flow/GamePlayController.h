@@ -1,0 +1,47 @@
+#pragma once
+
+#include "levels/flow/ILevelOpener.h"
+#include "levels/flow/LoadLevelCommand.h"
+
+namespace vellicor::levels {
+
+// Who wants to know how the opening of a level goes; all may be empty.
+struct LevelOpeningCallbacks {
+    std::function<void()> OnLevelLoaded;  // before the scene changes
+    std::function<void(const LevelFailure&)> OnLevelLoadFailed;
+    std::function<void()> OnLoadFailedPopupClick;
+    std::function<void()> OnStartClick;  // it goes ahead: before the loading window; for playing only
+};
+
+// The one way by which the game opens a level, to be played or to be looked at once more.
+class GamePlayController : public ILevelOpener {
+public:
+    void OpenGame(std::shared_ptr<LevelModel> level, const std::string& placement) override {
+        OpenGame(std::move(level), false, placement, {});
+    }
+    void OpenGame(std::shared_ptr<LevelModel> level, bool isRestart, const std::string& placement,
+                  LevelOpeningCallbacks callbacks);
+    void OpenWin(std::shared_ptr<LevelModel> level, const std::string& placement) override {
+        OpenWin(std::move(level), placement, {});
+    }
+    void OpenWin(std::shared_ptr<LevelModel> level, const std::string& placement, LevelOpeningCallbacks callbacks);
+
+private:
+    using LoadCallbacks = LoadLevelCommand::Callbacks;
+
+    void OpenGameInternal(std::shared_ptr<LevelModel> level, bool isRestart, const std::string& placement,
+                          LevelOpeningCallbacks callbacks);
+    void LoadLevel(std::shared_ptr<LevelModel> level, LevelOpeningCallbacks callbacks,
+                   void (GamePlayController::*onComplete)(const LevelLoadedData&, const LoadCallbacks&));
+    void RestartGame(const LevelLoadedData& data, const LoadCallbacks& callbacks);
+    void LoadGame(const LevelLoadedData& data, const LoadCallbacks& callbacks);
+    void LoadWin(const LevelLoadedData& data, const LoadCallbacks& callbacks);
+    void OnGameSceneLoaded(const LevelLoadedData& data, const LoadCallbacks& callbacks);
+    bool OpenGameWindow(const LevelLoadedData& data, const LoadCallbacks& callbacks);
+    void SendGameScreenDisplay();
+
+    std::shared_ptr<LoadLevelCommand> _loadLevelCommand = std::make_shared<LoadLevelCommand>();
+    std::string _gameScreenPlacement;  // until it is reported
+};
+
+}  // namespace vellicor::levels

@@ -1,0 +1,52 @@
+#include "levels/flow/LevelCompletedCommand.h"
+
+#include "app/achievements/IAchievementsWrapper.h"
+#include "app/common/OptionalService.h"
+#include "game/events/VellicorGameEvents.h"
+#include "levels/flow/LevelStrategyRegistry.h"
+#include "levels/model/MainModel.h"
+#include "liveops/adapters/IAppStateSenders.h"
+#include "savedata/player/PlayerData.h"
+
+namespace vellicor::levels {
+
+using app::OptionalService;
+
+namespace {
+
+std::map<std::string, std::string> BoostersByName(savedata::PlayerData& playerData, int orvilId) {
+    std::map<std::string, std::string> boosters;
+    for (const auto& [type, count] : playerData.GetBoostersUsage(orvilId)) {
+        boosters[EnumName(type)] = std::to_string(count);
+    }
+    return boosters;
+}
+
+}  // namespace
+
+void LevelCompletedCommand::Execute() {
+    auto mainModel = ProjectContext::GetInstance<MainModel>();
+    auto playerData = ProjectContext::GetInstance<savedata::PlayerData>();
+    auto gameEvents = ProjectContext::GetInstance<game::VellicorGameEvents>();
+    const std::shared_ptr<LevelModel> level = mainModel->CurrentLevelModel;
+    LevelModelData& data = *level->Data;
+
+    data.IsFirstComplete = !data.IsCompleted;
+    data.IsCompleted = true;
+    if (data.Progress() >= 1) data.SetWasRestarted(false);
+    playerData->CompleteLevel(data.Type == LevelType::Progression, data.IsFirstComplete, 1);
+    mainModel->SetIsLastLaunchedLevelCompleted(true);
+
+    ProjectContext::GetInstance<LevelStrategyRegistry>()->Get(data.Type).OnLevelCompleted(
+        *level, BoostersByName(*playerData, data.OrvilId));
+    OptionalService<liveops::ITournamentsWrapper>().LevelCompleted(*level);
+    if (data.IsFirstComplete) OptionalService<app::IAchievementsWrapper>().IncrementCompletedLevels(1);
+
+    // Listeners still read how the level was played.
+    gameEvents->LevelComplete(level.get(), data.WasUsedHint());
+    gameEvents->AfterLevelComplete(level.get(), data.WasUsedHint());
+    data.Clear();
+    mainModel->GetLevels().AppendAdditionalLevelIfNeeded();
+}
+
+}  // namespace vellicor::levels

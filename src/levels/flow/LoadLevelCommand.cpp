@@ -1,0 +1,98 @@
+#include "levels/flow/LoadLevelCommand.h"
+
+#include "app/analytics/ILoadLevelAnalytics.h"
+#include "app/common/EDebugUtils.h"
+#include "app/common/OptionalService.h"
+#include "app/startup/ScreenManager.h"
+#include "engine/Routine.h"
+#include "levels/assets/AssetsManager.h"
+#include "levels/assets/CrashLevelReloader.h"
+#include "levels/flow/LevelStartConditionCollection.h"
+#include "levels/model/MainModel.h"
+#include "screens/common/INoInternetPopup.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::levels {
+
+using app::OptionalService;
+
+namespace {
+
+constexpr double PopupDelay = 0.5;  // seconds after the player is back
+
+// Only levels of the gallery are kept on the device.
+bool IsKept(const LevelModel& level) {
+    return level.Data->Type == LevelType::Progression;
+}
+
+std::string TopScreenId() {
+    auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    ui::IWindowController* top = windows ? windows->GetTop() : nullptr;
+    return top ? top->ScreenId() : std::string();
+}
+
+Routine ShowNoInternetPopup(screens::NoInternetPopupConfig config) {
+    co_await WaitReal(PopupDelay);
+    config.Placement = TopScreenId();
+    OptionalService<screens::INoInternetPopup>().Open(config);
+}
+
+}  // namespace
+
+void LoadLevelCommand::Execute(std::shared_ptr<LevelModel> level, Callbacks callbacks) {
+    const int run = ++_run;
+    ProjectContext::GetInstance<MainModel>()->Clear();
+    ProjectContext::GetInstance<CrashLevelReloader>()->SetLoadingLevelId(level->Data->OrvilId);
+    OptionalService<app::ILoadLevelAnalytics>().StartLoadLevel(*level);
+
+    auto isCurrent = [me = Ref(this), run] { return me && me->_run == run; };
+    auto fail = [level, callbacks, isCurrent](const LevelFailure& failure) {
+        if (isCurrent()) Fail(level, callbacks, failure);
+    };
+    auto succeed = [level, callbacks, isCurrent, fail](std::shared_ptr<Node> levelObject) {
+        if (!isCurrent()) return;
+        LevelFailure mismatch;
+        if (ProjectContext::GetInstance<LevelStartConditionCollection>()->Match(*level, mismatch)) {
+            if (callbacks.OnComplete) callbacks.OnComplete({level, std::move(levelObject)});
+            ProjectContext::GetInstance<CrashLevelReloader>()->ClearLoadingLevelId();
+            return;
+        }
+        fail(mismatch);
+        app::EDebugUtils::LogToLocalAndAnalytics("level-" + std::to_string(level->Data->OrvilId), "condition_mismatch",
+                                                 mismatch ? mismatch->what() : "",
+                                                 app::GameHandledReasonClient::invalid_usage);
+    };
+    ProjectContext::GetInstance<AssetsManager>()->LoadLevelAsync(level, IsKept(*level), succeed, fail);
+}
+
+void LoadLevelCommand::Fail(std::shared_ptr<LevelModel> level, const Callbacks& callbacks,
+                            const LevelFailure& failure) {
+    ProjectContext::GetInstance<CrashLevelReloader>()->ClearLoadingLevelId();
+    if (callbacks.OnFailed) callbacks.OnFailed(failure);
+
+    screens::NoInternetPopupConfig popup;
+    const LevelType type = level->Data->Type;
+    popup.PopupType = type == LevelType::DC ? screens::NoInternetPopupType::DC : screens::NoInternetPopupType::General;
+    popup.ScreenIdOverride = GetNoInternetPopupIdForAnalytics(type, failure);
+    popup.OnOkClick = callbacks.OnLoadFailedPopupClick;
+    ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(
+        *level, [popup] { App().GetRoutines().Start(ShowNoInternetPopup(popup)); });
+}
+
+std::string LoadLevelCommand::GetNoInternetPopupIdForAnalytics(LevelType type, const LevelFailure& failure) {
+    const bool isSpecial = type == LevelType::Extra ||
+                           dynamic_cast<const ExtraPiecesLevelStartMismatchException*>(failure.get()) != nullptr;
+    return isSpecial ? "special_level_no_internet" : "no_internet";
+}
+
+void DownloadLevelCommand::Execute(std::shared_ptr<LevelModel> level,
+                                   std::function<void(const LevelLoadedData&)> onComplete,
+                                   std::function<void(const LevelFailure&)> onFailed) {
+    OptionalService<app::ILoadLevelAnalytics>().StartLoadLevel(*level);
+    auto succeed = [level, onComplete = std::move(onComplete)](std::shared_ptr<Node> levelObject) {
+        if (onComplete) onComplete({level, std::move(levelObject)});
+    };
+    ProjectContext::GetInstance<AssetsManager>()->LoadLevelAsync(level, IsKept(*level), succeed, std::move(onFailed));
+}
+
+}  // namespace vellicor::levels

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Object.h"
+
+namespace vellicor::app {
+enum class ShowCalendarPlacement;
+}
+
+namespace vellicor::liveops {
+
+// The screen of the daily challenge, in the menu. Without it there is nothing to open.
+class IDailyChallengeCalendar : public Object {
+public:
+    virtual bool Open(app::ShowCalendarPlacement placement, bool resetSelectedMonth) { return false; }
+};
+
+}  // namespace vellicor::liveops

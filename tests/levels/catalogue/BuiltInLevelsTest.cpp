@@ -1,0 +1,99 @@
+#include <gmock/gmock.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/drawing/Sprite.h"
+#include "game/level/LevelComponents.h"
+#include "game/level/LevelInfo.h"
+#include "levels/InstallLevels.h"
+#include "levels/catalogue/Orvil.h"
+#include "levels/catalogue/OrvilBuiltInResources.h"
+#include "tests/savedata/SaveDataTest.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::levels {
+namespace {
+
+using testing::ElementsAre;
+
+std::shared_ptr<OrvilBuiltInResources> Resources(std::vector<BuiltInLevel> levels) {
+    return std::make_shared<OrvilBuiltInResources>(std::move(levels));
+}
+
+TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
+    tests::Player player;
+    InstallLevelClasses();
+    game::InstallLevelComponents();
+    auto sets = App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets");
+    for (bool isSoftPieces : {false, true}) ASSERT_EQ(sets->GetResources(isSoftPieces)->LocalLevelsCount(), 13);
+
+    Orvil orvil(sets->BuiltInResources());
+    std::set<int> ids;
+    std::set<std::string> names;
+    for (int i = 0; i < 13; ++i) {
+        SCOPED_TRACE(i);
+        int id = 0;
+        ASSERT_TRUE(orvil.TryGetBuiltInLevelId(i, id));
+        EXPECT_GE(id, 1);  // 0 is what places beyond the last level have
+        ids.insert(id);
+        orvil.GetLevel(LevelContentMeta(id), [&](std::shared_ptr<Node> level, app::DownloadErrorReason reason) {
+            EXPECT_EQ(reason, app::DownloadErrorReason::None);
+            ASSERT_TRUE(level && level->Get<game::LevelInfo>());
+            names.insert(level->Get<game::LevelInfo>()->Name());
+            EXPECT_EQ(level->Get<game::LevelInfo>()->Number(), i);
+        });
+        std::shared_ptr<Sprite> solved, again, unsolved;
+        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { solved = preview; });
+        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { again = preview; });
+        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { unsolved = preview; }, false);
+        ASSERT_TRUE(solved && unsolved);
+        EXPECT_EQ(solved, again);  // in memory once
+        EXPECT_NE(solved, unsolved);
+    }
+    EXPECT_EQ(ids.size(), 13);
+    EXPECT_EQ(names.size(), 13);
+}
+
+TEST(BuiltInLevels, ContentThatCantBeHad) {
+    tests::Player player;
+    Orvil orvil(Resources({{5, ""}, {6, "0/nowhere"}}));
+    std::vector<app::DownloadErrorReason> reasons;
+    for (int id : {5, 6, 7}) {
+        orvil.GetLevel(LevelContentMeta(id), [&](std::shared_ptr<Node> level, app::DownloadErrorReason reason) {
+            EXPECT_FALSE(level);
+            reasons.push_back(reason);
+        });
+        std::shared_ptr<Sprite> preview;
+        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> found) { EXPECT_FALSE(found); });
+    }
+    using enum app::DownloadErrorReason;
+    EXPECT_THAT(reasons, ElementsAre(Content, Content, Server));
+    orvil.GetLevel(LevelContentMeta(7), {});
+}
+
+struct BuiltInLevelsTest : savedata::SaveDataTest {};
+
+TEST_F(BuiltInLevelsTest, IdsByPlace) {
+    auto levels = Resources({{4, ""}, {-1, ""}, {9, ""}});
+    const std::vector<std::pair<int, int>> idsByPlace = {{0, 4}, {1, -1}, {2, 9}, {3, -1}, {-1, -1}};
+    for (auto [place, expected] : idsByPlace) {
+        int id = 77;
+        EXPECT_EQ(levels->TryGetLevelOrvilIdByIndex(place, id), expected != -1) << place;
+        EXPECT_EQ(id, expected) << place;
+    }
+    EXPECT_TRUE(levels->HasLevel(9) && levels->HasLevelPreview(4));
+    EXPECT_FALSE(levels->HasLevel(5));
+}
+
+TEST_F(BuiltInLevelsTest, TheSetOfThisRun) {
+    auto usual = Resources({{1, ""}}), softPieces = Resources({{2, ""}});
+    OrvilBuiltInResourcesWrapper wrapper(std::make_shared<OrvilBuiltInResourcesProvider>(usual, softPieces));
+    EXPECT_EQ(wrapper.BuiltInResources(), usual);
+    EXPECT_THAT(Reports(), ElementsAre("resources/no_file/BuiltInResources/Resources == null. Try to call init before "
+                                       "GetBuiltInResources(). Returning _builtInResourcesDefault."));
+    wrapper.Initialize(true);
+    EXPECT_EQ(wrapper.BuiltInResources(), softPieces);
+    EXPECT_THAT(Reports(), testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace vellicor::levels
