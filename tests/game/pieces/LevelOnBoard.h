@@ -23,7 +23,7 @@
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/pieces/PieceDragOffset.h"
-#include "game/win/GroupWinCallbackResolver.h"
+#include "game/win/InstallWin.h"
 #include "game/window/GameWindowViewAbObjects.h"
 #include "game/window/IGameWindowView.h"
 #include "host/DesktopHost.h"
@@ -70,6 +70,7 @@ struct LevelOnBoard : ::testing::Test {
     std::shared_ptr<PlainGameScreen> screen = std::make_shared<PlainGameScreen>();
     std::shared_ptr<LevelPlay> play;
     Rectangle* deck = nullptr;
+    levels::LevelMode OpenAs = levels::LevelMode::Game;
 
     void SetUp() override {
         host = host::DesktopHost::Start();
@@ -77,13 +78,14 @@ struct LevelOnBoard : ::testing::Test {
         presentation::InstallPresentationClasses();
         InstallLevelComponents();
         InstallPieceClasses();
+        InstallWinClasses();
         App().GetMainThread().Open();
         ProjectContext::GetGlobalContext().RegisterContext(services);
         BindPlayer();
         services->Bind<levels::MainModel>(mainModel);
-        services->Bind<GroupWinCallbackResolver>(std::make_shared<GroupWinCallbackResolver>(nullptr, nullptr));
         InstallBoard(*services);
         InstallPieces(*services);
+        InstallWin(*services);
     }
     void TearDown() override {
         if (screen->Field) screen->Field->GetNode()->DestroyNow();
@@ -124,6 +126,7 @@ struct LevelOnBoard : ::testing::Test {
 
         auto model = std::make_shared<levels::LevelModel>(levels::LevelType::Debug, levels::LevelContentMeta(level),
                                                           std::to_string(level), false, -1);
+        model->Data->Mode = OpenAs;
         mainModel->CurrentLevelModel = model;
         auto bundle =
             App().GetAssets().Open(tests::Player::BuiltAssets() / "levels/0" / std::to_string(level) / "level.bundle");
