@@ -11,6 +11,7 @@
 #include "game/level/LevelComponents.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/win/InstallWin.h"
+#include "game/window/InstallGameWindow.h"
 #include "levels/InstallLevels.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"
@@ -33,6 +34,7 @@ void InstallClasses() {
     game::InstallPieceClasses();
     game::InstallDeckClasses();
     game::InstallHintClasses();
+    game::InstallGameWindowClasses();
     game::InstallWinClasses();
     screens::InstallMainWindowClasses();
     screens::InstallWinScreenClasses();
@@ -61,6 +63,7 @@ const std::vector<StartRow>& StartOrder() {
         {3, "board",                     game::InstallBoard},
         {3, "pieces",                    game::InstallPieces},
         {3, "hints",                     game::InstallHints},
+        {3, "game screen",               game::InstallGameWindow},
         {3, "stages and levels are won", game::InstallWin},
 
         {4, "level catalogue",           levels::InstallLevelCatalog},

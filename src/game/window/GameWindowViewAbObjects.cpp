@@ -2,28 +2,104 @@
 
 #include "app/common/OptionalService.h"
 #include "app/features/OptionalObjectsProvider.h"
+#include "app/features/PresentButtonProviders.h"
 #include "engine/drawing/Particles.h"
+#include "engine/input/Input.h"
 
 namespace vellicor::game {
 
+using app::OptionalObjectType;
+
+void GameWindowViewAbObjects::Initialize(std::shared_ptr<game::LevelData> levelData) {
+    _levelData = std::move(levelData);
+    if (_gameScreenShadow) _gameScreenShadow->SetActive(false);
+}
+
+void GameWindowViewAbObjects::OnUpdate() {
+    const Input& input = App().GetInput();
+    if (input.PointerWentDown()) ScreenTapped(input.PointerPosition());
+    if (input.PointerWentUp()) ScreenReleased();
+}
+
+namespace {
+
+Node* Create(OptionalObjectType type, Node* parent) {
+    auto found = app::OptionalService<app::OptionalObjectsProvider>().GetOptionalObjectTemplate(type);
+    return found ? found->Instantiate(parent) : nullptr;
+}
+
+}  // namespace
+
+// ---- Stars ----
+
 Particles* GameWindowViewAbObjects::GetFreeStarParticles(Node* parent) {
-    std::erase_if(_starParticles, [](const StarParticles& stars) { return !stars.Effect; });
-    for (StarParticles& stars : _starParticles) {
-        if (!stars.IsFree) continue;
-        stars.IsFree = false;
-        stars.Effect->GetNode()->SetParent(parent);
-        stars.Effect->GetNode()->SetActive(true);
-        return stars.Effect.Get();
+    std::erase_if(_starParticles, [](const PooledParticles& pooled) { return !pooled.Instance; });
+    for (PooledParticles& pooled : _starParticles) {
+        if (!pooled.IsFree) continue;
+        Node* node = pooled.Instance->GetNode();
+        node->SetParent(parent);
+        node->SetActive(true);
+        pooled.IsFree = false;
+        return pooled.Instance.Get();
     }
-    auto& objects = app::OptionalService<app::OptionalObjectsProvider>();
-    auto* made = objects.Create<Particles>(app::OptionalObjectType::StarsParticles, parent);
-    if (made) _starParticles.push_back({made});
-    return made;
+    Node* created = Create(OptionalObjectType::StarsParticles, parent);
+    Particles* particles = created ? created->GetInChildren<Particles>(true) : nullptr;
+    if (particles) _starParticles.push_back({particles, false});
+    return particles;
 }
 
 void GameWindowViewAbObjects::ReleaseStarParticles(Particles* particles) {
+    if (!particles) return;
     particles->GetNode()->SetActive(false);
-    for (StarParticles& stars : _starParticles) stars.IsFree |= stars.Effect == particles;
+    for (PooledParticles& pooled : _starParticles) {
+        if (pooled.Instance == particles) pooled.IsFree = true;
+    }
+}
+
+// ---- Objects of variants ----
+
+Node* GameWindowViewAbObjects::CreateFinishAnimation() {
+    return _finishEffectsContainer
+               ? Create(OptionalObjectType::RewardAnimationFlash, _finishEffectsContainer->GetNode())
+               : nullptr;
+}
+
+Node* GameWindowViewAbObjects::GetOrCreatePresentButton(DeckType deckType) {
+    Rectangle* container = _navBars ? _navBars->PresentContainer() : nullptr;
+    if (_presentButton || !container) return _presentButton.Get();
+    auto buttons = ProjectContext::GetInstance<app::PresentButtonProviderAggregate>();
+    auto button = buttons ? buttons->GetPresentButtonTemplate(deckType) : nullptr;
+    if (!button) return nullptr;
+    container->GetNode()->SetActive(true);
+    _presentButton = button->Instantiate(container->GetNode());
+    return _presentButton.Get();
+}
+
+Node* GameWindowViewAbObjects::GetOrCreateStage2HintButton() {
+    if (!_stage2HintButton && _stage2HintButtonContainer) {
+        _stage2HintButton = Create(OptionalObjectType::SoftHintStage2Button, _stage2HintButtonContainer->GetNode());
+    }
+    return _stage2HintButton.Get();
+}
+
+void GameWindowViewAbObjects::SetStage2HintButtonVisible(bool visible) {
+    if (_stage2HintButtonContainer) _stage2HintButtonContainer->GetNode()->SetActive(visible);
+}
+
+Node* GameWindowViewAbObjects::CreateSoftHintTooltipHand(OptionalObjectType type) {
+    return _gameWindowFade ? Create(type, _gameWindowFade->GetNode()) : nullptr;
+}
+
+Node* GameWindowViewAbObjects::CreateSoftHintTip() {
+    return CreateSoftHintTooltipHand(OptionalObjectType::SoftHintTip);
+}
+
+Node* GameWindowViewAbObjects::GetOrCreateScrollEffect() {
+    if (!_scrollEffect && _scrollEffectContainer) {
+        _scrollEffect = Create(OptionalObjectType::SoftHintScrollEffect, _scrollEffectContainer->GetNode());
+        if (_scrollEffect && _scrollEffect->GetRectangle()) _scrollEffect->GetRectangle()->SetAnchoredPosition({});
+    }
+    return _scrollEffect.Get();
 }
 
 }  // namespace vellicor::game

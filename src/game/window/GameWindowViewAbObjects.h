@@ -1,30 +1,101 @@
 #pragma once
 
-#include <vector>
+#include "engine/Event.h"
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/drawing/Image.h"
+#include "engine/ui/LineLayout.h"
+#include "game/deck/DeckBase.h"
+#include "game/window/FadeSpotlight.h"
+#include "game/window/GameWindowNavBarsController.h"
 
-#include "engine/Component.h"
-
+namespace vellicor::app {
+enum class OptionalObjectType;
+class OptionalObjectsProvider;
+}  // namespace vellicor::app
 namespace vellicor::engine {
 class Particles;
 }
 
 namespace vellicor::game {
 
-// Where variants of the game find places and objects of the game screen.
+class LevelData;
+
+// Where variants of the game find places and objects of the game screen. Places may be missing; then there is no object
+// either. What is made on request is made once.
 class GameWindowViewAbObjects : public Component {
 public:
-    static void Describe(auto& fields) { fields.template Class<GameWindowViewAbObjects, Component>(); }
+    static void Describe(auto& fields) {
+        fields.template Class<GameWindowViewAbObjects, Component>();
+        fields("longTapIndicatorContainer", &GameWindowViewAbObjects::_longTapIndicatorContainer);
+        fields("gameFieldContainer", &GameWindowViewAbObjects::_gameFieldRectContainer);
+        fields("adsEmptySpace", &GameWindowViewAbObjects::_adsEmptySpace);
+        fields("finishEffectsContainer", &GameWindowViewAbObjects::_finishEffectsContainer);
+        fields("stage2HintButtonContainer", &GameWindowViewAbObjects::_stage2HintButtonContainer);
+        fields("scrollEffectContainer", &GameWindowViewAbObjects::_scrollEffectContainer);
+        fields("fade", &GameWindowViewAbObjects::_gameWindowFade);
+        fields("fadeSpotlight", &GameWindowViewAbObjects::_fadeSpotlight);
+        fields("pieceCounter", &GameWindowViewAbObjects::_pieceCounter);
+        fields("hintLayoutGroup", &GameWindowViewAbObjects::_hintLayoutGroup);
+        fields("navBars", &GameWindowViewAbObjects::_navBars);
+        fields("zoomRenderRect", &GameWindowViewAbObjects::_zoomRenderRect);
+        fields("screenShadow", &GameWindowViewAbObjects::_gameScreenShadow);
+        fields("raysContainer", &GameWindowViewAbObjects::_raysContainer);
+    }
+
+    Event<Vec2> ScreenTapped;  // device pixels
+    Event<> ScreenReleased;
+    bool ArePopupsSuppressed = false;  // while something on the screen wants the player's attention
+
+    void Initialize(std::shared_ptr<game::LevelData> levelData);
+
+    const std::shared_ptr<game::LevelData>& LevelData() const { return _levelData; }
+    Rectangle* LongTapIndicatorContainer() const { return _longTapIndicatorContainer.Get(); }
+    Rectangle* GameFieldRectContainer() const { return _gameFieldRectContainer.Get(); }
+    Rectangle* AdsEmptySpace() const { return _adsEmptySpace.Get(); }
+    Rectangle* FinishEffectsContainer() const { return _finishEffectsContainer.Get(); }
+    Rectangle* ZoomRenderRect() const { return _zoomRenderRect.Get(); }
+    Rectangle* RaysContainer() const { return _raysContainer.Get(); }
+    Node* GameScreenShadow() const { return _gameScreenShadow.Get(); }
+    Image* GameWindowFade() const { return _gameWindowFade.Get(); }
+    game::FadeSpotlight* FadeSpotlight() const { return _fadeSpotlight.Get(); }
+    CanvasGroup* PieceCounter() const { return _pieceCounter.Get(); }
+    LineLayout* HintLayoutGroup() const { return _hintLayoutGroup.Get(); }
+    game::HintView* HintView() const { return _navBars ? _navBars->HintView() : nullptr; }
+    Rectangle* HintPositionCenter() const { return _navBars ? _navBars->HintPositionCenter() : nullptr; }
+    Rectangle* HintButtonPosition() const { return _navBars ? _navBars->HintButtonPosition() : nullptr; }
+    Text* NavBarSecretLevelTitle() const { return _navBars ? _navBars->SecretLevelTitle() : nullptr; }
 
     // Stars for a piece that has come to its place; they are used again and again.
     Particles* GetFreeStarParticles(Node* parent);
     void ReleaseStarParticles(Particles* particles);
 
+    Node* CreateFinishAnimation();
+    Node* GetOrCreatePresentButton(DeckType deckType);
+    Node* GetOrCreateStage2HintButton();
+    void SetStage2HintButtonVisible(bool visible);
+    Node* CreateSoftHintTooltipHand(app::OptionalObjectType type);
+    Node* CreateSoftHintTip();
+    Node* GetOrCreateScrollEffect();
+
+    void OnUpdate() override;
+
 private:
-    struct StarParticles {
-        Ref<Particles> Effect;
+    struct PooledParticles {
+        Ref<Particles> Instance;
         bool IsFree = false;
     };
-    std::vector<StarParticles> _starParticles;
+
+    Ref<Rectangle> _longTapIndicatorContainer, _gameFieldRectContainer, _adsEmptySpace, _finishEffectsContainer,
+        _stage2HintButtonContainer, _scrollEffectContainer, _zoomRenderRect, _raysContainer;
+    Ref<Image> _gameWindowFade;
+    Ref<game::FadeSpotlight> _fadeSpotlight;
+    Ref<CanvasGroup> _pieceCounter;
+    Ref<LineLayout> _hintLayoutGroup;
+    Ref<GameWindowNavBarsController> _navBars;
+    Ref<Node> _gameScreenShadow;
+    std::shared_ptr<game::LevelData> _levelData;
+    std::vector<PooledParticles> _starParticles;
+    Ref<Node> _presentButton, _stage2HintButton, _scrollEffect;
 };
 
 }  // namespace vellicor::game

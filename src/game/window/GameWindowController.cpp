@@ -1,0 +1,194 @@
+#include "game/window/GameWindowController.h"
+
+#include <fmt/format.h>
+
+#include "app/ads/IAdsVellicorManager.h"
+#include "app/analytics/EventsSenders.h"
+#include "app/analytics/IGameEventsSender.h"
+#include "app/analytics/ILoadLevelAnalytics.h"
+#include "app/common/Constants.h"
+#include "app/common/OptionalService.h"
+#include "app/sound/ISoundManager.h"
+#include "app/startup/ScreenManager.h"
+#include "engine/Scenes.h"
+#include "engine/platform/Window.h"
+#include "game/events/VellicorGameEvents.h"
+#include "game/hints/GameBoosters.h"
+#include "game/level/LevelInfo.h"
+#include "game/level/LevelPlay.h"
+#include "levels/model/MainModel.h"
+#include "savedata/player/LevelsDataProvider.h"
+#include "savedata/player/PlayerData.h"
+#include "screens/common/LoadingWindow.h"
+#include "screens/win/GamePlayAnalytics.h"
+
+namespace vellicor::game {
+
+using app::Constants, app::OptionalService;
+
+namespace {
+
+constexpr float BackSeconds = 0.3f;
+constexpr const char* AnimationScreen = "animation";
+constexpr const char* ContinueAction = "continue";
+
+app::ISoundManager& Sounds() {
+    return OptionalService<app::ISoundManager>();
+}
+app::IAdsVellicorManager& Ads() {
+    return OptionalService<app::IAdsVellicorManager>();
+}
+
+}  // namespace
+
+std::string GameWindowController::ScreenId() const {
+    return Constants::Windows::GameScreen;
+}
+
+// ---- Opening ----
+
+void GameWindowController::OnInit() {
+    _mainModel = ProjectContext::GetInstance<levels::MainModel>();
+    _playerData = ProjectContext::GetInstance<savedata::PlayerData>();
+    _gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
+    _loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    _levelModel = _mainModel->CurrentLevelModel;
+}
+
+void GameWindowController::Open(GameWindowSettings settings) {
+    levels::LevelModelData& level = *_levelModel->Data;
+    Node* content = settings.LevelObject->Copy(App().GetScenes().PersistentRoot());
+    auto* info = content->Get<LevelInfo>();
+    if (!info) {
+        content->Destroy();
+        throw std::invalid_argument(
+            fmt::format("levelInfo == null, orvilId:{}, indexInScroll:{}", level.OrvilId, level.IndexInScroll));
+    }
+    if (level.ContentId().empty()) _levelModel->UpdateContentId(info->Cid());
+    const bool isGame = level.Mode == levels::LevelMode::Game;
+    if (isGame && level.IsCompleted && level.Progress() < 1) level.SetWasRestarted(true);
+    OptionalService<app::ILoadLevelAnalytics>().SendAnalytics(*_levelModel);
+    if (isGame && !level.IsInProcess()) OptionalService<app::IMetricsWrapper>().OnLevelStart();
+
+    _view->Initialize(content, *this);
+    _level = _view->Level();
+    _boosters = std::make_shared<GameBoosters>(*_level, *_view);
+    _view->SetActiveBackButton(NeedShowBackButton());
+}
+
+bool GameWindowController::NeedShowBackButton() const {
+    return !_levelModel->Data->IsTutorial();
+}
+
+void GameWindowController::SetIsLockBack(bool isLocked) {
+    _isLockBack = isLocked;
+    if (_view) _view->SetBackButtonInteractable(!isLocked);
+}
+
+void GameWindowController::PlayPreWinAnimation(bool animated, std::function<void()> onFadeComplete) {
+    _view->Transition().PlayPreWin(animated, std::move(onFadeComplete));
+}
+
+void GameWindowController::SkipFinalAnimation() {
+    if (_level) _level->SkipFinalAnimation();
+}
+
+// ---- Input ----
+
+void GameWindowController::OnSubscribe() {
+    SetEscape();
+    const bool isGame = _levelModel->Data->Mode == levels::LevelMode::Game;
+    if (!isGame) _view->Transition().FadeOutToPreWin(false, true);
+    const Ref<GameWindowController> me = this;
+    _view->Subscribe([me] { me->OnBack(); }, [me](HintButtonPlacement placement) { me->OnBoosterButton(placement); },
+                     [me] { me->OnContinueButtonClicked(); });
+    if (isGame && !_level->IsPlayingFinalAnimation()) {
+        Ads().ShowBannerGameScreen(platform::JexoBannerPosition::bottom, Constants::AdsPlacements::Bottom);
+    }
+    _mainModel->UpdateLastLevel();
+    _loadingWindow->Hide();
+    // The level in play listens since its start, so it has counted a piece when this screen hears of it.
+    _gameEvents->OnMatchPiece.Add(this, &GameWindowController::OnMatch);
+    _gameEvents->MatchFailedOnTouchRelease.Add(this, &GameWindowController::OnMatchFailedOnTouchRelease);
+    Ads().OnRewardedPopupShown.Add(this, &GameWindowController::RewardedPopupShown);
+    Ads().OnRewardedPopupClosed.Add(this, &GameWindowController::RewardedPopupClosed);
+}
+
+void GameWindowController::OnUnsubscribe() {
+    _gameEvents->OnMatchPiece.RemoveAll(this);
+    _gameEvents->MatchFailedOnTouchRelease.RemoveAll(this);
+    Ads().OnRewardedPopupShown.RemoveAll(this);
+    Ads().OnRewardedPopupClosed.RemoveAll(this);
+}
+
+void GameWindowController::OnFinalize() {
+    Ads().HideBanner();
+    if (auto boosters = std::exchange(_boosters, nullptr)) boosters->Dispose();
+}
+
+void GameWindowController::SetEscape() {
+    _manager->SetOnEscape([me = Ref(this)] { me->NeedShowBackButton() ? me->OnBack() : me->OnMoveToBack(); });
+}
+
+void GameWindowController::RewardedPopupShown() {
+    _manager->SetOnEscape([] {});
+}
+
+void GameWindowController::OnBoosterButton(HintButtonPlacement placement) {
+    Sounds().PlayButtonClick();
+    _boosters->UseHint(placement);
+}
+
+void GameWindowController::OnMatch(DraggablePiece*) {
+    _view->OnMatch();
+    _playerData->LevelsData().UpdateLastProgressDateByOrvilId(_levelModel->Data->OrvilId);
+}
+
+// ---- Leaving ----
+
+void GameWindowController::OnBack() {
+    if (_isLockBack) return;
+    SetIsLockBack(true);
+    Ads().HideBanner();
+    _view->Transition().StopShowAnimation();
+    OptionalService<app::IScreenEventsSender>().SendAction(ScreenId(), "back", _playerData->CompletedLevelsCount());
+    game::GameTimeTracker& time = *_view->GameTimeTracker();
+    time.StopTracking();
+    screens::GamePlayAnalytics::SendQuitEvent(time.GetTimeSpentInCurrentGame(), _level.get());
+    _gameEvents->LevelQuit(_levelModel.get());
+    Sounds().PlayButtonClick();
+    _loadingWindow->Show();
+    Unsubscribe();
+    auto me = std::static_pointer_cast<GameWindowController>(shared_from_this());
+    Tween::Call(BackSeconds, [me] { me->BackContinue(); })->SetUnscaled();
+}
+
+void GameWindowController::BackContinue() {
+    Ads().ShowInterstitial(app::InterstitialKind::GameExit, ScreenId(), {});
+    ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(*_levelModel, {});
+}
+
+// The first level is never left; the game goes to the background, as from a home screen.
+void GameWindowController::OnMoveToBack() {
+    App().GetWindow().Minimise();
+}
+
+void GameWindowController::OnContinueButtonClicked() {
+    Sounds().PlayButtonClick();
+    auto& reports = OptionalService<app::IScreenEventsSender>();
+    if (_levelModel->Data->Mode == levels::LevelMode::Win) {
+        reports.SendAction(AnimationScreen, ContinueAction);
+        ExitToTheGallery();
+    } else {
+        reports.SendAction(ScreenId(), ContinueAction);
+        SkipFinalAnimation();
+    }
+}
+
+void GameWindowController::ExitToTheGallery() {
+    _manager->SetOnEscape([] {});
+    Sounds().PlayButtonClick();
+    ProjectContext::GetInstance<app::ScreenManager>()->BackFromWinScreen(*_levelModel->Data, {});
+}
+
+}  // namespace vellicor::game

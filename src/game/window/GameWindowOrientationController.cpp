@@ -1,0 +1,103 @@
+#include "game/window/GameWindowOrientationController.h"
+
+#include "core/di/ProjectContext.h"
+#include "core/screen/DeviceScreen.h"
+#include "core/screen/ScreenUtils.h"
+#include "engine/ui/Layout.h"
+#include "game/deck/DeckInputController.h"
+#include "game/level/GameField.h"
+#include "game/level/LevelPlay.h"
+#include "game/window/GameScreenLayoutResolver.h"
+#include "levels/model/LevelModel.h"
+#include "screens/common/LoadingWindow.h"
+#include "ui/windows/layout/SafeAreaBase.h"
+
+namespace vellicor::game {
+
+namespace {
+
+constexpr double ResizePause = 0.25;  // seconds without a further change that end a resize
+
+Vec2 ScreenSize() {
+    return {static_cast<float>(DeviceScreen::Width()), static_cast<float>(DeviceScreen::Height())};
+}
+
+}  // namespace
+
+void GameWindowOrientationController::OnCreated() {
+    App().ScreenChanged.Add(this, &GameWindowOrientationController::OnScreenChanged);
+}
+
+void GameWindowOrientationController::Initialize(std::shared_ptr<levels::LevelModel> level, ui::SafeAreaBase* safeArea,
+                                                 GameField& gameField, DeckInputController* deckInputController) {
+    _loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    _safeArea = safeArea;
+    _gameField = &gameField;
+    _deckInputController = deckInputController;
+    _laidOutFor = ScreenSize();
+    auto layouts = ProjectContext::GetInstance<GameScreenLayoutResolver>();
+    _layoutController->Init(layouts->GetLayoutProvider(level->Data->IsTutorial()), level);
+    _anchorsUpdater->Init(gameField, level);
+}
+
+void GameWindowOrientationController::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
+    if (!_gameField) return;
+    Cancel();
+    _isChanging = true;
+    _changing = StartRoutine(ChangeOrientation(orientation));
+}
+
+void GameWindowOrientationController::Cancel() {
+    if (!std::exchange(_isChanging, false)) return;
+    _changing.Stop();
+    if (_loadingWindow) _loadingWindow->Hide();
+}
+
+void GameWindowOrientationController::UpdateUiAnchors(std::function<void()> onComplete) {
+    StartRoutine(_anchorsUpdater->UpdateAnchors(std::move(onComplete)));
+}
+
+Routine GameWindowOrientationController::ChangeOrientation(ui::JexoScreenOrientation orientation) {
+    const bool isTablet = ScreenUtils::IsTablet();
+    _laidOutFor = ScreenSize();
+    _backgroundController->OnOrientationChanged();
+    if (isTablet) _deck->OnEarlyOrientationChanged();
+
+    if (_loadingWindow) _loadingWindow->Show();
+    _navBars->SetProgressBarSize();
+    _layoutController->UpdateLayout();
+    if (_safeArea) _safeArea->OnRotate(orientation);
+    co_await EndOfFrame();
+
+    App().GetLayout().RebuildNow(_layoutRoot->GetNode());
+    _gameField->Level()->UpdateLevelSize();
+    co_await _anchorsUpdater->UpdateAnchors({});
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+
+    if (isTablet) {
+        if (_deckInputController) _deckInputController->OnOrientationChanged();
+        _deck->OnOrientationChanged();
+        co_await EndOfFrame();
+        co_await EndOfFrame();
+    }
+    if (_loadingWindow) _loadingWindow->Hide();
+    _isChanging = false;
+    OnFullyChanged();
+}
+
+// ---- Windows on a desk get any size; a turn of the screen comes with its own call ----
+
+void GameWindowOrientationController::OnScreenChanged() {
+    _resizing.Stop();
+    _resizing = App().GetRoutines().Start(WaitForResize(), this);
+}
+
+Routine GameWindowOrientationController::WaitForResize() {
+    co_await WaitReal(ResizePause);
+    if (ScreenSize() == _laidOutFor) co_return;
+    const Vec2 size = ScreenSize();
+    OnOrientationChanged(size.x > size.y ? ui::JexoScreenOrientation::Landscape : ui::JexoScreenOrientation::Portrait);
+}
+
+}  // namespace vellicor::game

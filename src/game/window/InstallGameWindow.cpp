@@ -1,0 +1,40 @@
+#include "game/window/InstallGameWindow.h"
+
+#include "app/features/PresentButtonProviders.h"
+#include "core/di/ContextBase.h"
+#include "engine/Application.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "game/window/GameFieldMistakeOverrideProvider.h"
+#include "game/window/GamePlayUIPlane.h"
+#include "game/window/GameScreenLayoutResolver.h"
+#include "game/window/GameWindowUiSceneSettings.h"
+#include "game/window/GameWindowView.h"
+
+namespace vellicor::game {
+
+void InstallGameWindowClasses() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<GameWindowView, GameWindowUiSceneSettings, SerializedGameScreenLayout, GameWindowLayoutController,
+                 BannerLayoutElement, GameWindowScrollLayout>();
+    registry.Add<GameNavBar, HintView, NavBarProgressExpandLayout, GameWindowNavBarsController,
+                 GameWindowProgressController, GameWindowProgressText, GameWindowFinalButtonsController>();
+    registry.Add<GameWindowOrientationController, GameViewAnchorsUpdater, GamePlayUIPlane, GameTimeTracker,
+                 GameWindowTransitionController, GameWindowViewAbObjects, FadeSpotlight, EmptyDragArea>();
+    registry.Add<GameWindowBackgroundController, GameBackground>();
+}
+
+void InstallGameWindow(ContextBase& context) {
+    Assets& assets = App().GetAssets();
+    context.Bind<GameScreenLayoutResolver>(
+        std::make_shared<GameScreenLayoutResolver>(assets.Get<SerializedGameScreenLayout>("game/ScreenLayout")));
+    context.Bind<GameWindowBackgroundColorsAggregator>(std::make_shared<GameWindowBackgroundColorsAggregator>());
+    context.Bind<BackgroundShowAnimationProvider>(std::make_shared<BackgroundShowAnimationProvider>());
+    context.Bind<GameFieldMistakeOverrideProvider>(std::make_shared<GameFieldMistakeOverrideProvider>());
+    auto navBars = std::make_shared<NavBarProviderAggregate>();
+    context.Bind<NavBarProviderAggregate>(navBars);
+    context.Bind<IGameNavBarProvider>(navBars);
+    context.Bind<app::PresentButtonProviderAggregate>(std::make_shared<app::PresentButtonProviderAggregate>(
+        assets.Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped)));
+}
+
+}  // namespace vellicor::game

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "engine/Scenes.h"
+#include "game/window/FadeSpotlight.h"
+#include "game/window/GameScreenLayoutResolver.h"
+#include "game/window/NavBarProgressExpandLayout.h"
+#include "levels/model/LevelModel.h"
+#include "tests/savedata/SaveDataTest.h"
+
+namespace vellicor::game {
+namespace {
+
+using Priority = GameScreenLayoutResolver::Priority;
+
+struct Heights : IGameScreenLayoutProvider {
+    explicit Heights(float height) : Height(height) {}
+    float Height;
+    LayoutElementSettings Element() const {
+        LayoutElementSettings settings;
+        settings.MinHeight = Height;
+        return settings;
+    }
+    LayoutElementSettings Header(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings TopBoardEmptySpace(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings Board(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings BottomBoardEmptySpace(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings Scroll(levels::LevelModel&) override { return Element(); }
+    RectTransformSettings ScrollExtraTouchZoneTop(levels::LevelModel&) override { return {}; }
+    RectTransformSettings ScrollExtraTouchZoneBottom(levels::LevelModel&) override { return {}; }
+    LayoutElementSettings ScrollPaddingTop(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings ScrollSafeArea(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings ScrollPaddingBottom(levels::LevelModel&) override { return Element(); }
+    LayoutElementSettings BannerEmptySpace(levels::LevelModel&) override { return Element(); }
+};
+
+struct ScreenLayoutTest : savedata::SaveDataTest {
+    std::shared_ptr<levels::LevelModel> Level;
+    void SetUp() override {
+        SaveDataTest::SetUp();
+        Level = levels::LevelModel::CreateForSomeLevel(7, 0, levels::LevelType::Progression, "1", nullptr, false, 3);
+    }
+};
+
+TEST_F(ScreenLayoutTest, TheHighestLayoutThatMayShowTheLevelCounts) {
+    auto usual = std::make_shared<Heights>(1), deck = std::make_shared<Heights>(2);
+    GameScreenLayoutResolver resolver(usual);
+    EXPECT_THROW(resolver.GetLayoutProvider(false), std::logic_error);
+    resolver.Initialize();
+    EXPECT_EQ(resolver.GetLayoutProvider(true), usual);
+
+    auto economy = std::make_shared<OverrideGameScreenLayoutProvider>(resolver.GetLayoutProvider(false));
+    economy->BottomBoardEmptySpaceOverride = Heights(14).Element();
+    resolver.AddLayoutProvider(Priority::IapEconomy, false, economy);
+    EXPECT_EQ(resolver.GetLayoutProvider(false), economy);
+    EXPECT_EQ(resolver.GetLayoutProvider(true), usual);
+    EXPECT_EQ(economy->BottomBoardEmptySpace(*Level).MinHeight, 14);
+    EXPECT_EQ(economy->Board(*Level).MinHeight, 1);
+
+    resolver.AddLayoutProvider(Priority::DeckParams, true, usual);
+    resolver.AddLayoutProvider(Priority::DeckParams, true, deck);  // takes its place
+    EXPECT_EQ(resolver.GetLayoutProvider(true), deck);
+    resolver.RemoveLayoutProvider(Priority::DeckParams);
+    resolver.RemoveLayoutProvider(Priority::NewTabletDesign);  // there is none
+    EXPECT_EQ(resolver.GetLayoutProvider(true), usual);
+    EXPECT_EQ(resolver.DefaultLayoutProvider(), usual);
+}
+
+TEST_F(ScreenLayoutTest, TheHintButtonGrowsAsFarAsThereIsRoom) {
+    Node* bar = App->GetScenes().Root()->AddChild("Bar");
+    bar->GetOrAdd<Rectangle>()->SetSizeDelta({375, 54});
+    auto part = [&](const char* name, Vec2 anchor, float x, float width) {
+        auto* rectangle = bar->AddChild(name)->GetOrAdd<Rectangle>();
+        rectangle->SetAnchors(anchor, anchor);
+        rectangle->SetAnchoredPosition({x, 0});
+        rectangle->SetSizeDelta({width, 44});
+        return rectangle;
+    };
+    Rectangle* back = part("Back", {0, 0.5f}, 31, 44);
+    Rectangle* progress = part("Progress", {0.5f, 0.5f}, 0, 200);
+    Rectangle* hint = part("Hint", {1, 0.5f}, -31, 44);
+    Rectangle* present = part("Present", {1, 0.5f}, -80, 40);
+    auto* layout = bar->Add<NavBarProgressExpandLayout>();
+    auto set = [&](const char* field, Rectangle* target) {
+        const Field* found = ClassOf<NavBarProgressExpandLayout>().Find(field);
+        found->type().setObject(found->In(layout), target);
+    };
+    set("navBar", bar->GetRectangle());
+    set("backButton", back);
+    set("progressBlock", progress);
+    set("progressSlider", progress);
+    set("hintButton", hint);
+    set("presentContainer", present);
+
+    auto rightOf = [](const Rectangle* rectangle) { return rectangle->WorldBounds().MaxX(); };
+    auto leftOf = [](const Rectangle* rectangle) { return rectangle->WorldBounds().x; };
+    const float barRight = rightOf(bar->GetRectangle()), barLeft = leftOf(bar->GetRectangle());
+    layout->SetExpandProgress(0);
+    EXPECT_FLOAT_EQ(progress->Size().x, 135);
+    EXPECT_FLOAT_EQ(hint->Size().x, 44);
+    EXPECT_NEAR(rightOf(hint), barRight - 9, 0.01f);
+    EXPECT_NEAR(progress->WorldBounds().Center().x, barLeft + 375 / 2.0f - 4.5f, 0.01f);
+
+    layout->SetExpandedHintWidth(10);
+    layout->SetExpandProgress(1);
+    EXPECT_FLOAT_EQ(hint->Size().x, 44);
+    layout->SetExpandedHintWidth(1000);
+    EXPECT_FLOAT_EQ(hint->Size().x, layout->MaxHintWidth());
+    EXPECT_FLOAT_EQ(progress->Size().x, 102);  // the least that it gets
+    EXPECT_GE(leftOf(progress), rightOf(back) - 6);
+    EXPECT_LE(rightOf(progress), leftOf(hint) + 6);
+
+    const float withoutPresent = layout->MaxHintWidth();
+    present->GetNode()->AddChild("Button");
+    EXPECT_TRUE(layout->HasPresent());
+    EXPECT_LT(layout->MaxHintWidth(), withoutPresent);
+    Frame();
+    EXPECT_LE(rightOf(present), leftOf(hint) + 6);
+}
+
+TEST_F(ScreenLayoutTest, TheSpotlightPutsEverythingBack) {
+    Node* root = App->GetScenes().Root();
+    Node* row = root->AddChild("Row");
+    row->GetOrAdd<Rectangle>();
+    row->AddChild("First");
+    Node* second = row->AddChild("Second");
+    second->GetOrAdd<Rectangle>()->SetSizeDelta({30, 20});
+    row->AddChild("Third");
+    Node* fade = root->AddChild("Fade");
+    auto* spotlight = fade->Add<FadeSpotlight>();
+    const Vec3 place = second->WorldPosition();
+
+    spotlight->Return(second->GetRectangle());  // was never taken
+    spotlight->Grab(nullptr);
+    spotlight->Grab(second->GetRectangle());
+    spotlight->Grab(second->GetRectangle());
+    EXPECT_EQ(second->Parent(), fade);
+    ASSERT_EQ(row->ChildCount(), 3);
+    EXPECT_EQ(row->Child(1)->Name(), "Second_SpotlightPlaceholder");
+    EXPECT_EQ(row->Child(1)->GetRectangle()->Size(), (Vec2{30, 20}));
+
+    spotlight->ReturnAll();
+    EXPECT_EQ(row->ChildCount(), 3);
+    EXPECT_EQ(row->Child(1), second);
+    EXPECT_EQ(second->WorldPosition(), place);
+}
+
+}  // namespace
+}  // namespace vellicor::game
