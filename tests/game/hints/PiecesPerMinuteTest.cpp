@@ -1,4 +1,5 @@
-#include "game/hints/PiecesPerMinuteDataController.h"
+#include "game/hints/PiecesPerMinuteWrapper.h"
+#include "tests/game/pieces/LevelOnBoard.h"
 #include "tests/savedata/SaveDataTest.h"
 
 namespace vellicor::game {
@@ -31,6 +32,34 @@ TEST_F(PiecesPerMinuteTest, RemembersTheLatestTenLevels) {
     EXPECT_TRUE(speed->HasRecord(11));
     EXPECT_EQ(speed->GetPiecesPerMinuteValue(10), 20);
     EXPECT_EQ(speed->GetPiecesPerMinuteValue(11), 0);
+}
+
+using PiecesPerMinuteInLevelTest = LevelOnBoard;
+
+TEST_F(PiecesPerMinuteInLevelTest, NotesFirstCompletionsButTheFirstLevel) {
+    PiecesPerMinuteWrapper speed(*storage);
+    speed.Initialize(*services->GetInstance<GameplayModifiersProvider>());
+    Open(1);
+    Ref<VellicorGameEvents> events = services->GetInstance<VellicorGameEvents>();
+    auto complete = [&](int id, int indexInScroll, bool isFirst, int pieces, int seconds) {
+        auto level = std::make_shared<levels::LevelModel>(levels::LevelType::Progression, levels::LevelContentMeta(id),
+                                                          "1", false, indexInScroll);
+        for (int piece = 0; piece < pieces; ++piece) level->MatchPiece(std::to_string(piece));
+        level->Data->SetTimeSpentPerLevelInSeconds(seconds);
+        level->Data->IsFirstComplete = isFirst;
+        events->AfterLevelComplete(level.get(), false);
+    };
+    complete(10, 0, true, 5, 60);  // teaches
+    complete(11, 1, false, 5, 60);
+    EXPECT_EQ(speed.GetPiecesPerMinuteValue(1), 0);
+    complete(12, 2, true, 8, 120);
+    complete(12, 2, true, 4, 5);  // known already
+    EXPECT_EQ(speed.GetPiecesPerMinuteValue(1), 4);
+    EXPECT_EQ(speed.GetPiecesPerMinuteValue(2), 0);
+    events->AfterLevelComplete(nullptr, false);
+    play->Dispose();
+    complete(13, 3, true, 5, 60);  // nobody plays
+    EXPECT_EQ(speed.GetPiecesPerMinuteValue(2), 0);
 }
 
 }  // namespace
