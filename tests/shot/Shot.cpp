@@ -1,8 +1,6 @@
 #include <iostream>
 #include <map>
 
-#include "app/startup/StartOrder.h"
-#include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -10,16 +8,10 @@
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
-#include "host/DesktopHost.h"
-#include "presentation/InstallPresentation.h"
-#include "presentation/localization/LanguageDetector.h"
 #include "presentation/localization/LocalizationControllerBase.h"
-#include "presentation/localization/TmpFontsController.h"
-#include "presentation/themes/ThemeManager.h"
-#include "presentation/themes/ThemeSettings.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
-#include "ui/InstallUi.h"
+#include "tests/support/Presentation.h"
 
 // Renders what the game shows to a PNG, for whoever builds a screen.
 namespace vellicor::tests {
@@ -79,50 +71,8 @@ Request Read(const std::vector<std::string>& words) {
     return request;
 }
 
-struct DeviceLanguage : presentation::ILanguageDetector {
-    std::string Code;
-    explicit DeviceLanguage(std::string code) : Code(std::move(code)) {}
-    std::vector<std::string> GetLocalizationCodes() override { return {Code}; }
-    std::vector<presentation::LocalizationLanguage> GetLanguages() override {
-        size_t dash = Code.find('-');
-        return {{Code.substr(0, dash), dash == std::string::npos ? "" : Code.substr(dash + 1)}};
-    }
-};
-
-// What templates need to look as in the game: texts, fonts, colours and controls.
-class Presentation : public core::ProjectContext {
-public:
-    static void Describe(auto& fields) { fields.template Class<Presentation, ProjectContext>(); }
-
-    static void Begin(const std::string& language) {
-        host::DesktopHost::Start();
-        app::InstallClasses();
-        App().Shared<Language>().Code = language;
-        App().GetScenes().Root()->AddChild("Presentation")->Add<Presentation>();
-    }
-
-    void InitContainer() override {
-        auto texts = presentation::LocalizationServices::Make(
-            std::make_shared<DeviceLanguage>(App().Shared<Language>().Code));
-        texts.Initialize();
-        Bind<presentation::LocalizationController>(texts.Controller);
-        Bind<presentation::TmpFontsController>(texts.Fonts);
-        auto themes = std::make_shared<presentation::ThemeManager>();
-        Bind<presentation::ThemeManager>(themes);
-        themes->Init(App().GetAssets().Get<presentation::ThemesCatalog>(presentation::ShippedSettings::Themes),
-                     nullptr);
-        presentation::ThemeManager::SetThemeStatic(0);
-        ui::InstallUi(*InternalContext);
-    }
-
-private:
-    struct Language {
-        std::string Code;
-    };
-};
-
 void ShowTemplate(const std::string& name, const std::string& language) {
-    Presentation::Begin(language);
+    BeginPresentation(language);
     Node* root = App().GetScenes().Root();
     root->AddChild("Camera")->Add<Camera>()->SetBackground({0.984f, 0.961f, 0.918f, 1});  // paper
     auto shown = App().GetAssets().Get<Template>(name);
