@@ -44,6 +44,7 @@ public:
 
     static void Describe(auto& fields) { fields.template Class<PresentationContext, ProjectContext>(); }
 
+    void BindService(ui::WindowsManager* manager) { InternalContext->Bind<ui::WindowsManager>(manager); }
     void InitContainer() override {
         auto texts =
             LocalizationServices::Make(std::make_shared<GivenLanguage>(App().Shared<Language>().Code));
@@ -80,6 +81,11 @@ ui::WindowsManager* AddWindows(const std::string& settings) {
     manager->Initialize(App().GetAssets().Get<ui::UiSceneSettingsBase>(settings),
                         core::ProjectContext::GetInstance<ILocalizationListener>().Get());
     return manager;
+}
+
+void BindWindows(ui::WindowsManager* manager) {
+    auto* context = App().GetScenes().Find<PresentationContext>();
+    context->BindService(manager);
 }
 
 }  // namespace vellicor::tests

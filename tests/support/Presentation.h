@@ -14,5 +14,7 @@ void BeginPresentation(const std::string& language = "en");
 
 // An empty screen with a camera and the windows of a settings asset, once the presentation has begun.
 ui::WindowsManager* AddWindows(const std::string& settings);
+// As the scene's own, which whoever asks for the windows gets.
+void BindWindows(ui::WindowsManager* manager);
 
 }  // namespace vellicor::tests

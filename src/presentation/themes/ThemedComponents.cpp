@@ -95,17 +95,34 @@ void ThemedComponentStateList::Apply(ThemedComponentStateData& element) {
     if (element.Component && ThemeManager::GetStateStatic(element.Key, state)) element.Component->SetEnabled(state);
 }
 
+namespace {
+
+Color* ColorOf(Component& component, const std::string& name) {
+    const ClassInfo& type = *component.Type().Class;
+    const Field* field = type.Find(name);
+    bool isColor = field && *field->type().type == typeid(Color);
+    return isColor ? static_cast<Color*>(field->In(type.fromObject(&component))) : nullptr;
+}
+
+// Templates name only the node, so the field may belong to a component beside the target.
+Color* FindColor(Component& target, const std::string& name) {
+    if (Color* own = ColorOf(target, name)) return own;
+    for (const auto& component : target.GetNode()->Components()) {
+        if (Color* found = ColorOf(*component, name)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
 void ThemedColorPropertyList::OnApply() {
     if (!_target) return;
-    const ClassInfo& target = *_target->Type().Class;
     for (const ThemedColorProperty& property : _properties) {
         Color color;
         if (property.Name.empty() || !ThemeManager::GetColorStatic(property.Key, color)) continue;
-        const Field* field = target.Find(property.Name);
-        if (!field || *field->type().type != typeid(Color)) continue;
-        *static_cast<Color*>(field->In(target.fromObject(_target.Get()))) = color;
-        if (auto* drawable = dynamic_cast<Drawable*>(_target.Get())) drawable->MarkGeometryDirty();
+        if (Color* field = FindColor(*_target, property.Name)) *field = color;
     }
+    if (auto* drawable = _target->Get<Drawable>()) drawable->MarkGeometryDirty();
 }
 
 }  // namespace vellicor::presentation

@@ -4,6 +4,7 @@
 
 #include "core/screen/DeviceScreen.h"
 #include "core/screen/ScreenUtils.h"
+#include "engine/Application.h"
 #include "engine/ui/Layout.h"
 
 namespace vellicor::screens {
@@ -25,6 +26,11 @@ void ResolutionDependedLayoutElement::OnStarted() {
     _preferredHeight = _layoutElement->PreferredHeight();
     _isInitialized = true;
     Apply();
+    App().ScreenChanged.Add(this, &ResolutionDependedLayoutElement::Apply);  // a window may grow with all that is in it
+}
+
+void ResolutionDependedLayoutElement::OnDestroyed() {
+    App().ScreenChanged.Remove(this, &ResolutionDependedLayoutElement::Apply);
 }
 
 void ResolutionDependedLayoutElement::Apply() {

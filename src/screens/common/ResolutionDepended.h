@@ -33,6 +33,7 @@ public:
 
     void OnStarted() override;
     void OnResized() override { Apply(); }
+    void OnDestroyed() override;
 
 private:
     void Apply();

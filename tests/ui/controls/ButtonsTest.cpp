@@ -2,6 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
