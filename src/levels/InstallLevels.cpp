@@ -17,6 +17,7 @@
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/history/LevelCompleteHistory.h"
 #include "levels/model/MainModel.h"
+#include "savedata/player/AdditionalLevelsProvider.h"
 #include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::levels {
@@ -41,11 +42,13 @@ void InstallLevelClasses() {
 }
 
 void InstallLevelCatalog(ContextBase& context) {
-    OrvilBuiltInResourcesWrapper builtIn(App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets"));
+    OrvilBuiltInResourcesWrapper builtIn(
+        App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets"));
     builtIn.Initialize(app::OptionalService<variants::ISoftPieces>().IsContourlessEnabled());
-    auto orvil = std::make_shared<Orvil>(builtIn.BuiltInResources());
+    auto orvil = std::make_shared<Orvil>(builtIn.BuiltInResources(), *context.GetInstance<savedata::SaveDataStorage>());
     context.Bind<Orvil>(orvil);
     context.Bind<ILevelCatalog>(orvil);
+    context.Bind<savedata::IAdditionalLevelsAdapter>(orvil->BonusCatalog());
     context.Bind<RegularLevelsData>(std::make_shared<RegularLevelsData>(orvil->BuiltInLevelsCount()));
 }
 
@@ -67,6 +70,7 @@ void InstallLevels(ContextBase& context) {
 }
 
 void StartLevels(ContextBase& context) {
+    context.GetInstance<Orvil>()->Init(context.GetInstance<savedata::AdditionalLevelsProvider>());
     auto assetsManager = context.GetInstance<AssetsManager>();
     assetsManager->Init(context.GetInstance<MainModel>(), context.GetInstance<Orvil>());
     App().GetScenes().Loaded.Add(assetsManager.Get(), &AssetsManager::ReleaseAndRemoveCurrentLevel);

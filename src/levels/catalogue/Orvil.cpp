@@ -10,6 +10,15 @@ namespace vellicor::levels {
 
 using app::DownloadErrorReason;
 
+Orvil::Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage)
+    : _builtInResources(std::move(builtInResources)) {
+    auto data = std::make_shared<OrvilDataController>(storage);
+    _regularCatalog = std::make_shared<OrvilRegularCatalogProvider>(data);
+    _bonusCatalog = std::make_shared<OrvilBonusCatalogProvider>(data);
+}
+
+// ---- Which levels there are ----
+
 int Orvil::BuiltInLevelsCount() {
     return _builtInResources->LocalLevelsCount();
 }
@@ -17,6 +26,34 @@ int Orvil::BuiltInLevelsCount() {
 bool Orvil::TryGetBuiltInLevelId(int index, int& orvilId) {
     return _builtInResources->TryGetLevelOrvilIdByIndex(index, orvilId);
 }
+
+int Orvil::RegularCatalogLevelsCount() {
+    return static_cast<int>(_regularCatalog->Catalog().OrvilContentLevels->Levels.size());
+}
+
+LevelContentMeta Orvil::GetRegularLevel(int index) {
+    const std::vector<OrvilLevel>& levels = _regularCatalog->Catalog().OrvilContentLevels->Levels;
+    const OrvilLevel level =
+        index < static_cast<int>(levels.size()) ? levels[static_cast<size_t>(index)] : OrvilLevel();
+    return LevelContentMeta(level.LevelId, level.GetLevelCrc(), level.GetOpenedPreviewCrc(), level.GetLevelSubtype(),
+                            RegularCatalogCdnCollection(), level.Quality);
+}
+
+levels::CdnCollection Orvil::RegularCatalogCdnCollection() {
+    return _regularCatalog->Catalog().CdnData->CdnCollection;
+}
+
+bool Orvil::SearchBonusByOrvilId(int orvilId, LevelContentMeta& level, uint32_t& availableDate) {
+    const OrvilBonusCatalogServerData& catalog = _bonusCatalog->Catalog();
+    const OrvilBonusLevel* found = catalog.SearchByOrvilId(orvilId);
+    if (!found) return false;
+    level = LevelContentMeta(found->LevelId, found->GetLevelCrc(), found->GetOpenedPreviewCrc(), LevelSubtype::Normal,
+                             catalog.CdnData->CdnCollection, found->Quality);
+    availableDate = found->AvailableDate;
+    return true;
+}
+
+// ---- Content ----
 
 void Orvil::CacheProgressionLevel(const LevelContentMeta& meta, const Call& onSuccess, const Call& onFailed) {
     const Call& call = _builtInResources->HasLevel(std::abs(meta.Id)) ? onSuccess : onFailed;

@@ -4,6 +4,7 @@
 
 #include "app/analytics/EventsSenders.h"
 #include "levels/catalogue/ILevelCatalog.h"
+#include "levels/catalogue/OrvilCatalogProvider.h"
 
 namespace vellicor::engine {
 class Node;
@@ -23,14 +24,20 @@ public:
     using PreviewCallback = std::function<void(std::shared_ptr<Sprite> preview)>;  // maybe none
     using Call = std::function<void()>;
 
-    explicit Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources)
-        : _builtInResources(std::move(builtInResources)) {}
+    Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage);
+    void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels) { _bonusCatalog->Init(playersLevels); }
 
     OrvilBuiltInResources& BuiltInResources() const { return *_builtInResources; }
+    OrvilRegularCatalogProvider& RegularCatalog() const { return *_regularCatalog; }
+    const std::shared_ptr<OrvilBonusCatalogProvider>& BonusCatalog() const { return _bonusCatalog; }
 
     // ---- Which levels there are ----
     int BuiltInLevelsCount() override;
     bool TryGetBuiltInLevelId(int index, int& orvilId) override;
+    int RegularCatalogLevelsCount() override;
+    LevelContentMeta GetRegularLevel(int index) override;
+    levels::CdnCollection RegularCatalogCdnCollection() override;
+    bool SearchBonusByOrvilId(int orvilId, LevelContentMeta& level, uint32_t& availableDate) override;
 
     // ---- Content ----
     // Ahead of need; a level that is here already is a success at once.
@@ -43,6 +50,8 @@ public:
 
 private:
     std::shared_ptr<OrvilBuiltInResources> _builtInResources;
+    std::shared_ptr<OrvilRegularCatalogProvider> _regularCatalog;
+    std::shared_ptr<OrvilBonusCatalogProvider> _bonusCatalog;
 };
 
 }  // namespace vellicor::levels

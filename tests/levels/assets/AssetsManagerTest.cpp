@@ -20,7 +20,8 @@ using Texts = std::vector<std::string>;
 
 // Answers when the test wants it to.
 struct FakeOrvil : Orvil {
-    FakeOrvil() : Orvil(std::make_shared<OrvilBuiltInResources>()) {}
+    explicit FakeOrvil(savedata::SaveDataStorage& storage)
+        : Orvil(std::make_shared<OrvilBuiltInResources>(), storage) {}
     struct Request {
         int Id;
         Call OnSuccess, OnFailed;
@@ -80,7 +81,7 @@ struct FakeDownloadSender : app::IDownloadEventsSender {
 };
 
 struct AssetsManagerTest : savedata::SaveDataTest {
-    std::shared_ptr<FakeOrvil> Content = std::make_shared<FakeOrvil>();
+    std::shared_ptr<FakeOrvil> Content;
     std::shared_ptr<MainModel> Main = std::make_shared<MainModel>();
     std::shared_ptr<FakeSender> Sender = std::make_shared<FakeSender>();
     std::shared_ptr<FakeDownloadSender> Downloads = std::make_shared<FakeDownloadSender>();
@@ -91,6 +92,7 @@ struct AssetsManagerTest : savedata::SaveDataTest {
         SaveDataTest::SetUp();
         Services->Bind<app::IContentEventsSender>(Sender);
         Services->Bind<app::IDownloadEventsSender>(Downloads);
+        Content = std::make_shared<FakeOrvil>(*Storage);
         Manager = std::make_shared<AssetsManager>(*Storage);
         Manager->AddProvider(First);
         Manager->Init(Main, Content);
@@ -99,6 +101,7 @@ struct AssetsManagerTest : savedata::SaveDataTest {
     }
     void TearDown() override {
         Manager = nullptr;
+        Content = nullptr;
         SaveDataTest::TearDown();
     }
     Ids Downloaded() { return Stored<savedata::AssetsManagerDataWrapper>()->DownloadedLevelIds; }

@@ -1,13 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "engine/assets/Assets.h"
 #include "engine/drawing/Sprite.h"
-#include "game/level/LevelComponents.h"
 #include "game/level/LevelInfo.h"
-#include "levels/InstallLevels.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/Game.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::levels {
@@ -20,13 +18,10 @@ std::shared_ptr<OrvilBuiltInResources> Resources(std::vector<BuiltInLevel> level
 }
 
 TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
-    tests::Player player;
-    InstallLevelClasses();
-    game::InstallLevelComponents();
-    auto sets = App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets");
-    for (bool isSoftPieces : {false, true}) ASSERT_EQ(sets->GetResources(isSoftPieces)->LocalLevelsCount(), 13);
-
-    Orvil orvil(sets->BuiltInResources());
+    tests::Player player({.Begin = tests::BeginGame});
+    player.WaitUntil("the levels", [] { return ProjectContext::TryGetInstance<Orvil>() != nullptr; });
+    Orvil& orvil = *ProjectContext::GetInstance<Orvil>();
+    ASSERT_EQ(orvil.BuiltInLevelsCount(), 13);
     std::set<int> ids;
     std::set<std::string> names;
     for (int i = 0; i < 13; ++i) {
@@ -44,7 +39,8 @@ TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
         std::shared_ptr<Sprite> solved, again, unsolved;
         orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { solved = preview; });
         orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { again = preview; });
-        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { unsolved = preview; }, false);
+        orvil.GetLevelPreview(
+            id, [&](std::shared_ptr<Sprite> preview) { unsolved = preview; }, false);
         ASSERT_TRUE(solved && unsolved);
         EXPECT_EQ(solved, again);  // in memory once
         EXPECT_NE(solved, unsolved);
@@ -53,24 +49,22 @@ TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
     EXPECT_EQ(names.size(), 13);
 }
 
-TEST(BuiltInLevels, ContentThatCantBeHad) {
-    tests::Player player;
-    Orvil orvil(Resources({{5, ""}, {6, "0/nowhere"}}));
+struct BuiltInLevelsTest : savedata::SaveDataTest {};
+
+TEST_F(BuiltInLevelsTest, ContentThatCantBeHad) {
+    Orvil orvil(Resources({{5, ""}, {6, "0/nowhere"}}), *Storage);
     std::vector<app::DownloadErrorReason> reasons;
     for (int id : {5, 6, 7}) {
         orvil.GetLevel(LevelContentMeta(id), [&](std::shared_ptr<Node> level, app::DownloadErrorReason reason) {
             EXPECT_FALSE(level);
             reasons.push_back(reason);
         });
-        std::shared_ptr<Sprite> preview;
-        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> found) { EXPECT_FALSE(found); });
+        orvil.GetLevelPreview(id, [](std::shared_ptr<Sprite> preview) { EXPECT_FALSE(preview); });
     }
     using enum app::DownloadErrorReason;
     EXPECT_THAT(reasons, ElementsAre(Content, Content, Server));
     orvil.GetLevel(LevelContentMeta(7), {});
 }
-
-struct BuiltInLevelsTest : savedata::SaveDataTest {};
 
 TEST_F(BuiltInLevelsTest, IdsByPlace) {
     auto levels = Resources({{4, ""}, {-1, ""}, {9, ""}});

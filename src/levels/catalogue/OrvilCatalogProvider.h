@@ -1,0 +1,103 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "levels/catalogue/OrvilRecords.h"
+#include "savedata/player/IAdditionalLevelsAdapter.h"
+#include "savedata/records/OrvilDataContainer.h"
+
+namespace vellicor::savedata {
+class AdditionalLevelsProvider;
+}
+
+namespace vellicor::levels {
+
+// What is noted of both catalogues between runs.
+class OrvilDataController
+    : public savedata::StoredDataController<savedata::OrvilDataContainer, savedata::OrvilDataWrapper> {
+public:
+    explicit OrvilDataController(savedata::SaveDataStorage& storage) : StoredDataController(storage) {}
+
+    const savedata::OrvilDataContainer& Get() { return Data(); }
+    template <class T>
+    void Set(T savedata::OrvilDataContainer::*field, std::type_identity_t<T> value) {
+        Data().*field = std::move(value);
+        Save();
+    }
+};
+
+// One catalogue. The first look at it settles for this run what it is: the copy that the server sent last, else the one
+// that the application was shipped with, else an empty one. What the server sends later is kept for the next start,
+// unless it was asked to change at once; even that waits while somebody blocks changes.
+template <class T>
+class OrvilCatalogProviderBase : public Object {
+public:
+    // Where its traces lie.
+    struct Names {
+        const char* CatalogName;
+        const char* DefaultFile;  // among the shipped files
+        const char* SavedFile;    // in the folder of downloaded content
+        bool savedata::OrvilDataContainer::*IsDefaultApplied;
+        std::string savedata::OrvilDataContainer::*ETag;
+    };
+
+    OrvilCatalogProviderBase(const Names& names, std::shared_ptr<OrvilDataController> data)
+        : _names(names), _data(std::move(data)) {}
+
+    Event<> OnRemoteCatalogInitialized;  // with every readable copy, also one that is for later
+    Event<> OnCatalogModified;           // the server has sent another one
+
+    T& Catalog();
+    bool CatalogInitialized() const { return _current != nullptr; }
+
+    // Whoever adds itself twice has to remove itself twice.
+    void AddCatalogChangeBlocker(const Object* blocker) { _changeBlockers.push_back(blocker); }
+    void RemoveCatalogChangeBlocker(const Object* blocker);
+
+    // The server's answer. An empty one says that the saved copy is still good.
+    void OnCatalogReceived(storage::ByteView body, const std::string& eTag, bool changeImmediately);
+
+protected:
+    virtual void CacheCatalog(const T&) {}  // it has become the current one
+
+    const Names _names;
+    std::shared_ptr<OrvilDataController> _data;
+
+private:
+    std::string SavedPath() const;
+    void InitializeCurrentCatalog();
+    bool ApplySavedCatalog();
+    bool ApplyDefaultCatalog();
+    bool SetCurrentCatalog(storage::ByteView bytes, bool changeImmediately);
+    bool SaveCatalog(storage::ByteView bytes);
+    void ApplyCatalogImmediate(std::shared_ptr<T> catalog);
+    void SetCurrent(std::shared_ptr<T> catalog);
+
+    std::shared_ptr<T> _current, _held;
+    std::vector<const Object*> _changeBlockers;
+};
+
+class OrvilRegularCatalogProvider : public OrvilCatalogProviderBase<OrvilRegularCatalogServerData> {
+public:
+    explicit OrvilRegularCatalogProvider(std::shared_ptr<OrvilDataController> data);
+
+protected:
+    void CacheCatalog(const OrvilRegularCatalogServerData& catalog) override;
+};
+
+class OrvilBonusCatalogProvider : public OrvilCatalogProviderBase<OrvilBonusCatalogServerData>,
+                                  public savedata::IAdditionalLevelsAdapter {
+public:
+    explicit OrvilBonusCatalogProvider(std::shared_ptr<OrvilDataController> data);
+    // From now on the player's own list follows the catalogue.
+    void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels);
+
+    std::vector<savedata::ClientCatalogAdditionalLevel> GenerateClientCatalogAndShuffle() override;
+    bool IsBonusLevelIsDc(int orvilLevelId) override;
+
+private:
+    void MergeIntoPlayersList();
+
+    Ref<savedata::AdditionalLevelsProvider> _playersLevels;
+};
+
+}  // namespace vellicor::levels
