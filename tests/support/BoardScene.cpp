@@ -77,7 +77,7 @@ void InstallServices() {
         std::make_shared<GroupWinCallbackResolver>(nullptr, std::make_shared<NextStage>()));
     InstallBoard(*services);
     InstallPieces(*services);
-    InitializePieces();
+    StartPieces(*services);
 }
 
 Node* Make(const std::string& text) {

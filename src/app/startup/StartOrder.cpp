@@ -75,9 +75,9 @@ const std::vector<StartRow>& StartOrder() {
 
         {6, "themes",                    StartThemes},
         {8, "player data",               savedata::StartPlayerData},
-        {8, "pieces",                    [](ContextBase&) { game::InitializePieces(); }},
         {8, "levels",                    levels::StartLevels},
         {9, "sound",                     StartSound},
+        {9, "pieces",                    game::StartPieces},
         {9, "loading window",            StartLoadingWindow},
 
         {11, "first scene",              LoadFirstScene},

@@ -2,22 +2,24 @@
 
 #include "app/features/OptionalObjectsProvider.h"
 #include "core/di/ContextBase.h"
-#include "core/di/ProjectContext.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "game/events/MagnetizeWrapper.h"
 #include "game/events/VellicorGameEvents.h"
+#include "game/pieces/BestMoveAnimationView.h"
+#include "game/pieces/BestMoveWrapper.h"
 #include "game/pieces/GameFieldMistake.h"
 #include "game/pieces/PiecePutHandlerDefault.h"
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 #include "savedata/player/PlayerData.h"
+#include "savedata/player/SaveDataStorage.h"
 #include "variants/animations/PieceMatchAnimationWrapper.h"
 #include "variants/animations/TransparencyLinesWrapper.h"
 
 namespace vellicor::game {
 
 void InstallPieceClasses() {
-    App().GetAssets().Registry().Add<app::OptionalObjectsProvider, DefaultGameFieldMistake>();
+    App().GetAssets().Registry().Add<app::OptionalObjectsProvider, BestMoveAnimationView, DefaultGameFieldMistake>();
 }
 
 void InstallPieces(ContextBase& context) {
@@ -26,17 +28,18 @@ void InstallPieces(ContextBase& context) {
     auto putCallbacks = std::make_shared<PiecePutCallbackResolver>();
     putCallbacks->AddHandler(0, std::make_shared<PiecePutHandlerDefault>());
     context.Bind<PiecePutCallbackResolver>(putCallbacks);
+    context.Bind<BestMoveWrapper>(std::make_shared<BestMoveWrapper>());
     context.Bind<ILineTransparency>(std::make_shared<variants::TransparencyLinesWrapper>());
     context.Bind<app::OptionalObjectsProvider>(
         App().GetAssets().Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped));
 }
 
-void InitializePieces() {
-    auto gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
-    ProjectContext::GetInstance<MagnetizeWrapper>()->Init(*gameEvents);
-    ProjectContext::GetInstance<PlaceOnReleaseWrapper>()->Initialize(
-        *ProjectContext::GetInstance<savedata::PlayerData>(), *gameEvents);
-    ProjectContext::GetInstance<variants::PieceMatchAnimationWrapper>()->Initialize();
+void StartPieces(ContextBase& context) {
+    auto gameEvents = context.GetInstance<VellicorGameEvents>();
+    context.GetInstance<MagnetizeWrapper>()->Init(*gameEvents);
+    context.GetInstance<PlaceOnReleaseWrapper>()->Initialize(*context.GetInstance<savedata::PlayerData>(), *gameEvents);
+    context.GetInstance<BestMoveWrapper>()->Initialize(*context.GetInstance<savedata::SaveDataStorage>());
+    context.GetInstance<variants::PieceMatchAnimationWrapper>()->Initialize();
 }
 
 }  // namespace vellicor::game

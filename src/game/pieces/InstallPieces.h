@@ -13,6 +13,6 @@ void InstallPieceClasses();
 void InstallPieces(core::ContextBase& context);
 
 // Once the player's data and the configuration are there, and before the first level.
-void InitializePieces();
+void StartPieces(core::ContextBase& context);
 
 }  // namespace vellicor::game

@@ -1,7 +1,6 @@
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 
-#include "app/common/OptionalService.h"
-#include "app/config/IConfigValues.h"
+#include "app/features/Features.h"
 #include "game/events/VellicorGameEvents.h"
 #include "savedata/player/PlayerData.h"
 #include "variants/animations/PlaceOnReleaseController.h"
@@ -11,14 +10,10 @@ namespace vellicor::game {
 PlaceOnReleaseWrapper::PlaceOnReleaseWrapper()
     : _currentController(std::make_shared<variants::PlaceOnReleaseControllerEmpty>()) {}
 
-bool PlaceOnReleaseWrapper::IsFeatureEnabled() {
-    return app::OptionalService<app::IConfigValues>().GetConfigValue("place_on_release", 0) == 1;
-}
-
 void PlaceOnReleaseWrapper::Initialize(savedata::PlayerData& playerData, VellicorGameEvents& gameEvents) {
     _playerData = &playerData;
     _gameEvents = &gameEvents;
-    _featureEnabled = IsFeatureEnabled();
+    _featureEnabled = app::IsEnabled(app::Feature::PlaceOnRelease);
     if (_featureEnabled) {
         if (playerData.IsPieceOnReleaseValueUndefined()) playerData.SetIsPieceOnReleaseEnabled(true);
         playerData.PlaceOnReleaseStatusChanged.Add(this, &PlaceOnReleaseWrapper::OnSettingChanged);
@@ -33,7 +28,7 @@ void PlaceOnReleaseWrapper::OnSettingChanged() {
 
 void PlaceOnReleaseWrapper::PickController() {
     const bool isWanted = _playerData->IsPieceOnReleaseEnabled() || _playerData->IsPieceOnReleaseValueUndefined();
-    if (isWanted && IsFeatureEnabled()) {
+    if (isWanted && app::IsEnabled(app::Feature::PlaceOnRelease)) {
         _currentController = std::make_shared<variants::PlaceOnReleaseController>(*_gameEvents);
     } else {
         _currentController = std::make_shared<variants::PlaceOnReleaseControllerEmpty>();

@@ -39,7 +39,6 @@ public:
     bool IsChoiceOffered() const { return _featureEnabled; }
 
 private:
-    static bool IsFeatureEnabled();
     void OnSettingChanged();
     void PickController();
 

@@ -2,9 +2,8 @@
 
 #include <filesystem>
 
-#include "app/common/OptionalService.h"
-#include "app/config/IConfigValues.h"
-#include "core/json/IJsonProvider.h"
+#include "app/features/Features.h"
+#include "core/json/LibraryJsonProvider.h"
 #include "core/utils/ApplicationUtils.h"
 #include "core/utils/Files.h"
 
@@ -15,9 +14,6 @@ constexpr size_t DefaultStages = 8;
 constexpr int FullPercent = 100;
 constexpr float DefaultTransparencyValue = 1;
 }  // namespace
-
-TransparencyLinesConfigProvider::TransparencyLinesConfigProvider()
-    : _json(core::ProjectContext::GetInstance<core::IJsonProvider>()) {}
 
 std::string TransparencyLinesConfigProvider::Path() {
     return core::ApplicationUtils::SaveDirectory() + "/" + FileName;
@@ -31,7 +27,8 @@ std::optional<TransparencyLinesConfigProvider::Percents> TransparencyLinesConfig
             return percents;
         }
         const auto bytes = core::ReadWholeFile(Path());
-        return _json->FromJson<Percents>({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        return core::LibraryJsonProvider().FromJson<Percents>(
+            {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     } catch (const std::exception&) {
         return std::nullopt;
     }
@@ -39,7 +36,7 @@ std::optional<TransparencyLinesConfigProvider::Percents> TransparencyLinesConfig
 
 void TransparencyLinesConfigProvider::Save(const Percents& config) {
     try {
-        const std::string text = _json->ToJson(config);
+        const std::string text = core::LibraryJsonProvider().ToJson(config);
         core::WriteWholeFile(Path(), {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
     } catch (const std::exception&) {
         // It is made again at the next start.
@@ -47,9 +44,7 @@ void TransparencyLinesConfigProvider::Save(const Percents& config) {
 }
 
 float TransparencyLinesWrapper::GetTransparencyForStage(int stage) {
-    if (app::OptionalService<app::IConfigValues>().GetConfigValue("transparency_lines", 0) != 1) {
-        return DefaultTransparencyValue;
-    }
+    if (!app::IsEnabled(app::Feature::TransparencyLines)) return DefaultTransparencyValue;
     if (!_percents) _percents = TransparencyLinesConfigProvider().Load();
     const auto index = static_cast<size_t>(stage - 1);
     if (!_percents || index >= _percents->size()) return DefaultTransparencyValue;

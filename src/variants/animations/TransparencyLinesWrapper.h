@@ -3,12 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Object.h"
 #include "game/level/LevelAnimations.h"
-
-namespace vellicor::core {
-class IJsonProvider;
-}
 
 namespace vellicor::variants {
 
@@ -18,15 +13,12 @@ public:
     static constexpr const char* FileName = "transparency_lines_config.json";
     using Percents = std::vector<int>;
 
-    TransparencyLinesConfigProvider();
     std::optional<Percents> GetConfig() { return Load(); }
     std::optional<Percents> Load();  // a file with full visibility is made if there is none
     void Save(const Percents& config);
 
 private:
     static std::string Path();
-
-    Ref<core::IJsonProvider> _json;
 };
 
 class TransparencyLinesWrapper : public Object, public game::ILineTransparency {

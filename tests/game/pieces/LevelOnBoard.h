@@ -13,6 +13,7 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/SpriteMask.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/level/GameField.h"
@@ -86,6 +87,7 @@ struct LevelOnBoard : ::testing::Test {
         InstallBoard(*services);
         InstallPieces(*services);
         InstallWin(*services);
+        StartPieces(*services);
     }
     void TearDown() override {
         if (screen->Field) screen->Field->GetNode()->DestroyNow();
@@ -98,6 +100,7 @@ struct LevelOnBoard : ::testing::Test {
         auto local = std::make_shared<storage::LocalStorage>(storage::LocalStorageConfig(),
                                                              std::make_shared<platform::JexoUtils>());
         storage = std::make_shared<savedata::SaveDataStorage>(local, core::ApplicationUtils::SaveDirectory());
+        services->Bind<savedata::SaveDataStorage>(storage);
         auto catalog = std::make_shared<savedata::ClientAdditionalLevelsCatalogProvider>(
             std::make_shared<NoBonusLevels>(), *storage);
         auto bonusLevels = std::make_shared<savedata::AdditionalLevelsProvider>(catalog, *storage);
@@ -119,10 +122,14 @@ struct LevelOnBoard : ::testing::Test {
         screen->AbObjects = canvas->Add<GameWindowViewAbObjects>();
         BundleWriter writer;
         writer.Add("Template", "field", "field.xml",
-                   "<Node rectangle='false'><GameField levelContainer='#Container'/>"
-                   "<Node name='Container' rectangle='false'/></Node>");
+                   "<Node rectangle='false'><GameField levelContainer='#Container' levelMask='#Mask'/>"
+                   "<Node name='Container' rectangle='false'/>"
+                   "<Node name='Mask' rectangle='false'><SpriteMask/></Node></Node>");
         Node* field = App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("field")->Instantiate();
         screen->Field = field->Get<GameField>();
+        auto white = App().GetAssets().Get<Sprite>("ui/panel");
+        field->GetInChildren<SpriteMask>()->SetSprite(
+            Sprite::Make(white->GetTexture(), Area::Of(white->Frame().Center(), white->Frame().Center() + Vec2{1, 1})));
 
         auto model = std::make_shared<levels::LevelModel>(levels::LevelType::Debug, levels::LevelContentMeta(level),
                                                           std::to_string(level), false, -1);
@@ -141,6 +148,12 @@ struct LevelOnBoard : ::testing::Test {
         area->SetAnchors(from, to);
         area->SetSizeDelta({});
         return area;
+    }
+
+    // Leaves a picture where a run is told to, for whoever wants to look.
+    void Show(const std::string& name) {
+        if (const char* folder = std::getenv("VELLICOR_PICTURES"))
+            player.Look().SavePng(folder + ("/" + name + ".png"));
     }
 
     // Pieces of the stage in play come into the strip, side by side.

@@ -3,14 +3,7 @@
 namespace vellicor::game {
 namespace {
 
-struct PlacingTest : LevelOnBoard {
-    // Where a run is to leave its pictures, if anybody wants to look at them.
-    void Show(const char* name) {
-        if (const char* folder = std::getenv("VELLICOR_PICTURES")) {
-            player.Look().SavePng(std::string(folder) + "/" + name + ".png");
-        }
-    }
-};
+struct PlacingTest : LevelOnBoard {};
 
 TEST_F(PlacingTest, APieceIsTakenCarriedAndPlaced) {
     Open(1);
@@ -34,7 +27,7 @@ TEST_F(PlacingTest, APieceIsTakenCarriedAndPlaced) {
     EXPECT_EQ(mainModel->CurrentLevelModel->Data->IdsOfMatchedPieces().size(), 1u);
     for (int step = 1; step <= 6; ++step) {
         player.Seconds(0.2);
-        Show(("match " + std::to_string(step)).c_str());
+        Show("match " + std::to_string(step));
     }
     player.Seconds(1.5);
     Show("in place");
