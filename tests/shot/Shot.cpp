@@ -12,6 +12,7 @@
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
+#include "tests/support/Puzzler.h"
 
 // Renders what the game shows to a PNG, for whoever builds a screen.
 namespace vellicor::tests {
@@ -30,6 +31,7 @@ constexpr const char* Help =
     "fractions of the screen, from its lower left corner:\n"
     "  tap=WHAT  tap=0.5,0.9  drag=WHAT:0.5,0.6  hold=WHAT  (stays pressed)  release  back  type=TEXT\n"
     "  sprite=WHAT:BUNDLE:NAME  (puts one of assets/ on an image: sprite=Card1/Picture:levels/0/1/preview:solved)\n"
+    "  pieces=COUNT  (puts so many where they belong)  level  (plays until it is won)\n"
     "  wait=SECONDS  for=WHAT  (until it is there)  save=FILE.png  (on the way)\n";
 
 struct Request {
@@ -125,6 +127,10 @@ void Take(Player& player, const std::string& step) {
         player.Type(what);
     } else if (name == "sprite") {
         PutSprite(player, what);
+    } else if (name == "pieces") {
+        for (int i = std::stoi(what); i > 0; --i) Puzzler(player).PlacePiece();
+    } else if (name == "level") {
+        Puzzler(player).PlayLevel();
     } else if (name == "wait") {
         player.Seconds(std::stod(what));
     } else if (name == "for") {
