@@ -53,7 +53,8 @@ void Puzzler::ScrollDeck() {
     _player.Drag({middle - way / 2, place.y}, {middle + way / 2, place.y}, 20);
 }
 
-void Puzzler::Steer(DraggablePiece& piece) {
+// Whether the piece has found its place; it may have slipped, or have moved the deck instead.
+bool Puzzler::TryPlace(DraggablePiece& piece) {
     Ref<DraggablePiece> held = &piece;
     Vec2 finger = Pixel(piece.GetNode()->WorldPosition());
     _player.Press(finger);
@@ -65,12 +66,15 @@ void Puzzler::Steer(DraggablePiece& piece) {
     }
     _player.Release();
     _player.Frames(2);
+    using enum game::DraggablePieceState;
+    return !held || held->State == PlacedNotApplied || held->State == Applied;
 }
 
 void Puzzler::PlacePiece() {
     for (int frame = 0; frame < Patience; ++frame) {
-        if (DraggablePiece* piece = FindPiece()) return Steer(*piece);
-        if (frame % 60 == 59) ScrollDeck();
+        DraggablePiece* piece = FindPiece();
+        if (piece && TryPlace(*piece)) return;
+        if (frame % 30 == 29) ScrollDeck();
         _player.Frame();
     }
     throw std::runtime_error("there is no piece that can be placed");

@@ -22,7 +22,7 @@ public:
     game::DraggablePiece* FindPiece() const;
 
 private:
-    void Steer(game::DraggablePiece& piece);
+    bool TryPlace(game::DraggablePiece& piece);
     void ScrollDeck();
 
     Player& _player;
