@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
@@ -54,7 +54,7 @@ TEST_P(PlayTest, FromTheTutorialToTheSecondPictureWithABreak) {
     WaitForScreen("gallery_screen");
     Tap("Play");
     WaitForScreen("game_screen");
-    EXPECT_EQ(Level().IdsOfMatchedPieces(), placed);
+    EXPECT_THAT(Level().IdsOfMatchedPieces(), testing::UnorderedElementsAreArray(placed));
     Puzzler.PlayLevel();
     Tap("Continue");
     WaitForScreen("win_screen");

@@ -1,14 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "app/startup/SceneHelper.h"
+#include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
-#include "engine/Scenes.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
-#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::app {
 namespace {
@@ -24,12 +22,8 @@ struct StartTest : ::testing::Test {
                     tests::BeginGame();
                 }};
     }
-    static void WaitForMenu(tests::Player& player) {
-        player.WaitUntil("the menu", [] {
-            if (SceneHelper::CurrentScene() != ProjectScenes::Menu || App().GetScenes().IsLoading()) return false;
-            auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
-            return windows && windows->IsInitialized();
-        });
+    static void WaitForFirstLevel(tests::Player& player) {
+        player.WaitUntil("the first level", [] { return ScreenManager::ActualScreenId() == "game_screen"; });
     }
 };
 
@@ -37,10 +31,10 @@ TEST_F(StartTest, TheGameComesOnStageOnEveryDeviceAndAgain) {
     for (const DeviceProfile& device : DeviceProfile::All()) {
         tests::Player player(Playing(device.Name));
         player.WaitFor("Vellicor");
-        WaitForMenu(player);
+        WaitForFirstLevel(player);
         player.Restart();
         player.WaitFor("Vellicor");
-        WaitForMenu(player);
+        WaitForFirstLevel(player);
         EXPECT_EQ(Mistakes, "") << device.Name;
     }
 }
@@ -48,17 +42,17 @@ TEST_F(StartTest, TheGameComesOnStageOnEveryDeviceAndAgain) {
 TEST_F(StartTest, RemovedUserDataIsGoneForGood) {
     using savedata::PlayerData;
     tests::Player player(Playing());
-    WaitForMenu(player);
+    WaitForFirstLevel(player);
     ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
     player.Restart();
-    WaitForMenu(player);
+    WaitForFirstLevel(player);
     EXPECT_TRUE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
     int removed = 0;
     ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
     EXPECT_EQ(removed, 1);
     ProjectContext::GetInstance<PlayerData>()->SetLevelsAttempts(1);  // writes the record anew
     player.Restart();
-    WaitForMenu(player);
+    WaitForFirstLevel(player);
     EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
 }
 

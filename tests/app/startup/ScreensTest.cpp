@@ -17,7 +17,12 @@ struct ScreensTest : ::testing::Test {
     tests::Player Player{{.Begin = tests::BeginGame}};
 
     void SetUp() override {
-        Player.WaitUntil("the main window", [] { return ScreenManager::ActualScreenId() == "gallery_screen"; });
+        WaitForScreen("game_screen");
+        ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen({}, GalleryScreenType::Main, "game_screen");
+        WaitForScreen("gallery_screen");
+    }
+    void WaitForScreen(const char* id) {
+        Player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; });
     }
     static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
     static screens::LoadingWindow& Loading() { return *ProjectContext::GetInstance<screens::LoadingWindow>(); }
