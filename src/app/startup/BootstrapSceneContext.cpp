@@ -1,10 +1,14 @@
 #include "app/startup/BootstrapSceneContext.h"
 
+#include "app/analytics/EventsSenders.h"
 #include "app/common/Constants.h"
+#include "app/common/OptionalService.h"
 #include "app/startup/ScreenManager.h"
 #include "app/startup/StatusBarWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/ComponentExtensions.h"
+#include "levels/assets/AssetsManager.h"
+#include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "platform/config/IConfigController.h"
 #include "platform/utils/JexoUtils.h"
@@ -40,7 +44,16 @@ void BootstrapSceneContext::Init() {
 }
 
 bool BootstrapSceneContext::TryOpenFirstLevel() {
-    return false;
+    Ref<levels::MainModel> mainModel = ProjectContext::GetInstance<levels::MainModel>();
+    if (ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount() >= 1) return false;
+    std::shared_ptr<levels::LevelModel> first = mainModel->GetLevels().TryGetLevelModelByGeneralIndex(0);
+    if (mainModel->FirstLevelWasStarted || !first) return false;
+    if (first->Data->WasRestarted() || first->Data->IsCompleted) return false;
+    OptionalService<IScreenEventsSender>().SendAction(Constants::Windows::GalleryScreen, "level_start");
+    mainModel->FirstLevelWasStarted = true;
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(first, Constants::Windows::GalleryScreen);
+    ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();
+    return true;
 }
 
 }  // namespace vellicor::app

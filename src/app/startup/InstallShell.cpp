@@ -80,7 +80,7 @@ void RemoveUserData(const std::function<void()>& onRemoved) {
 void InstallShellClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<VellicorContext, SplashController, DateController, DeviceOrientationManager>();
-    registry.Add<BaseSceneContext, BootstrapSceneContext, MenuSceneContext>();
+    registry.Add<BaseSceneContext, BootstrapSceneContext, MenuSceneContext, GameSceneContext>();
     registry.Add<FeatureConfig, ProjectSettings>();
 }
 

@@ -10,4 +10,9 @@ void MenuSceneContext::InitContainer() {
     OptionalService<IAdsVellicorManager>().HideBanner();
 }
 
+void GameSceneContext::InitContainer() {
+    BaseSceneContext::InitContainer();
+    Bind<game::GameBackground>(_gameBackground.Get());
+}
+
 }  // namespace vellicor::app

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/startup/BaseSceneContext.h"
+#include "game/window/GameWindowBackgroundController.h"
 
 namespace vellicor::app {
 
@@ -9,6 +10,19 @@ class MenuSceneContext : public BaseSceneContext {
 public:
     static void Describe(auto& fields) { fields.template Class<MenuSceneContext, BaseSceneContext>(); }
     void InitContainer() override;
+};
+
+// The scene in which levels are played, and shown once they are finished.
+class GameSceneContext : public BaseSceneContext {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<GameSceneContext, BaseSceneContext>();
+        fields("gameBackground", &GameSceneContext::_gameBackground);
+    }
+    void InitContainer() override;
+
+private:
+    Ref<game::GameBackground> _gameBackground;
 };
 
 }  // namespace vellicor::app

@@ -1,16 +1,29 @@
 #include "game/window/InstallGameWindow.h"
 
 #include "app/features/PresentButtonProviders.h"
-#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "game/window/GameFieldMistakeOverrideProvider.h"
 #include "game/window/GamePlayUIPlane.h"
 #include "game/window/GameScreenLayoutResolver.h"
+#include "game/window/GameWindowController.h"
 #include "game/window/GameWindowUiSceneSettings.h"
-#include "game/window/GameWindowView.h"
+#include "game/window/IGameWindowOpener.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::game {
+
+namespace {
+
+class GameWindowOpener : public IGameWindowOpener {
+public:
+    bool Open(const GameWindowSettings& settings) override {
+        return ProjectContext::GetInstance<ui::WindowsManager>()->Open<GameWindowController>(settings, false);
+    }
+};
+
+}  // namespace
 
 void InstallGameWindowClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
@@ -30,6 +43,7 @@ void InstallGameWindow(ContextBase& context) {
     context.Bind<GameWindowBackgroundColorsAggregator>(std::make_shared<GameWindowBackgroundColorsAggregator>());
     context.Bind<BackgroundShowAnimationProvider>(std::make_shared<BackgroundShowAnimationProvider>());
     context.Bind<GameFieldMistakeOverrideProvider>(std::make_shared<GameFieldMistakeOverrideProvider>());
+    context.Bind<IGameWindowOpener>(std::make_shared<GameWindowOpener>());
     auto navBars = std::make_shared<NavBarProviderAggregate>();
     context.Bind<NavBarProviderAggregate>(navBars);
     context.Bind<IGameNavBarProvider>(navBars);
