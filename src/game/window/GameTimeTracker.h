@@ -29,6 +29,7 @@ public:
     int GetTimeSpentInCurrentGame() const { return static_cast<int>(_timeSpentInCurrentGame + _seconds); }
 
     void OnCreated() override;
+    void OnDestroyed() override { _ticking.Stop(); }
 
 private:
     Routine Tick();
