@@ -3,12 +3,16 @@
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/ui/Places.h"
+#include "game/events/PieceEvents.h"
+#include "game/events/VellicorGameEvents.h"
 #include "game/level/LevelPlay.h"
 #include "game/window/GameWindowController.h"
 #include "game/window/GameWindowUiSceneSettings.h"
+#include "game/window/IGameWindowOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
@@ -45,9 +49,20 @@ struct GameWindowTest : ::testing::Test {
     }
     Area PixelsOf(const char* path) { return InPixels(Player->Find(path)->GetRectangle()->WorldBounds()); }
 
-    void Open(int number, int indexInScroll = 4) {
+    Area PictureInPixels() {
+        Node* background = Window->GetLevel().LevelTransform()->Find("Background")->Child(0);
+        return InPixels(background->Get<SpriteRenderer>()->WorldBounds());
+    }
+    GameWindowView& Screen() { return *Window->GetView()->Get<GameWindowView>(); }
+    // For whoever wants to see it: LOOK names a folder.
+    void Look(const std::string& name) {
+        if (const char* folder = std::getenv("LOOK")) Player->Look().SavePng(folder + ("/window-" + name + ".png"));
+    }
+
+    void Open(int number, int indexInScroll = 4, levels::LevelMode mode = levels::LevelMode::Game) {
         Level = LevelModel::CreateForSomeLevel(number, 0, levels::LevelType::Progression, "1", nullptr, false,
                                                indexInScroll);
+        Level->Data->Mode = mode;
         ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
         Windows().AddUiSceneSettings(App().GetAssets().Get<GameWindowUiSceneSettings>("game/Windows"));
         auto bundle = App().GetAssets().Open(App().Options().AssetsFolder + "/levels/0/" + std::to_string(number) +
@@ -68,8 +83,8 @@ TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
         EXPECT_EQ(Mistakes, "");
 
         const Vec2 screen = Player->ScreenSize();
-        const Area picture = InPixels(
-            Window->GetLevel().LevelTransform()->Find("Background")->Child(0)->Get<SpriteRenderer>()->WorldBounds());
+        const Area picture = PictureInPixels();
+        Look(device.Name);
         float lowest = screen.y - static_cast<float>(device.StatusBar);
         for (const Area& part :
              {PixelsOf("NavBar/Progress"), PixelsOf("Header/Counter"), picture, PixelsOf("Deck/Panel")}) {
@@ -86,6 +101,83 @@ TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
         EXPECT_FLOAT_EQ(picture.width, picture.height);
         EXPECT_NEAR(picture.Center().x, screen.x / 2, 1);
     }
+}
+
+TEST_F(GameWindowTest, AResizedWindowIsLaidOutAnew) {
+    Start("phone");
+    Open(1);
+    Player->Seconds(5);
+    int changes = 0;
+    Screen().OrientationController()->OnFullyChanged.AddCall(&Screen(), [&] { ++changes; });
+    Player->Resize(1300, 2100);
+    Player->Frames(3);
+    Player->Resize(1400, 2000);
+    Player->Seconds(1);
+    EXPECT_EQ(changes, 1);
+    const Area place = PixelsOf("Board/Picture"), picture = PictureInPixels();
+    EXPECT_NEAR(picture.Center().x, 700, 1);
+    EXPECT_NEAR(picture.Center().y, place.Center().y, 1);
+    EXPECT_NEAR(picture.width, std::min(place.width, place.height), 2);
+    EXPECT_EQ(Mistakes, "");
+}
+
+TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
+    Start("phone");
+    Open(1);
+    Player->Seconds(1);  // before the deck has come
+    int quits = 0, spawned = 0;
+    ProjectContext::GetInstance<VellicorGameEvents>()->OnLevelQuit.AddCall(&Screen(), [&](auto*) { ++quits; });
+    ProjectContext::GetInstance<PieceEvents>()->PiecesAddedToScroll.AddCall(&Screen(), [&] { ++spawned; });
+    Player->Tap("NavBar/Back");
+    Player->Back();
+    Player->Seconds(0.2);
+    Player->Back();
+    EXPECT_TRUE(Window->IsLockBack());
+    Player->WaitUntil("the main window", [] { return app::ScreenManager::ActualScreenId() == "gallery_screen"; });
+    EXPECT_EQ(quits, 1);
+    Player->Seconds(4);
+    EXPECT_EQ(spawned, 0);
+    EXPECT_EQ(Mistakes, "");
+}
+
+TEST_F(GameWindowTest, TheFirstLevelIsNotLeftAndTeachesWithoutHints) {
+    Start("phone");
+    Open(0, 0);
+    Player->Seconds(1);
+    EXPECT_FALSE(Player->TryFind("NavBar/Back"));
+    EXPECT_FALSE(Player->TryFind("NavBar/Hint"));
+    Player->Back();
+    Player->Seconds(1);
+    EXPECT_FALSE(Window->IsLockBack());
+    EXPECT_EQ(app::ScreenManager::ActualScreenId(), "game_screen");
+}
+
+TEST_F(GameWindowTest, AFinishedPictureStandsAlone) {
+    Start("phone");
+    Open(1, 4, levels::LevelMode::Win);
+    Player->Seconds(0.2);
+    EXPECT_FALSE(Player->TryFind("Header/Counter"));  // faded
+    EXPECT_FALSE(Player->TryFind("Deck/Panel"));
+    EXPECT_NEAR(PictureInPixels().Center().x, PixelsOf("Finished/Picture").Center().x, 1);
+    EXPECT_NEAR(PictureInPixels().Center().y, PixelsOf("Finished/Picture").Center().y, 1);
+    Look("finished");
+    EXPECT_EQ(Mistakes, "");
+}
+
+TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {
+    Start("phone");
+    Level = LevelModel::CreateForSomeLevel(77, 0, levels::LevelType::Progression, "1", nullptr, false, 9);
+    ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
+    Windows().AddUiSceneSettings(App().GetAssets().Get<GameWindowUiSceneSettings>("game/Windows"));
+    const int nodes = App().GetScenes().PersistentRoot()->ChildCount();
+    try {
+        ProjectContext::GetInstance<IGameWindowOpener>()->Open({Node::Make("Nothing")});
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_STREQ(error.what(), "levelInfo == null, orvilId:77, indexInScroll:9");
+    }
+    EXPECT_EQ(App().GetScenes().PersistentRoot()->ChildCount(), nodes);
+    EXPECT_EQ(Windows().GetTop()->ScreenId(), "gallery_screen");
 }
 
 }  // namespace
