@@ -29,8 +29,10 @@ Node* FindHandler(Node* node) {
 template <class Handler, class... Args>
 void SendTo(const Ref<Node>& node, void (Handler::*method)(Args...), std::type_identity_t<Args>... args) {
     if (!node) return;
-    for (const auto& component : std::vector(node->Components())) {
-        if (auto* handler = AsHandler<Handler>(*component)) Contain([&] { (handler->*method)(args...); });
+    // Nothing leaves the list before the frame's end, but it may grow.
+    const auto& components = node->Components();
+    for (size_t i = 0, count = components.size(); i < count; ++i) {
+        if (auto* handler = AsHandler<Handler>(*components[i])) Contain([&] { (handler->*method)(args...); });
     }
 }
 

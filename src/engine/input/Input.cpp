@@ -79,9 +79,10 @@ void Input::Run() {
     }
 
     // First everything is readable as it is in this frame, then the controls hear of it.
-    std::deque<WindowEvent> events = std::exchange(_events, {});
+    _taken.clear();
+    _taken.swap(_events);
     std::vector<WindowEvent> wheels;
-    for (const WindowEvent& event : events) {
+    for (const WindowEvent& event : _taken) {
         if (event.What == WindowEvent::Kind::Wheel) wheels.push_back(event);
         if (!Handle(event)) _events.push_back(event);
     }

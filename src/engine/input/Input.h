@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <memory>
 #include <string>
 #include <vector>
@@ -82,7 +81,7 @@ private:
     void HandleKey(const WindowEvent& event);
     void Route(Finger& finger);
 
-    std::deque<WindowEvent> _events;
+    std::vector<WindowEvent> _events, _taken;  // waiting, and in work
     std::vector<std::unique_ptr<Finger>> _fingers;
     std::vector<Touch> _touches;
     int _primary = -1;  // finger id

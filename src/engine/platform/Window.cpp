@@ -89,10 +89,13 @@ void Window::Close() {
 }
 
 bool Window::Next(WindowEvent& event) {
-    if (_events.empty()) Collect();
+    if (_next == _events.size()) {
+        _events.clear();
+        _next = 0;
+        Collect();
+    }
     if (_events.empty()) return false;
-    event = std::move(_events.front());
-    _events.pop_front();
+    event = std::move(_events[_next++]);
     return true;
 }
 

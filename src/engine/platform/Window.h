@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "engine/platform/DeviceProfile.h"
 
@@ -102,7 +102,8 @@ private:
     std::uint64_t _frameEnd = 0;  // performance counter
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
-    std::deque<WindowEvent> _events;
+    std::vector<WindowEvent> _events;
+    size_t _next = 0;  // of them
 };
 
 }  // namespace vellicor::engine

@@ -14,6 +14,7 @@
 #include "game/pieces/IPiecePositionController.h"
 #include "game/pieces/PieceDragOffset.h"
 #include "levels/model/MainModel.h"
+#include "tests/support/AllocationWatch.h"
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
 #include "variants/deck/DeckParamsWrapper.h"
@@ -215,6 +216,27 @@ TEST(DeckSpawnTest, PiecesFlyInOneAfterAnotherBeforeTheDeckOpens) {
     EXPECT_FALSE(BoardScene::Current().IsReady());
     finger.Seconds(1);
     EXPECT_FALSE(deck.IsLocked());
+}
+
+// However many pieces there are: what the finger does is shown without a hitch.
+TEST(DeckFrameTest, AMovingFingerAllocatesNothing) {
+    for (Vec2 pull : {Vec2{0, 300}, Vec2{-200, 0}}) {
+        SCOPED_TRACE(pull.x == 0 ? "a piece in hand" : "scrolling");
+        tests::Player finger({.Begin = [] { BoardScene::ShowMadeUp(60, 200); }});
+        finger.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
+        DraggablePiece& piece = *BoardScene::Current().GetDeck().CurrentPieces()[1];
+        Vec2 place = Camera::Main()->WorldToScreen(piece.GetNode()->WorldPosition());
+        finger.Press(place);
+        finger.MoveTo(place + pull);
+        finger.Seconds(1);
+        ASSERT_EQ(piece.IsDragged(), pull.x == 0);
+        for (int i = 0; i < 20; ++i) {
+            tests::AllocationWatch watch;
+            finger.MoveTo(place + pull - Vec2{static_cast<float>(i) * 15, 0}, 1);
+            std::string callers = watch.Callers();
+            if (i > 4) EXPECT_EQ(callers, "");  // lists have their size by then
+        }
+    }
 }
 
 // A finished picture that is only looked at.
