@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/Rectangle.h"
+#include "engine/assets/Template.h"
+#include "engine/drawing/Image.h"
 #include "engine/text/Text.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/popups/JexoPopupController.h"
+#include "ui/windows/popups/JexoPopupCustomContent.h"
 
 namespace vellicor::ui {
 namespace {
@@ -59,6 +62,75 @@ TEST(ShippedPopupTest, HoldsWhatItSays) {
         player.Back();
         player.Seconds(1);
         EXPECT_EQ(player.TryFind("Popup/Panel"), nullptr);
+    }
+}
+
+struct PopupLayoutTest : testing::Test {
+    tests::Player player{{.Begin = [] { tests::BeginPresentation(); }}};
+    WindowsManager* manager = tests::AddWindows("ui/Popup");
+
+    std::shared_ptr<JexoPopupData> Say(const char* title, std::optional<std::string> text, bool hasSecondButton) {
+        Action close = [this] { manager->CloseTopmost(true); };
+        auto data = std::make_shared<JexoPopupData>(
+            title, std::move(text), "words", JexoPopupButtonData{"OK", close},
+            hasSecondButton ? std::optional(JexoPopupButtonData{"No", close}) : std::nullopt);
+        data->KeysAsText = true;
+        return data;
+    }
+    Vec2 SizeOf(const char* path) { return player.Find(path)->GetRectangle()->Size(); }
+    // Of the panel, once it has come.
+    float Height(std::shared_ptr<JexoPopupData> data) {
+        manager->Open<JexoPopupController>(std::move(data), true);
+        player.Seconds(0.5);
+        return SizeOf("Popup/Panel").y;
+    }
+    void Close() {
+        manager->CloseTopmost(true);
+        player.Seconds(0.5);
+    }
+};
+
+TEST_F(PopupLayoutTest, IsAsHighAsWhatItHolds) {
+    constexpr float Top = 32, Title = 28, Button = 52;
+    EXPECT_FLOAT_EQ(Height(Say("Hello", {}, false)), Top + Title + 32 + Button + 24);
+    EXPECT_FLOAT_EQ(SizeOf("Popup/Panel").x, 327);
+    Close();
+    float height = Height(Say("Hello", "One line", true));
+    float line = SizeOf("Panel/Text").y;
+    EXPECT_FLOAT_EQ(height, Top + Title + 16 + line + 32 + Button + 10 + Button + 16);
+    Close();
+
+    std::shared_ptr<Node> block = Node::Make("Block");
+    block->Add<Rectangle>();
+    auto* content = block->Add<JexoPopupCustomContentSimple>();
+    const ClassInfo& type = *content->Type().Class;
+    *static_cast<Ref<Rectangle>*>(type.Find("rt")->In(type.fromObject(content))) = block->GetRectangle();
+    *static_cast<float*>(type.Find("height")->In(type.fromObject(content))) = 80;
+    auto data = Say("Hello", "One line", false);
+    data->CustomContentTemplate = std::make_shared<Template>(block);
+    EXPECT_FLOAT_EQ(Height(data), Top + Title + 32 + 80 + 32 + line + 32 + Button + 24);
+    EXPECT_FLOAT_EQ(SizeOf("CustomContent/Block").y, 80);
+    Close();
+    // Nothing of it is left for the next one.
+    Height(Say("Hello", {}, false));
+    EXPECT_EQ(player.TryFind("Block"), nullptr);
+}
+
+TEST_F(PopupLayoutTest, ComesAsItCameBeforeWhateverCutItShort) {
+    Height(Say("Hello", {}, false));
+    auto* dim = player.Find("Popup/Dim")->Get<Image>();
+    Node* panel = player.Find("Popup/Panel");
+    float rest = dim->Alpha();
+    for (float after : {0.1f, 0.5f}) {
+        manager->CloseTopmost(true);
+        player.Seconds(after);  // of a going that takes 0.2 seconds
+        manager->Open<JexoPopupController>(Say("Again", {}, false), true);
+        player.Seconds(0.05);
+        EXPECT_LT(dim->Alpha(), rest);
+        player.Seconds(0.5);
+        EXPECT_EQ(dim->Alpha(), rest);
+        EXPECT_EQ(panel->Scale(), (Vec3{1, 1, 1}));
+        EXPECT_TRUE(player.TryFind("Again"));
     }
 }
 
