@@ -1,0 +1,199 @@
+#include <gmock/gmock.h>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "game/events/VellicorGameEvents.h"
+#include "game/level/LevelInfo.h"
+#include "levels/assets/AssetsManager.h"
+#include "levels/flow/GamePlayController.h"
+#include "levels/flow/LevelCompletedCommand.h"
+#include "levels/flow/LevelStartConditionCollection.h"
+#include "levels/model/MainModel.h"
+#include "liveops/adapters/IEventsAdapterApi.h"
+#include "savedata/records/CrashLevelReloaderContainer.h"
+#include "screens/common/INoInternetPopup.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::levels {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+using Texts = std::vector<std::string>;
+
+// Levels are opened in the whole game.
+struct OpenLevelTest : testing::Test {
+    Texts Mistakes, Told;
+    tests::Player Player{{.Begin = [this] {
+        App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
+            if (kind != LogKind::Info) Mistakes.push_back(text);
+        });
+        tests::BeginGame();
+    }}};
+
+    struct FakeEvents : liveops::IEventsAdapterApi {
+        Texts& Told;
+        explicit FakeEvents(Texts& told) : Told(told) {}
+        void AnyLevelStarted(const std::string& id, int) override { Told.push_back("events: started " + id); }
+    };
+    struct FakePopup : screens::INoInternetPopup {
+        std::vector<screens::NoInternetPopupConfig> Opened;
+        void Open(const screens::NoInternetPopupConfig& config) override { Opened.push_back(config); }
+    };
+    std::shared_ptr<FakePopup> Popup;
+
+    void SetUp() override { WaitForScreen("game_screen"); }  // a new player's first level
+    void BindListeners() {
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<liveops::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
+        Popup = std::make_shared<FakePopup>();
+        services->Bind<screens::INoInternetPopup>(Popup);
+        ProjectContext::RegisterContext(services);
+
+        auto events = ProjectContext::GetInstance<game::VellicorGameEvents>();
+        auto listen = [&](Event<LevelModel*>& event, const char* name) {
+            event.AddCall(Popup.get(), [this, name](LevelModel* level) {
+                Told.push_back(std::string(name) + " " + std::to_string(level->Data->OrvilId));
+            });
+        };
+        listen(events->OnLevelRestart, "restart");
+        listen(events->OnLevelStartRequested, "requested");
+        listen(events->OnLevelStarted, "started");
+    }
+
+    static MainModel& Main() { return *ProjectContext::GetInstance<MainModel>(); }
+    static GamePlayController& Opener() { return *ProjectContext::GetInstance<GamePlayController>(); }
+    std::shared_ptr<LevelModel> Level(int place) { return Main().GetLevels().TryGetLevelModelByGeneralIndex(place); }
+    LevelOpeningCallbacks Noted() {
+        auto note = [this](const char* what) { return [this, what] { Told.push_back(what); }; };
+        return {note("loaded"), [this](const LevelFailure& f) { Told.push_back(f ? f->what() : "refused"); },
+                note("popup clicked"), note("start clicked")};
+    }
+
+    void WaitForScreen(const std::string& id) {
+        Player.WaitUntil(
+            id, [&] { return app::ScreenManager::ActualScreenId() == id; }, 1200);
+    }
+    void WaitForLevel(const std::shared_ptr<LevelModel>& level) {
+        Player.WaitUntil(
+            "level " + std::to_string(level->Data->OrvilId),
+            [&] { return Main().LastLevelModel == level && Main().CurrentLevelModel == level; }, 1200);
+    }
+    Texts TakeTold() { return std::exchange(Told, {}); }
+};
+
+TEST_F(OpenLevelTest, AllBuiltInLevelsAndACompletedOneStaysCompleted) {
+    const int count = Main().GetLevels().TotalLevels();
+    EXPECT_EQ(count, 13);
+    std::set<std::string> contents;
+    for (int place = count - 1; place >= 0; --place) {
+        SCOPED_TRACE(place);
+        auto level = Level(place);
+        Opener().OpenGame(level, "gallery_screen");
+        WaitForLevel(level);
+        contents.insert(level->Data->ContentId());
+        EXPECT_GT(level->Data->TotalGroupsCount, 0);
+        EXPECT_EQ(App().GetScenes().Name(), "Game");
+    }
+    EXPECT_EQ(contents.size(), 13);
+
+    ASSERT_TRUE(Main().CurrentLevelModel->Data->IsTutorial());
+    std::make_shared<LevelCompletedCommand>()->Execute();
+    EXPECT_THAT(Mistakes, IsEmpty());
+    Player.Restart();
+    WaitForScreen("gallery_screen");
+    EXPECT_TRUE(Level(0)->Data->IsCompleted);
+    EXPECT_FALSE(Level(1)->Data->IsCompleted);
+    EXPECT_EQ(Main().NextLevelIndex(), 1);
+}
+
+TEST_F(OpenLevelTest, TellsHowItGoes) {
+    BindListeners();
+    auto level = Level(2);
+    Opener().OpenGame(level, false, "gallery_screen", Noted());
+    WaitForLevel(level);
+    EXPECT_THAT(TakeTold(), ElementsAre("start clicked", "loaded", "requested 2", "started 2", "events: started 2"));
+
+    level->Data->IsCompleted = true;
+    Opener().OpenGame(level, true, "gallery_screen", Noted());
+    Player.WaitUntil("the level anew", [&] { return std::ranges::count(Told, "started 2") == 1; });
+    Player.Frames(5);
+    EXPECT_THAT(TakeTold(), ElementsAre("start clicked", "loaded", "restart 2", "requested 2", "started 2"));
+    EXPECT_EQ(Main().CurrentLevelModel, level);
+    EXPECT_THAT(Mistakes, IsEmpty());
+}
+
+TEST_F(OpenLevelTest, AFinishedPictureIsShownAgain) {
+    BindListeners();
+    for (int matched : {1, 2}) {
+        auto level = Level(3);
+        level->Data->SetPiecesCount(2);
+        for (int i = 0; i < matched; ++i) level->MatchPiece(std::to_string(i));
+        Main().CurrentLevelModel = level;
+        Opener().OpenWin(level, "gallery_screen", Noted());
+        EXPECT_EQ(level->Data->IdsOfMatchedPieces().size(), matched == 1 ? 1 : 0);  // a play in progress is kept
+        WaitForLevel(level);
+        EXPECT_EQ(level->Data->Mode, LevelMode::Win);
+        EXPECT_THAT(TakeTold(), ElementsAre("loaded"));
+        level->Data->Clear();
+    }
+}
+
+TEST_F(OpenLevelTest, ALevelThatCantBeHadLeadsBack) {
+    BindListeners();
+    struct Row {
+        LevelType Type;
+        screens::NoInternetPopupType Popup;
+        const char* ScreenId;
+    };
+    using enum screens::NoInternetPopupType;
+    for (const Row& row : {Row{LevelType::Debug, General, "no_internet"}, Row{LevelType::DC, DC, "no_internet"},
+                           Row{LevelType::Extra, General, "special_level_no_internet"}}) {
+        SCOPED_TRACE(EnumName(row.Type));
+        Opener().OpenGame(LevelModel::CreateForSomeLevel(4444, 0, row.Type, "", nullptr, false, -1), false, "here",
+                          Noted());
+        WaitForScreen("gallery_screen");
+        EXPECT_THAT(TakeTold(), ElementsAre("start clicked", "cant download level"));
+        EXPECT_THAT(Popup->Opened, IsEmpty());
+        Player.Seconds(1);
+        ASSERT_EQ(Popup->Opened.size(), 1);
+        EXPECT_EQ(Popup->Opened[0].PopupType, row.Popup);
+        EXPECT_EQ(Popup->Opened[0].ScreenIdOverride, row.ScreenId);
+        EXPECT_EQ(Popup->Opened[0].Placement, "gallery_screen");
+        Popup->Opened[0].OnOkClick();
+        EXPECT_THAT(TakeTold(), ElementsAre("popup clicked"));
+        Popup->Opened.clear();
+    }
+}
+
+struct Refusal : Object, ILevelStartCondition {
+    LevelFailure Reason = std::make_shared<ExtraPiecesLevelStartMismatchException>("no pieces");
+    bool Match(LevelModel&, LevelFailure& mismatch) override {
+        mismatch = std::exchange(Reason, nullptr);
+        return false;
+    }
+};
+
+TEST_F(OpenLevelTest, ALevelThatIsRefusedHasFailedToo) {
+    BindListeners();
+    auto conditions = ProjectContext::GetInstance<LevelStartConditionCollection>();
+    conditions->AddCondition(std::make_shared<Refusal>());
+    for (const char* reason : {"no pieces", "refused"}) {
+        Opener().OpenGame(Level(1), false, "here", Noted());
+        WaitForScreen("gallery_screen");
+        EXPECT_THAT(TakeTold(), ElementsAre("start clicked", reason));
+        Player.Seconds(1);
+    }
+    ASSERT_EQ(Popup->Opened.size(), 2);
+    EXPECT_EQ(Popup->Opened[0].ScreenIdOverride, "special_level_no_internet");
+    EXPECT_EQ(Popup->Opened[1].ScreenIdOverride, "no_internet");
+    auto storage = ProjectContext::GetInstance<savedata::SaveDataStorage>();
+    EXPECT_EQ(savedata::CrashLevelReloaderDataWrapper::Create(*storage)->Data()->OrvilId, -1);
+}
+
+}  // namespace
+}  // namespace vellicor::levels
