@@ -8,6 +8,7 @@ namespace vellicor::screens {
 
 void LevelPicture::Show(levels::LevelModel& level, bool isFinished) {
     SetPreview(nullptr);
+    _done->SetActive(isFinished);
     auto setPreview = [me = Ref(this)](std::shared_ptr<Sprite> preview) {
         if (me) me->SetPreview(std::move(preview));
     };

@@ -15,6 +15,7 @@ public:
     static void Describe(auto& fields) {
         fields.template Class<LevelPicture, Component>();
         fields("image", &LevelPicture::_image);
+        fields("done", &LevelPicture::_done);
     }
 
     void Show(levels::LevelModel& level, bool isFinished);
@@ -23,6 +24,7 @@ private:
     void SetPreview(std::shared_ptr<Sprite> preview);
 
     Ref<Image> _image;
+    Ref<Node> _done;  // a sign on finished ones
 };
 
 }  // namespace vellicor::screens

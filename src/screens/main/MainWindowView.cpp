@@ -10,8 +10,8 @@ void MainWindowView::ShowNext(levels::LevelModel& level) {
     _nextPicture->Show(level, false);
     _nextNumber->SetText(level.Data->LevelNumForAnalytics);
     const float progress = level.Data->Progress();
-    _progress->SetActive(level.Data->IsInProcess() && progress > 0);
-    _progressFill->SetFillAmount(progress);
+    _progress->GetNode()->SetActive(level.Data->IsInProcess() && progress > 0);
+    _progress->SetValue(progress);
 }
 
 void MainWindowView::ShowFinished(const std::vector<Pointer>& levels, const std::function<void(Pointer)>& onClick) {

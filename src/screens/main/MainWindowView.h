@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/drawing/Image.h"
 #include "engine/text/Text.h"
+#include "engine/ui/Slider.h"
 #include "screens/common/JexoButton.h"
 #include "screens/main/LevelPicture.h"
 #include "ui/windows/core/AbstractWindowView.h"
@@ -17,7 +17,6 @@ public:
         fields("nextPicture", &MainWindowView::_nextPicture);
         fields("nextNumber", &MainWindowView::_nextNumber);
         fields("progress", &MainWindowView::_progress);
-        fields("progressFill", &MainWindowView::_progressFill);
         fields("playButton", &MainWindowView::_playButton);
         fields("pictureButton", &MainWindowView::_pictureButton);
         fields("finished", &MainWindowView::_finished);
@@ -39,8 +38,7 @@ private:
     Ref<Node> _next, _finished;  // one of the two is shown
     Ref<LevelPicture> _nextPicture;
     Ref<Text> _nextNumber;
-    Ref<Node> _progress;
-    Ref<Image> _progressFill;
+    Ref<Slider> _progress;
     Ref<JexoButton> _playButton, _pictureButton;
     Ref<Rectangle> _finishedList;
     std::shared_ptr<Template> _finishedPicture;  // a LevelPicture with a JexoButton

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "app/common/Constants.h"
 #include "app/common/GameRandom.h"
 #include "app/common/OptionalService.h"
 #include "app/sound/ISoundManager.h"
+#include "app/startup/ScreenManager.h"
 #include "game/level/LevelPlay.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
@@ -21,16 +21,14 @@ std::shared_ptr<levels::LevelModelData> CurrentLevel() {
     return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data;
 }
 
-levels::ILevelStrategy& Strategy() {
-    return ProjectContext::GetInstance<levels::LevelStrategyRegistry>()->Get(CurrentLevel()->Type);
-}
-
 }  // namespace
 
 void WinScreenController::Open(WinScreenConfig config) {
     _config = std::move(config);
     const int title = app::GameRandom::Range(1, TitlesCount + 1);
-    _view->Initialize(fmt::format("gamescreen_congratulation{}", title), Strategy().GetWinScreenButtonLockKey());
+    auto strategies = ProjectContext::GetInstance<levels::LevelStrategyRegistry>();
+    _view->Initialize(fmt::format("gamescreen_congratulation{}", title),
+                      strategies->Get(CurrentLevel()->Type).GetWinScreenButtonLockKey());
 }
 
 void WinScreenController::OnShow(bool playAnimation, ui::Action onComplete) {
@@ -92,7 +90,7 @@ void WinScreenController::OnEscape() {
 }
 
 void WinScreenController::Leave() {
-    Strategy().BackFromWin(*CurrentLevel(), {}, app::Constants::Windows::WinScreen);
+    ProjectContext::GetInstance<app::ScreenManager>()->BackFromWinScreen(*CurrentLevel(), {});
 }
 
 }  // namespace vellicor::screens

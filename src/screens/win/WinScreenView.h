@@ -36,7 +36,7 @@ protected:
 private:
     Ref<Rectangle> _levelPreviewPlace;
     Ref<CanvasGroup> _shadow, _buttons;
-    Ref<presentation::LocalizedTmpTextField> _title, _nextText;
+    Ref<presentation::LocalizedTmpTextFieldV2> _title, _nextText;
     Ref<JexoButton> _nextButton;
     Ref<Particles> _confetti;
 };
