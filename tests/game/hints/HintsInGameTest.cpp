@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "engine/drawing/Camera.h"
+#include "game/hints/HandAnimation.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
+#include "game/window/GameWindowController.h"
+#include "levels/flow/ILevelOpener.h"
+#include "levels/model/MainModel.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::game {
+namespace {
+
+// The whole game, as a player has it.
+struct HintsInGameTest : ::testing::TestWithParam<const char*> {
+    tests::Player Player{{.Device = GetParam(), .Begin = tests::BeginGame}};
+
+    bool HandPlays() {
+        auto* hand = App().GetScenes().Find<HandAnimation>();
+        return hand && hand->IsPlaying();
+    }
+    LevelPlay& Level() {
+        return ProjectContext::GetInstance<ui::WindowsManager>()->GetController<GameWindowController>()->GetLevel();
+    }
+    Vec2 Pixels(Vec3 world) { return Camera::Main()->WorldToScreen(world); }
+    // From the deck to its place, as the finger does it.
+    void Place(DraggablePiece& piece) {
+        const Vec2 place = Pixels(piece.OriginalPiece()->Position());
+        Player.Press(Pixels(piece.GetNode()->WorldPosition()));
+        Player.MoveTo(place, 30);
+        // A held piece stands above the finger.
+        for (int step = 0; step < 200 && piece.IsDragged(); ++step) {
+            Player.MoveTo(place - Vec2{0, static_cast<float>(step) * 4}, 1);
+        }
+        Player.Release();
+    }
+    void Look(const std::string& name) {
+        if (const char* folder = std::getenv("VELLICOR_PICTURES")) {
+            Player.Look().SavePng(std::string(folder) + "/" + GetParam() + " " + name + ".png");
+        }
+    }
+};
+
+TEST_P(HintsInGameTest, TheHandTeachesAndHintsHelp) {
+    Player.WaitUntil(
+        "the hand", [this] { return HandPlays(); }, 1200);
+    EXPECT_EQ(Player.TryFind("NavBar/Hint"), nullptr);
+    Player.Seconds(1.5);
+    Look("tutorial");
+    DraggablePiece* piece = Level().GetLevelData()->GetHintDraggablePiece();
+    Place(*piece);
+    EXPECT_FALSE(HandPlays());
+    EXPECT_NE(Level().GetLevelData()->GetHintDraggablePiece(), piece);
+    Player.WaitUntil("the hand", [this] { return HandPlays(); });
+
+    auto model = ProjectContext::GetInstance<levels::MainModel>();
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(model->GetLevels().TryGetLevelModelByGeneralIndex(1),
+                                                                  "test");
+    Player.WaitFor("NavBar/Hint", 1200);
+    Player.Seconds(6);
+    EXPECT_FALSE(HandPlays());
+    Look("stock");
+    Player.Find("NavBar/Hint/Icon/Lamp");
+    Player.Tap("NavBar/Hint");
+    Player.Seconds(2);
+    EXPECT_TRUE(HandPlays());
+    Look("hint");
+    piece = Level().HintedPiece();
+    ASSERT_TRUE(piece);
+    Place(*piece);
+    EXPECT_FALSE(HandPlays());
+    EXPECT_EQ(piece->State, DraggablePieceState::Applied);
+
+    // That was the only one; an advert brings the next.
+    Player.Find("NavBar/Hint/Video");
+    Player.Seconds(2);
+    Player.Tap("NavBar/Hint");
+    Player.WaitFor("Advertisement");
+    Player.WaitFor("NavBar/Hint/Count");
+    Player.Seconds(1);
+    Look("refilled");
+    Player.Tap("NavBar/Hint");
+    Player.Seconds(1);
+    EXPECT_TRUE(HandPlays());
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, HintsInGameTest, ::testing::Values("phone", "tablet"));
+
+}  // namespace
+}  // namespace vellicor::game
