@@ -33,11 +33,6 @@ public:
         value.Validate(defaults);
         return value;
     }
-    int GetConfigValue(const std::string& name, int defaultValue) {
-        int value = 0;
-        std::optional<ConfigValue> key = EnumValue<ConfigValue>(name);
-        return key && Read(*key, TypeOf<int>(), &value) ? value : defaultValue;
-    }
 
 protected:
     virtual const DefaultValues& Defaults() {

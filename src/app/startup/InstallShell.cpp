@@ -6,6 +6,7 @@
 #include "app/config/VellicorAbController.h"
 #include "app/features/Features.h"
 #include "app/migration/InstallVersionController.h"
+#include "app/startup/BackButtonModuleListener.h"
 #include "app/startup/BootstrapSceneContext.h"
 #include "app/startup/DateController.h"
 #include "app/startup/DeviceOrientationManager.h"
@@ -80,6 +81,7 @@ void RemoveUserData(const std::function<void()>& onRemoved) {
 void InstallShellClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<VellicorContext, SplashController, DateController, DeviceOrientationManager>();
+    registry.Add<BackButtonModuleListener>();
     registry.Add<BaseSceneContext, BootstrapSceneContext, MenuSceneContext, GameSceneContext>();
     registry.Add<FeatureConfig, ProjectSettings>();
 }
@@ -166,6 +168,8 @@ void StartTexts(ContextBase& context) {
 }
 
 void InstallShell(ContextBase& context) {
+    context.Bind<DateController>(DateController::Instance());
+    context.Bind<DeviceOrientationManager>(App().GetScenes().Find<DeviceOrientationManager>());
     context.Bind<TabBarButtonsAggregator>(std::make_shared<TabBarButtonsAggregator>());
     context.Bind<screens::LoadingTextProviderAggregator>(std::make_shared<screens::LoadingTextProviderAggregator>());
     context.Bind<StatusBarWrapper>(std::make_shared<StatusBarWrapper>());

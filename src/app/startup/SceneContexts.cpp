@@ -2,12 +2,14 @@
 
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/OptionalService.h"
+#include "liveops/adapters/IEventsAdapterApi.h"
 
 namespace vellicor::app {
 
 void MenuSceneContext::InitContainer() {
     BaseSceneContext::InitContainer();
     OptionalService<IAdsVellicorManager>().HideBanner();
+    OptionalService<liveops::IEventsAdapterApi>().ResetCurrentEventPlayRequest();
 }
 
 void GameSceneContext::InitContainer() {

@@ -8,7 +8,7 @@ namespace vellicor::game {
 
 bool MagnetizeProviderDefault::TryGetMagnetizeDistance(float& magnetizeDistance) {
     auto& config = app::OptionalService<app::IConfigValues>();
-    magnetizeDistance = static_cast<float>(config.GetConfigValue(ConfigKey, DefaultForce));
+    magnetizeDistance = static_cast<float>(config.Get<int>(app::ConfigValue::magnet_force));
     return true;
 }
 

@@ -24,8 +24,6 @@ public:
 // The distance of the configuration.
 class MagnetizeProviderDefault : public IMagnetizeProvider {
 public:
-    static constexpr const char* ConfigKey = "magnet_force";
-    static constexpr int DefaultForce = 20;
     bool TryGetMagnetizeDistance(float& magnetizeDistance) override;
 };
 

@@ -19,7 +19,7 @@ int RegularLevelsData::RemoteLevelsCount() const {
 }
 
 int Levels::AvailableBeforeDays() {
-    return OptionalService<app::IConfigValues>().GetConfigValue("bonus_levels_available_before_days", 14);
+    return OptionalService<app::IConfigValues>().Get<int>(app::ConfigValue::bonus_levels_available_before_days);
 }
 
 int Levels::TotalAdditionalLevels() const {
