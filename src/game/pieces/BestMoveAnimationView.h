@@ -25,7 +25,7 @@ public:
     void OnUpdate() override;
 
 private:
-    Ref<presentation::LocalizedTmpTextField> _label;
+    Ref<presentation::LocalizedTmpTextFieldV2> _label;
     std::shared_ptr<Sequence> _sequence;
     std::vector<Ref<Particles>> _particles;
 };
