@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/startup/StartOrder.h"
 #include "core/di/ProjectContext.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/MainThread.h"
@@ -13,20 +14,17 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Layout.h"
 #include "game/deck/DeckInputController.h"
-#include "game/deck/InstallDeck.h"
 #include "game/deck/StandardDeck.h"
 #include "game/hints/HandAnimation.h"
-#include "game/hints/InstallHints.h"
 #include "game/level/GameField.h"
 #include "game/level/InstallBoard.h"
-#include "game/level/LevelComponents.h"
 #include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/win/GroupWinCallbackResolver.h"
+#include "game/window/GameWindowViewAbObjects.h"
 #include "host/DesktopHost.h"
 #include "levels/model/MainModel.h"
-#include "platform/InstallPlatform.h"
 #include "platform/utils/JexoUtils.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
@@ -59,11 +57,7 @@ std::shared_ptr<savedata::PlayerData> MakePlayer(savedata::SaveDataStorage& stor
 
 void InstallServices() {
     host::DesktopHost::Start();
-    platform::InstallPlatform();
-    InstallLevelComponents();
-    InstallPieceClasses();
-    InstallDeckClasses();
-    InstallHintClasses();
+    app::InstallClasses();
     App().GetMainThread().Open();
     auto services = std::make_shared<ContextBase>();
     ProjectContext::GetGlobalContext().RegisterContext(services);
@@ -146,6 +140,9 @@ void BoardScene::Build(Node* levelObject) {
     _board->Stretch();
     _board->SetOffsetMin({10, 230});
     _board->SetOffsetMax({-10, -110});
+    _messages = GetNode()->AddChild("Messages")->Add<Rectangle>();
+    _messages->SetAnchoredPosition({0, 200});
+    GetNode()->Add<GameWindowViewAbObjects>();
     Node* deck = App().GetAssets().Get<Template>("game/deck/Deck")->Instantiate(GetNode());
     deck->GetRectangle()->SetAnchors({0, 0}, {1, 0});
     deck->GetRectangle()->SetPivot({0.5f, 0});
@@ -171,6 +168,10 @@ void BoardScene::Build(Node* levelObject) {
 
 DeckBase* BoardScene::Deck() {
     return _deck.Get();
+}
+
+GameWindowViewAbObjects* BoardScene::AbObjectsContainer() {
+    return Get<GameWindowViewAbObjects>();
 }
 
 HandAnimation* BoardScene::Hand() {

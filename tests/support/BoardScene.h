@@ -37,8 +37,8 @@ public:
     Rectangle* GameFieldRect() override { return _board.Get(); }
     Rectangle* WindowsRoot() override { return GetRectangle(); }
     Rectangle* ContentAreaRect() override { return nullptr; }
-    Rectangle* InfoMessageContainer() override { return nullptr; }
-    game::GameWindowViewAbObjects* AbObjectsContainer() override { return nullptr; }
+    Rectangle* InfoMessageContainer() override { return _messages.Get(); }
+    game::GameWindowViewAbObjects* AbObjectsContainer() override;
     Vec2 GetReferenceResolution() override;
     void UpdateHintButton() override { ++HintButtonUpdates; }
     game::HandAnimation* Hand() override;
@@ -50,7 +50,7 @@ private:
 
     Ref<game::StandardDeck> _deck;
     Ref<game::GameField> _gameField;
-    Ref<Rectangle> _board;
+    Ref<Rectangle> _board, _messages;
     Ref<game::HandAnimation> _hand;
     std::shared_ptr<game::LevelPlay> _level;
     bool _isReady = false;

@@ -1,19 +1,41 @@
+#include <gmock/gmock.h>
+
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "game/deck/StandardDeck.h"
+#include "game/events/PieceEvents.h"
+#include "game/events/VellicorGameEvents.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelPlay.h"
 #include "game/pieces/BestMoveAnimationView.h"
 #include "game/pieces/BestMoveGameplayModifier.h"
 #include "game/pieces/BestMoveWrapper.h"
-#include "tests/game/pieces/LevelOnBoard.h"
+#include "game/pieces/DraggablePiece.h"
+#include "levels/model/MainModel.h"
+#include "savedata/player/SaveDataStorage.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
 
 namespace vellicor::game {
 namespace {
 
-struct BestMoveTest : LevelOnBoard {
-    Ref<PieceEvents> Events() { return services->GetInstance<PieceEvents>(); }
-    DraggablePieces Pieces() { return play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces; }
+using tests::BoardScene;
+
+struct BestMoveTest : ::testing::Test {
+    tests::Player player{{.Begin = [] { BoardScene::ShowShipped(1); }}};
+    BoardScene& scene = BoardScene::Current();
+
+    template <class T>
+    static T& Service() {
+        return *ProjectContext::GetInstance<T>();
+    }
+    PieceGroup& Stage() { return *scene.GetLevel().GetLevelData()->Groups()->CurrentLevelGroup(); }
+    levels::LevelModel& Level() { return *Service<levels::MainModel>().CurrentLevelModel; }
     // A rule of its own for the level on the board.
     std::shared_ptr<BestMoveGameplayModifier> Begin(const BestMoveParams& params) {
-        auto rule =
-            std::make_shared<BestMoveGameplayModifier>(std::make_shared<BestMoveDataController>(*storage), params);
-        rule->Initialize(*play->GetLevelData(), *screen);
+        auto data = std::make_shared<BestMoveDataController>(Service<savedata::SaveDataStorage>());
+        auto rule = std::make_shared<BestMoveGameplayModifier>(data, params);
+        rule->Initialize(*scene.GetLevel().GetLevelData(), scene);
         rule->Subscribe();
         return rule;
     }
@@ -28,13 +50,12 @@ TEST_F(BestMoveTest, NumbersOutOfRangeAreTheDefaults) {
 }
 
 TEST_F(BestMoveTest, PraisesNowAndThen) {
-    Open(1);
     auto rule = Begin({1, 90, 2});
-    DraggablePiece& piece = *Pieces()[0];
+    DraggablePiece& piece = *Stage().DraggablePieces[0];
     EXPECT_FALSE(rule->IsBestMove(piece));
-    Events()->PieceMatched(&piece);
+    Service<PieceEvents>().PieceMatched(&piece);
     EXPECT_FALSE(rule->IsBestMove(piece));
-    Events()->PieceMatched(&piece);
+    Service<PieceEvents>().PieceMatched(&piece);
     EXPECT_TRUE(rule->IsBestMove(piece));  // the third
     rule->OnBestMoveShown();
     player.SetDate(DateTime::Now() + TimeSpan::FromSeconds(89));
@@ -52,49 +73,45 @@ TEST_F(BestMoveTest, PraisesNowAndThen) {
 }
 
 TEST_F(BestMoveTest, NotForWhatWentWrongBefore) {
-    Open(1);
     auto rule = Begin({1, 0, 0});
-    const DraggablePieces pieces = Pieces();
-    Events()->PieceStartReturnToDeck({pieces[0], true});
-    services->GetInstance<VellicorGameEvents>()->StartHintUse(pieces[1].Get());
+    const DraggablePieces pieces = Stage().DraggablePieces;
+    Service<PieceEvents>().PieceStartReturnToDeck({pieces[0], true});
+    Service<VellicorGameEvents>().StartHintUse(pieces[1].Get());
     EXPECT_FALSE(rule->IsBestMove(*pieces[0]));
     EXPECT_FALSE(rule->IsBestMove(*pieces[1]));
     EXPECT_TRUE(rule->IsBestMove(*pieces[2]));
 
-    mainModel->CurrentLevelModel->MatchPiece(pieces[2]->PieceId());  // some progress: what went wrong stays so
+    Level().MatchPiece(pieces[2]->PieceId());  // some progress: what went wrong stays so
     EXPECT_FALSE(Begin({1, 0, 0})->IsBestMove(*pieces[0]));
-    mainModel->CurrentLevelModel->Data->Clear();
+    Level().Data->Clear();
     EXPECT_TRUE(Begin({1, 0, 0})->IsBestMove(*pieces[0]));
 
     // Nor for the last piece of a stage.
-    auto& group = *play->GetLevelData()->Groups()->CurrentLevelGroup();
-    group.DraggablePieces = {pieces[2]};
+    Stage().DraggablePieces = {pieces[2]};
     EXPECT_FALSE(rule->IsBestMove(*pieces[2]));
 }
 
 TEST_F(BestMoveTest, TheFirstGoodPlacementShines) {
-    Open(1);
-    FillDeck(3);
-    DraggablePiece& piece = *Pieces()[1];
+    player.WaitUntil("the pieces are there", [&] { return scene.IsReady(); });
+    Rectangle& messages = *scene.InfoMessageContainer();
+    DraggablePiece& piece = *Stage().DraggablePieces[1];
     std::vector<std::string> done;
-    Events()->MatchAnimationFinished.AddCall(storage.get(), [&](DraggablePiece* it) { done.push_back(it->PieceId()); });
+    Service<PieceEvents>().MatchAnimationFinished.AddCall(
+        &scene, [&](DraggablePiece* shown) { done.push_back(shown->PieceId()); });
     piece.OnDragStarted(MaskInteraction::None);
     piece.TryMatch(piece.OriginalPiece()->Position().XY());
-    for (int step = 1; step <= 7; ++step) {
-        player.Seconds(0.2);
-        Show("praise " + std::to_string(step));
-        if (step == 4) EXPECT_TRUE(screen->Messages->GetInChildren<BestMoveAnimationView>());
-    }
+    player.Seconds(0.8);
+    EXPECT_TRUE(messages.GetInChildren<BestMoveAnimationView>());
     EXPECT_FALSE(piece.OriginalPiece()->GetNode()->Active());
-    player.Seconds(1.2);
-    Show("praise over");
+    player.Seconds(1.8);
     EXPECT_EQ(done.size(), 1u);
     EXPECT_TRUE(piece.OriginalPiece()->GetNode()->Active());
-    EXPECT_FALSE(screen->Messages->GetInChildren<BestMoveAnimationView>());
+    EXPECT_FALSE(messages.GetInChildren<BestMoveAnimationView>());
 
     // The next one, right after it, gets its stars; a touch ends a praise.
-    EXPECT_FALSE(services->GetInstance<BestMoveWrapper>()->IsBestMove(*Pieces()[0]));
-    auto* praise = services->GetInstance<BestMoveWrapper>()->InstantiateView(screen->Messages);
+    auto& praises = Service<BestMoveWrapper>();
+    EXPECT_FALSE(praises.IsBestMove(*Stage().DraggablePieces[0]));
+    auto* praise = praises.InstantiateView(&messages);
     praise->Play("best_move_spot_on", {});
     const Ref<Node> shown = praise->GetNode();
     player.Seconds(0.3);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/startup/StartOrder.h"
 #include "core/di/ContextBase.h"
 #include "core/di/ProjectContext.h"
 #include "core/utils/ApplicationUtils.h"
@@ -18,7 +19,6 @@
 #include "game/events/VellicorGameEvents.h"
 #include "game/level/GameField.h"
 #include "game/level/InstallBoard.h"
-#include "game/level/LevelComponents.h"
 #include "game/level/LevelData.h"
 #include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
@@ -29,9 +29,7 @@
 #include "game/window/IGameWindowView.h"
 #include "host/DesktopHost.h"
 #include "levels/model/MainModel.h"
-#include "platform/InstallPlatform.h"
 #include "platform/utils/JexoUtils.h"
-#include "presentation/InstallPresentation.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -75,11 +73,7 @@ struct LevelOnBoard : ::testing::Test {
 
     void SetUp() override {
         host = host::DesktopHost::Start();
-        platform::InstallPlatform();
-        presentation::InstallPresentationClasses();
-        InstallLevelComponents();
-        InstallPieceClasses();
-        InstallWinClasses();
+        app::InstallClasses();
         App().GetMainThread().Open();
         ProjectContext::GetGlobalContext().RegisterContext(services);
         BindPlayer();

@@ -1,38 +1,80 @@
-#include "tests/game/pieces/LevelOnBoard.h"
+#include <gmock/gmock.h>
+
+#include "core/di/ProjectContext.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Particles.h"
+#include "game/deck/StandardDeck.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
+#include "levels/model/MainModel.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
 
 namespace vellicor::game {
 namespace {
 
-struct PlacingTest : LevelOnBoard {};
+using tests::BoardScene;
 
-TEST_F(PlacingTest, APieceIsTakenCarriedAndPlaced) {
-    Open(1);
-    FillDeck(3);
-    Show("deck");
-    auto group = play->GetLevelData()->Groups()->CurrentLevelGroup();
-    DraggablePiece& piece = *group->DraggablePieces[0];
-    const Vec2 place = piece.OriginalPiece()->Position().XY();
-    const Vec2 offset{0, 5 * 0.3f};
-    piece.OnDragStarted(MaskInteraction::None);
-    for (int i = 0; i < 40; ++i) {
-        piece.OnDragMoved(place - offset + Vec2{0.5f, -0.6f}, true);
-        player.Frame();
+// A shipped level, played with a finger.
+struct PlacingTest : ::testing::Test {
+    tests::Player player{{.Begin = [] { BoardScene::ShowShipped(1); }}};
+
+    void SetUp() override {
+        player.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
     }
+    DraggablePiece& Piece() {
+        for (const Ref<DraggablePiece>& piece : BoardScene::Current().GetDeck().GetVisiblePieces()) {
+            if (piece->CanPlaceNow()) return *piece;
+        }
+        throw std::runtime_error("no piece can be placed");
+    }
+    static Vec2 Pixel(Vec3 world) { return Camera::Main()->WorldToScreen(world); }
+    // Out of the deck, and carried to a distance from its place (in units of the world).
+    void Carry(DraggablePiece& piece, Vec2 distance) {
+        const Vec2 start = Pixel(piece.GetNode()->WorldPosition());
+        player.Press(start);
+        player.MoveTo(start + Vec2{0, 200});
+        ASSERT_TRUE(piece.IsDragged());
+        player.MoveTo(Pixel(piece.OriginalPiece()->Position() + Vec3(distance) - Vec3(0, 1.5f)), 15);
+    }
+};
+
+TEST_F(PlacingTest, ThePieceFollowsInTheFrameOfTheTouch) {
+    DraggablePiece& piece = Piece();
+    Carry(piece, {1, 1});
+    player.Seconds(0.5);
+    const Vec3 before = piece.GetNode()->WorldPosition();
+    player.MoveTo(Pixel(before + Vec3(0.6f, -1.5f)), 1);
+    // 25 shares a second, of which a frame has a sixtieth.
+    EXPECT_NEAR(piece.GetNode()->WorldPosition().x - before.x, 0.6f * 25 / 60, 0.01f);
+}
+
+TEST_F(PlacingTest, ItSnapsInAndIsSaved) {
+    DraggablePiece& piece = Piece();
+    const std::string id = piece.PieceId();
+    Carry(piece, {0.3f, 0});
     EXPECT_TRUE(piece.IsDragged());
-    Show("in hand");
-    const size_t before = group->DraggablePieces.size();
-    piece.OnDragMoved(place - offset, true);
+    player.MoveTo(Pixel(piece.OriginalPiece()->Position() - Vec3(0, 1.5f)), 5);
     EXPECT_EQ(piece.State, DraggablePieceState::Applied);
-    EXPECT_EQ(group->DraggablePieces.size(), before - 1);
-    EXPECT_EQ(mainModel->CurrentLevelModel->Data->IdsOfMatchedPieces().size(), 1u);
-    for (int step = 1; step <= 6; ++step) {
-        player.Seconds(0.2);
-        Show("match " + std::to_string(step));
-    }
-    player.Seconds(1.5);
-    Show("in place");
+    EXPECT_LT(Distance(piece.GetNode()->WorldPosition(), piece.OriginalPiece()->Position()), 1e-5f);
+    auto& level = *ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data;
+    EXPECT_THAT(level.IdsOfMatchedPieces(), testing::ElementsAre(id));
+    player.Release();
+    player.Seconds(0.8);
+    EXPECT_FALSE(BoardScene::Current().GetLevel().LevelTransform()->GetAllInChildren<Particles>().empty());
+    player.Seconds(1.8);
     EXPECT_FALSE(piece.GetNode()->Active());
     EXPECT_TRUE(piece.OriginalPiece()->GetNode()->Active());
+}
+
+TEST_F(PlacingTest, ALostFocusPutsItBack) {
+    DraggablePiece& piece = Piece();
+    Carry(piece, {0.5f, 0});
+    player.SetFocus(false);
+    player.Seconds(0.7);
+    EXPECT_EQ(piece.State, DraggablePieceState::InDeck);
+    EXPECT_EQ(piece.Renderer()->SortingOrder(), DraggablePiece::PieceOrderInDeck);
 }
 
 }  // namespace
