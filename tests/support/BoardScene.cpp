@@ -11,6 +11,7 @@
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Layout.h"
 #include "game/deck/DeckInputController.h"
@@ -148,6 +149,7 @@ void BoardScene::Build(Node* levelObject) {
     deck->GetRectangle()->SetPivot({0.5f, 0});
     deck->GetRectangle()->SetSizeDelta({0, 170});
     deck->GetRectangle()->SetAnchoredPosition({});
+    deck->Find("Panel")->Get<Image>()->SetColor({0.831f, 0.749f, 0.686f, 1});
     _deck = deck->Get<StandardDeck>();
     App().GetLayout().RebuildNow(deck);
     _hand = App().GetAssets().Get<Template>("game/hints/Hand")->Instantiate<HandAnimation>(GetNode());

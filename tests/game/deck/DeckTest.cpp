@@ -18,6 +18,7 @@
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
 #include "variants/deck/DeckParamsWrapper.h"
+#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::game {
 namespace {
@@ -27,7 +28,9 @@ using State = DraggablePieceState;
 
 // A made-up level on a phone, with 12 pieces that are smaller than a cell.
 struct DeckTest : ::testing::Test {
-    tests::Player Finger{{.Begin = [] { BoardScene::ShowMadeUp(12, 200); }}};
+    explicit DeckTest(void (*begin)() = [] { BoardScene::ShowMadeUp(12, 200); }) : Finger({.Begin = begin}) {}
+
+    tests::Player Finger;
     StandardDeck& Deck = BoardScene::Current().GetDeck();
     ScrollView& Scroll = *Deck.Get<ScrollView>();
     DeckInputController& Input = *App().GetScenes().Root()->GetInChildren<DeckInputController>();
@@ -216,6 +219,47 @@ TEST(DeckSpawnTest, PiecesFlyInOneAfterAnotherBeforeTheDeckOpens) {
     EXPECT_FALSE(BoardScene::Current().IsReady());
     finger.Seconds(1);
     EXPECT_FALSE(deck.IsLocked());
+}
+
+// Pieces may lie about on the board.
+struct FreeplaceTest : DeckTest {
+    struct SoftPieces : variants::ISoftPieces {
+        bool IsFreeplaceEnabled() override { return true; }
+        bool ShouldStayOnField(bool isOverField) override { return isOverField; }
+    };
+    static void Begin() {
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<variants::ISoftPieces>(std::make_shared<SoftPieces>());
+        ProjectContext::RegisterContext(services);
+        BoardScene::ShowMadeUp(12, 200);
+    }
+    FreeplaceTest() : DeckTest(&Begin) {}
+};
+
+TEST_F(FreeplaceTest, APieceLeavesTheRowAndComesBackWhereItIsDropped) {
+    DraggablePiece &piece = Piece(0), &second = Piece(1);
+    Finger.Press(At(piece));
+    Finger.MoveTo(Finger.ScreenSize() * Vec2{0.5f, 0.4f}, 30);
+    Finger.Seconds(0.5);
+    Finger.Release();
+    Finger.Seconds(0.6);
+    ASSERT_EQ(piece.State, State::FreeOnField);
+    EXPECT_EQ(Deck.CurrentPieces().size(), 11);
+    EXPECT_EQ(&Piece(0), &second);
+    EXPECT_NEAR(X(0), 75, 0.01);
+
+    // It is taken by a movement in any direction, and goes into the deck as soon as it is over it.
+    Finger.Press(At(piece));
+    Finger.MoveTo(At(piece) - Pixels({0.5f, 0.1f}));
+    EXPECT_TRUE(piece.IsDragged());
+    Finger.MoveTo(At(Piece(1)) - Pixels({0, 0.6f}), 40);
+    EXPECT_FALSE(piece.IsDragged());
+    EXPECT_FALSE(Deck.IsLocked());
+    Finger.Release();
+    Finger.Seconds(0.6);
+    EXPECT_EQ(piece.State, State::InDeck);
+    EXPECT_EQ(&Piece(1), &piece);
+    EXPECT_NEAR(X(1), 75 + 115, 0.01);
 }
 
 // However many pieces there are: what the finger does is shown without a hitch.
