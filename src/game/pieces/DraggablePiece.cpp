@@ -92,6 +92,9 @@ void DraggablePiece::OnDestroyed() {
 }
 
 void DraggablePiece::OnLevelWon() {
+    using enum DraggablePieceState;
+    // The last piece still shines in its place; from now on the place itself is seen.
+    if (State == PlacedNotApplied || State == Applied) _originalPiece->ForceShow();
     GetNode()->SetActive(false);
 }
 

@@ -31,6 +31,7 @@ void WinScreenView::Initialize(const std::string& titleKey, const std::string& n
 void WinScreenView::PlayAnimations() {
     _title->GetNode()->SetScale(TitleStartScale);
     Tween::ScaleTo(_title->GetNode(), 1, FadeSeconds)->SetEase(Ease::OutBack)->SetLink(_title->GetNode());
+    _confetti->ShapeScale.x = GetRectangle()->Size().x;
     _confetti->Play();
     _buttons->SetInteractable(true);
     Fade(_buttons, 1);

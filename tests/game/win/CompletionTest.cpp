@@ -131,6 +131,21 @@ TEST_F(CompletionTest, AFinishedPictureComesAlive) {
     EXPECT_TRUE(ads->Closes.empty());  // it was only looked at
 }
 
+TEST_F(CompletionTest, TheLastPieceStaysInSight) {
+    Open(1);
+    FillDeck(1);
+    const Ref<DraggablePiece> piece = play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces[0];
+    const auto place = piece->OriginalPiece();
+    piece->OnDragStarted(MaskInteraction::None);
+    piece->TryMatch(place->Position().XY());
+    player.Seconds(0.5);
+    EXPECT_TRUE(piece->GetNode()->Active());
+    ProjectContext::GetInstance<PieceEvents>()->CompleteEvent();
+    EXPECT_FALSE(piece->GetNode()->Active());
+    EXPECT_TRUE(place->GetNode()->Active());
+    EXPECT_EQ(place->GetSpriteRenderer()->Alpha(), 1);
+}
+
 struct TestWinHandler : IWinHandler {
     bool Active = true;
     void Init(const GameWinAnimationData&) override {}
