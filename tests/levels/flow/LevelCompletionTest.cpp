@@ -30,9 +30,8 @@ TEST_F(LevelCompletionTest, CountsTheLevelAndTellsEverybodyInOrder) {
     Events->OnLevelComplete.AddCall(Main.get(), listen("complete"));
     Events->OnAfterLevelComplete.AddCall(Main.get(), listen("after"));
 
-    EXPECT_THAT(Complete(),
-                ElementsAre("goals: any", "events: 2 of type 0 for 101 111 113", "events: count", "tournaments",
-                            "achievement", "complete with hint 1", "after with hint 1"));
+    EXPECT_THAT(Complete(), ElementsAre("goals: any", "events: 2 of type 0 for 101 111 113", "events: count",
+                                        "tournaments", "achievement", "complete with hint 1", "after with hint 1"));
     EXPECT_TRUE(level.Data->IsCompleted && level.Data->IsFirstComplete && Main->IsLastLaunchedLevelCompleted());
     EXPECT_EQ(Player->CompletedLevelsCount(), 1);
     EXPECT_EQ(Player->TotalCompletedLevelsCount(), 1);

@@ -170,6 +170,24 @@ TEST_F(OpenLevelTest, ALevelThatCantBeHadLeadsBack) {
     }
 }
 
+TEST_F(OpenLevelTest, ContentAloneOpensNothing) {
+    BindListeners();
+    Main().MatchSuccessCount = 3;
+    auto download = [this](int id) {
+        std::make_shared<DownloadLevelCommand>()->Execute(
+            LevelModel::CreateForSomeLevel(id, 0, LevelType::Extra, "", nullptr, false, -1),
+            [this](const LevelLoadedData& data) { Told.push_back(data.LevelObject->Get<game::LevelInfo>()->Name()); },
+            [this](const LevelFailure& failure) { Told.push_back(failure->what()); });
+    };
+    download(1);
+    download(4444);
+    Player.Seconds(1);
+    EXPECT_THAT(TakeTold(), ElementsAre("Picnic", "cant download level"));
+    EXPECT_EQ(Main().MatchSuccessCount, 3);
+    EXPECT_EQ(app::ScreenManager::ActualScreenId(), "game_screen");
+    EXPECT_THAT(Popup->Opened, IsEmpty());
+}
+
 struct Refusal : Object, ILevelStartCondition {
     LevelFailure Reason = std::make_shared<ExtraPiecesLevelStartMismatchException>("no pieces");
     bool Match(LevelModel&, LevelFailure& mismatch) override {

@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "levels/flow/LevelStrategyRegistry.h"
+#include "levels/model/LevelModel.h"
+#include "liveops/adapters/IAppStateSenders.h"
+#include "liveops/adapters/IDailyChallengeCalendar.h"
+#include "liveops/adapters/IEventsAdapterApi.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::levels {
+namespace {
+
+using testing::ElementsAre;
+
+using Texts = std::vector<std::string>;
+
+// Where a level leads back to, in the whole game.
+struct WayBackTest : testing::Test {
+    struct FakeEvents : liveops::IEventsAdapterApi {
+        Texts& Told;
+        std::optional<liveops::EventPlayRequest> Request;
+        bool CanOpen = true;
+        explicit FakeEvents(Texts& told) : Told(told) {}
+        const liveops::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
+        void ResetCurrentEventPlayRequest() override { Request.reset(); }
+        bool OpenEventScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement) override {
+            Told.push_back("event " + std::to_string(request.EventId) + " " + EnumName(placement));
+            return CanOpen;
+        }
+    };
+    struct FakeCalendar : liveops::IDailyChallengeCalendar {
+        Texts& Told;
+        explicit FakeCalendar(Texts& told) : Told(told) {}
+        bool Open(app::ShowCalendarPlacement placement, bool resetSelectedMonth) override {
+            Told.push_back("calendar " + EnumName(placement) + (resetSelectedMonth ? " anew" : ""));
+            return true;
+        }
+    };
+    struct FakeChallenge : liveops::IDailyChallengeAppStateSender {
+        liveops::PlayClickSource Clicked = liveops::PlayClickSource::calendar;
+        liveops::PlayClickSource Source() override { return Clicked; }
+    };
+
+    Texts Told;
+    tests::Player Player{{.Begin = tests::BeginGame}};
+    std::shared_ptr<FakeEvents> Events = std::make_shared<FakeEvents>(Told);
+    std::shared_ptr<FakeChallenge> Challenge = std::make_shared<FakeChallenge>();
+
+    void SetUp() override {
+        Player.WaitUntil(
+            "the first level", [] { return app::ScreenManager::ActualScreenId() == "game_screen"; }, 1200);
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<liveops::IEventsAdapterApi>(Events);
+        services->Bind<liveops::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
+        services->Bind<liveops::IDailyChallengeAppStateSender>(Challenge);
+        ProjectContext::RegisterContext(services);
+    }
+    Texts Back(LevelType type, bool isFromWin = false) {
+        auto level = LevelModel::CreateForSomeLevel(7, 0, type, "", nullptr, false, 3);
+        auto screens = ProjectContext::GetInstance<app::ScreenManager>();
+        bool isBack = false;
+        auto onBack = [&] {
+            isBack = true;
+            if (screens->CurrentScreen() == app::ScreenType::Library) Told.push_back("gallery");
+        };
+        isFromWin ? screens->BackFromWinScreen(*level->Data, onBack) : screens->BackFromGameScreen(*level, onBack);
+        Player.WaitUntil("the way back", [&] { return isBack; });
+        return std::exchange(Told, {});
+    }
+};
+
+TEST_F(WayBackTest, LevelsOfAnEventLeadToItsScreen) {
+    const liveops::EventPlayRequest request{107, 31, "7", 1};
+    for (LevelType type : {LevelType::Progression, LevelType::EventCore}) {
+        EXPECT_THAT(Back(type), ElementsAre("gallery"));
+        Events->Request = request;
+        EXPECT_THAT(Back(type, true), ElementsAre("event 31 g_event_winscreen"));
+        EXPECT_TRUE(Events->Request);
+        EXPECT_THAT(Back(type), ElementsAre("event 31 g_event_gamescreen"));
+        EXPECT_FALSE(Events->Request);
+    }
+    Events->CanOpen = false;
+    for (bool isFromWin : {false, true}) {
+        Events->Request = request;
+        EXPECT_THAT(Back(LevelType::Progression, isFromWin), ElementsAre(testing::StartsWith("event 31"), "gallery"));
+        EXPECT_FALSE(Events->Request);
+    }
+    Events->Request = request;
+    EXPECT_THAT(Back(LevelType::Debug), ElementsAre("gallery"));
+}
+
+TEST_F(WayBackTest, TheDailyChallengeLeadsToItsCalendar) {
+    EXPECT_THAT(Back(LevelType::DC), ElementsAre("calendar game_screen"));
+    EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
+    Challenge->Clicked = liveops::PlayClickSource::banner;
+    EXPECT_THAT(Back(LevelType::DC), ElementsAre("gallery"));
+    EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
+}
+
+}  // namespace
+}  // namespace vellicor::levels
