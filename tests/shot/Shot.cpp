@@ -1,13 +1,17 @@
 #include <iostream>
 #include <map>
 
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
-#include "engine/assets/Template.h"
 #include "engine/assets/Bundle.h"
+#include "engine/assets/Template.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
+#include "levels/flow/ILevelOpener.h"
+#include "levels/model/MainModel.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
@@ -31,6 +35,7 @@ constexpr const char* Help =
     "fractions of the screen, from its lower left corner:\n"
     "  tap=WHAT  tap=0.5,0.9  drag=WHAT:0.5,0.6  hold=WHAT  (stays pressed)  release  back  type=TEXT\n"
     "  sprite=WHAT:BUNDLE:NAME  (puts one of assets/ on an image: sprite=Card1/Picture:levels/0/1/preview:solved)\n"
+    "  open=PLACE  (the level at that place in the gallery, from 0)\n"
     "  pieces=COUNT  (puts so many where they belong)  level  (plays until it is won)\n"
     "  wait=SECONDS  for=WHAT  (until it is there)  save=FILE.png  (on the way)\n";
 
@@ -107,6 +112,15 @@ void PutSprite(const Player& player, const std::string& words) {
     player.Find(words.substr(0, first))->Get<Image>()->SetSprite(bundle->Get<Sprite>(words.substr(second + 1)));
 }
 
+void OpenLevel(Player& player, int place) {
+    // The game opens something by itself at its start.
+    player.WaitUntil("the first screen", [] { return app::ScreenManager::ActualScreenId().ends_with("_screen"); });
+    auto mainModel = ProjectContext::GetInstance<levels::MainModel>();
+    auto level = mainModel->GetLevels().TryGetLevelModelByGeneralIndex(place);
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "gallery_screen");
+    player.WaitUntil("the level", [&] { return mainModel->LastLevelModel == level; });
+}
+
 void Take(Player& player, const std::string& step) {
     size_t equals = step.find('=');
     std::string name = step.substr(0, equals);
@@ -127,6 +141,8 @@ void Take(Player& player, const std::string& step) {
         player.Type(what);
     } else if (name == "sprite") {
         PutSprite(player, what);
+    } else if (name == "open") {
+        OpenLevel(player, std::stoi(what));
     } else if (name == "pieces") {
         for (int i = std::stoi(what); i > 0; --i) Puzzler(player).PlacePiece();
     } else if (name == "level") {
@@ -155,9 +171,8 @@ int main(int count, char** words) {
     try {
         Request request = Read(list);
         request.Setup.Begin = BeginGame;
-        if (!request.TemplateName.empty()) request.Setup.Begin = [&] {
-                ShowTemplate(request.TemplateName, request.Setup.Languages.front());
-            };
+        if (!request.TemplateName.empty())
+            request.Setup.Begin = [&] { ShowTemplate(request.TemplateName, request.Setup.Languages.front()); };
         Player player(request.Setup);
         player.Frames(2);
         for (const std::string& step : request.Steps) Take(player, step);
