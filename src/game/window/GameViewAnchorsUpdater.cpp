@@ -2,27 +2,28 @@
 
 #include "game/level/GameField.h"
 #include "game/level/LevelPlay.h"
-#include "levels/model/LevelModel.h"
 
 namespace vellicor::game {
 
-void GameViewAnchorsUpdater::Init(GameField& gameField, std::shared_ptr<levels::LevelModel> level) {
+void GameViewAnchorsUpdater::Init(GameField& gameField) {
     _gameField = &gameField;
-    _level = std::move(level);
+}
+
+// On the board, until the finished picture has gone elsewhere.
+Rectangle& GameViewAnchorsUpdater::PicturePlace() const {
+    Rectangle* docked = _gameField->Level()->LevelRect();
+    return docked ? *docked : *_levelPreviewTarget;
 }
 
 Routine GameViewAnchorsUpdater::UpdateAnchors(std::function<void()> onComplete) {
     co_await EndOfFrame();
     MoveGamePlayPlaneToCenter();
-    _gameField->Level()->InstantAttachToRectTransform(_levelPreviewTarget.Get());
-    UpdateContinueButtonPosition();
+    _gameField->Level()->InstantAttachToRectTransform(&PicturePlace());
     if (onComplete) onComplete();
 }
 
 void GameViewAnchorsUpdater::MoveGamePlayPlaneToCenter() {
-    _gameField->GetNode()->SetWorldPosition({0, _levelPreviewTarget->GetNode()->WorldPosition().y, 0});
+    _gameField->GetNode()->SetWorldPosition({0, PicturePlace().GetNode()->WorldPosition().y, 0});
 }
-
-void GameViewAnchorsUpdater::UpdateContinueButtonPosition() {}
 
 }  // namespace vellicor::game

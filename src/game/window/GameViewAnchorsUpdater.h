@@ -3,10 +3,6 @@
 #include "engine/Rectangle.h"
 #include "engine/Routine.h"
 
-namespace vellicor::levels {
-class LevelModel;
-}
-
 namespace vellicor::game {
 
 class GameField;
@@ -16,21 +12,19 @@ class GameViewAnchorsUpdater : public Component {
 public:
     static void Describe(auto& fields) {
         fields.template Class<GameViewAnchorsUpdater, Component>();
-        fields("continueButtonContainer", &GameViewAnchorsUpdater::_continueButtonContainer);
         fields("levelPreviewTarget", &GameViewAnchorsUpdater::_levelPreviewTarget);
     }
 
-    void Init(GameField& gameField, std::shared_ptr<levels::LevelModel> level);
+    void Init(GameField& gameField);
     Routine UpdateAnchors(std::function<void()> onComplete);
     void UpdateBoard() { StartRoutine(UpdateAnchors({})); }
     void MoveGamePlayPlaneToCenter();
 
 private:
-    void UpdateContinueButtonPosition();
+    Rectangle& PicturePlace() const;
 
-    Ref<Rectangle> _continueButtonContainer, _levelPreviewTarget;
+    Ref<Rectangle> _levelPreviewTarget;
     Ref<GameField> _gameField;
-    std::shared_ptr<levels::LevelModel> _level;
 };
 
 }  // namespace vellicor::game

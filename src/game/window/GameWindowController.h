@@ -28,6 +28,7 @@ public:
     void SkipFinalAnimation();
     bool NeedShowBackButton() const;
     LevelPlay& GetLevel() const { return *_level; }
+    levels::LevelModel& GetLevelModel() const { return *_levelModel; }
 
 protected:
     void OnInit() override;

@@ -37,7 +37,7 @@ void GameWindowOrientationController::Initialize(std::shared_ptr<levels::LevelMo
     _laidOutFor = ScreenSize();
     auto layouts = ProjectContext::GetInstance<GameScreenLayoutResolver>();
     _layoutController->Init(layouts->GetLayoutProvider(level->Data->IsTutorial()), level);
-    _anchorsUpdater->Init(gameField, level);
+    _anchorsUpdater->Init(gameField);
 }
 
 void GameWindowOrientationController::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
@@ -88,8 +88,14 @@ Routine GameWindowOrientationController::ChangeOrientation(ui::JexoScreenOrienta
 
 // ---- Windows on a desk get any size; a turn of the screen comes with its own call ----
 
+void GameWindowOrientationController::SetFollowsScreen(bool follows) {
+    _followsScreen = follows;
+    if (follows && ScreenSize() != _laidOutFor) OnScreenChanged();
+}
+
 void GameWindowOrientationController::OnScreenChanged() {
     _resizing.Stop();
+    if (!_followsScreen) return;
     _resizing = App().GetRoutines().Start(WaitForResize(), this);
 }
 

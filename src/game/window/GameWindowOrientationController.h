@@ -39,6 +39,7 @@ public:
                     DeckInputController* deckInputController);
     void OnOrientationChanged(ui::JexoScreenOrientation orientation);
     void Cancel();
+    void SetFollowsScreen(bool follows);  // while it is seen
     void UpdateUiAnchors(std::function<void()> onComplete);
 
     void OnCreated() override;
@@ -60,6 +61,7 @@ private:
     Ref<DeckInputController> _deckInputController;
     RoutineHandle _changing;
     bool _isChanging = false;
+    bool _followsScreen = false;
     Vec2 _laidOutFor;         // the size of the screen, in pixels
     RoutineHandle _resizing;  // waits for the end of a resize
 };

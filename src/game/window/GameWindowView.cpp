@@ -143,7 +143,13 @@ void GameWindowView::OnOrientationChanged(ui::JexoScreenOrientation orientation)
     _orientationController->OnOrientationChanged(orientation);
 }
 
+void GameWindowView::ShowLogic(ui::Action onComplete) {
+    _orientationController->SetFollowsScreen(true);
+    AbstractWindowView::ShowLogic(std::move(onComplete));
+}
+
 void GameWindowView::HideLogic(ui::Action onComplete) {
+    _orientationController->SetFollowsScreen(false);
     _orientationController->Cancel();
     AbstractWindowView::HideLogic(std::move(onComplete));
 }

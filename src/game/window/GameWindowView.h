@@ -82,6 +82,7 @@ public:
 protected:
     void OnUnsubscribe() override;
     void OnUnload() override;
+    void ShowLogic(ui::Action onComplete) override;
     void HideLogic(ui::Action onComplete) override;
 
 private:

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/startup/SceneHelper.h"
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
@@ -9,10 +10,13 @@
 #include "engine/ui/Places.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
+#include "game/level/LevelData.h"
 #include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
 #include "game/window/GameWindowController.h"
 #include "game/window/GameWindowUiSceneSettings.h"
 #include "game/window/IGameWindowOpener.h"
+#include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
@@ -39,7 +43,7 @@ struct GameWindowTest : ::testing::Test {
                 });
                 tests::BeginGame();
             }});
-        Player->WaitUntil("the main window", [] { return app::ScreenManager::ActualScreenId() == "gallery_screen"; });
+        Player->WaitUntil("the first level", [] { return app::ScreenManager::ActualScreenId() == "game_screen"; });
     }
     static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
 
@@ -59,17 +63,18 @@ struct GameWindowTest : ::testing::Test {
         if (const char* folder = std::getenv("LOOK")) Player->Look().SavePng(folder + ("/window-" + name + ".png"));
     }
 
-    void Open(int number, int indexInScroll = 4, levels::LevelMode mode = levels::LevelMode::Game) {
-        Level = LevelModel::CreateForSomeLevel(number, 0, levels::LevelType::Progression, "1", nullptr, false,
-                                               indexInScroll);
-        Level->Data->Mode = mode;
-        ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
-        Windows().AddUiSceneSettings(App().GetAssets().Get<GameWindowUiSceneSettings>("game/Windows"));
-        auto bundle = App().GetAssets().Open(App().Options().AssetsFolder + "/levels/0/" + std::to_string(number) +
-                                             "/level.bundle");
-        Windows().Open<GameWindowController>(GameWindowSettings{bundle->First<Template>()->InstantiateDetached()},
-                                             false);
-        Window = Windows().GetController<GameWindowController>();
+    // As the gallery does, which shows the levels in this order.
+    void Open(int indexInScroll, bool isFinished = false) {
+        Level =
+            ProjectContext::GetInstance<levels::MainModel>()->GetLevels().TryGetLevelModelByGeneralIndex(indexInScroll);
+        if (isFinished) ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
+        auto opener = ProjectContext::GetInstance<levels::ILevelOpener>();
+        isFinished ? opener->OpenWin(Level, "gallery_screen") : opener->OpenGame(Level, "gallery_screen");
+        Player->WaitUntil("the game screen", [this] {
+            auto* top = dynamic_cast<GameWindowController*>(Windows().GetTop());
+            return top && top->IsSubscribed() && &top->GetLevelModel() == Level.get();
+        });
+        Window = dynamic_cast<GameWindowController*>(Windows().GetTop());
     }
 };
 
@@ -142,7 +147,7 @@ TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
 
 TEST_F(GameWindowTest, TheFirstLevelIsNotLeftAndTeachesWithoutHints) {
     Start("phone");
-    Open(0, 0);
+    Open(0);
     Player->Seconds(1);
     EXPECT_FALSE(Player->TryFind("NavBar/Back"));
     EXPECT_FALSE(Player->TryFind("NavBar/Hint"));
@@ -154,13 +159,17 @@ TEST_F(GameWindowTest, TheFirstLevelIsNotLeftAndTeachesWithoutHints) {
 
 TEST_F(GameWindowTest, AFinishedPictureStandsAlone) {
     Start("phone");
-    Open(1, 4, levels::LevelMode::Win);
+    Open(1, true);
     Player->Seconds(0.2);
     EXPECT_FALSE(Player->TryFind("Header/Counter"));  // faded
     EXPECT_FALSE(Player->TryFind("Deck/Panel"));
     EXPECT_NEAR(PictureInPixels().Center().x, PixelsOf("Finished/Picture").Center().x, 1);
     EXPECT_NEAR(PictureInPixels().Center().y, PixelsOf("Finished/Picture").Center().y, 1);
     Look("finished");
+    Player->Resize(1300, 2100);
+    Player->Seconds(1);
+    EXPECT_NEAR(PictureInPixels().Center().x, 650, 1);
+    EXPECT_NEAR(PictureInPixels().Center().y, PixelsOf("Finished/Picture").Center().y, 10);  // it grows a little
     EXPECT_EQ(Mistakes, "");
 }
 
@@ -168,7 +177,8 @@ TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {
     Start("phone");
     Level = LevelModel::CreateForSomeLevel(77, 0, levels::LevelType::Progression, "1", nullptr, false, 9);
     ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
-    Windows().AddUiSceneSettings(App().GetAssets().Get<GameWindowUiSceneSettings>("game/Windows"));
+    app::SceneHelper::LoadScene(app::ProjectScenes::Game);
+    Player->Frames(2);
     const int nodes = App().GetScenes().PersistentRoot()->ChildCount();
     try {
         ProjectContext::GetInstance<IGameWindowOpener>()->Open({Node::Make("Nothing")});
@@ -177,7 +187,7 @@ TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {
         EXPECT_STREQ(error.what(), "levelInfo == null, orvilId:77, indexInScroll:9");
     }
     EXPECT_EQ(App().GetScenes().PersistentRoot()->ChildCount(), nodes);
-    EXPECT_EQ(Windows().GetTop()->ScreenId(), "gallery_screen");
+    EXPECT_FALSE(Windows().GetTop());
 }
 
 }  // namespace
