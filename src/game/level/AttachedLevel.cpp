@@ -1,6 +1,7 @@
 #include "game/level/AttachedLevel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Application.h"
 #include "engine/tween/Sequence.h"
@@ -35,11 +36,12 @@ void AttachedLevel::Keep(Rectangle* target, GameField& gameField, Vec3 levelSize
     _winBorder = std::move(winBorder);
 }
 
-// Of the container, so that the whole picture fits into the target.
+// Of the container, so that the whole picture fits into the target, which may stand in a mirrored window.
 float AttachedLevel::FitScale() const {
     const Vec2 size = _target->Size();
     const Vec3 scale = _target->GetNode()->WorldScale();
-    return std::min(size.x * scale.x / _unscaledLevelSize.x, size.y * scale.y / _unscaledLevelSize.y);
+    return std::min(size.x * std::abs(scale.x) / _unscaledLevelSize.x,
+                    size.y * std::abs(scale.y) / _unscaledLevelSize.y);
 }
 
 void AttachedLevel::PutOnTarget() {
