@@ -29,8 +29,11 @@ void WinScreenView::Initialize(const std::string& titleKey, const std::string& n
 }
 
 void WinScreenView::PlayAnimations() {
-    _title->GetNode()->SetScale(TitleStartScale);
-    Tween::ScaleTo(_title->GetNode(), 1, FadeSeconds)->SetEase(Ease::OutBack)->SetLink(_title->GetNode());
+    _title->OnFirstActivated();
+    Node* title = _title->GetNode();
+    const float side = title->Scale().x < 0 ? -1.0f : 1.0f;  // texts turn themselves back in mirrored windows
+    title->SetScale({side * TitleStartScale, TitleStartScale, 1});
+    Tween::ScaleTo(title, {side, 1, 1}, FadeSeconds)->SetEase(Ease::OutBack)->SetLink(title);
     _confetti->ShapeScale.x = GetRectangle()->Size().x;
     _confetti->Play();
     _buttons->SetInteractable(true);
