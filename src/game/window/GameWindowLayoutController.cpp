@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/Application.h"
 #include "engine/ui/Layout.h"
+#include "platform/ads/IAdsManager.h"
 
 namespace vellicor::game {
 
@@ -12,7 +14,10 @@ namespace {
 
 constexpr float PhoneBannerHeight = 50, PhoneBannerRatio = 6.4f, TabletBannerHeight = 90;
 
+// None where the device shows no banners at all.
 float BannerHeight(float screenWidth) {
+    auto ads = ProjectContext::TryGetInstance<platform::IAdsManager>();
+    if (!ads || !ads->IsNativeBannerEnabled()) return 0;
     return ScreenUtils::IsTablet() ? TabletBannerHeight : std::max(PhoneBannerHeight, screenWidth / PhoneBannerRatio);
 }
 

@@ -5,7 +5,7 @@
 
 namespace vellicor::game {
 
-// The room of the banner at the lower edge of the screen, as high as a banner is on this device.
+// The room of the banner at the lower edge of the screen, as high as banners are on this device, if it has any.
 class BannerLayoutElement : public Component, public ILayoutElement {
 public:
     static void Describe(auto& fields) {
