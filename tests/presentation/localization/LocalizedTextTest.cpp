@@ -73,6 +73,18 @@ TEST_F(LocalizedText, ShowsItsKeyAndStandsTheOtherWayRoundInArabic) {
     EXPECT_EQ(Label->GetText(), "");
 }
 
+TEST_F(LocalizedText, WithoutAKeyTheWordsComeFromOthers) {
+    auto* field = Element->Add<LocalizedTmpTextFieldV2>();
+    Label->SetText("15/28");
+    Frame();
+    Controller->SetLanguage("ar");
+    EXPECT_EQ(Label->GetText(), "15/28");
+    EXPECT_TRUE(Label->IsRightToLeft());
+    EXPECT_EQ(Element->Scale().x, -2);
+    field->SetKey("");
+    EXPECT_EQ(Label->GetText(), "");
+}
+
 TEST_F(LocalizedText, EachKindOfFieldWritesArabicItsOwnWay) {
     const struct {
         const char* What;

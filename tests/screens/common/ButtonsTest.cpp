@@ -6,6 +6,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
+#include "presentation/themes/ThemeManager.h"
 #include "screens/common/FadingButton.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoToggle.h"
@@ -83,7 +84,9 @@ TEST_F(CommonButtonsTest, SwitchesAnswerTheTouchAndNoneWhileTheyMove) {
     EXPECT_EQ(told, "on ");
     player.Seconds(0.3);
     EXPECT_EQ(handle->AnchoredPosition(), (Vec2{10, 0}));
-    EXPECT_EQ(back->GetColor(), Field<Color>(toggle, "enableBackColor"));
+    Color leaf;
+    ASSERT_TRUE(presentation::ThemeManager::GetColorStatic(std::string("leaf"), leaf));
+    EXPECT_EQ(back->GetColor(), leaf);
     player.Tap(place);
     EXPECT_EQ(told, "on off ");
 
