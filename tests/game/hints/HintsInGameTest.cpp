@@ -20,9 +20,13 @@
 namespace vellicor::game {
 namespace {
 
-// The whole game, as a player has it.
-struct HintsInGameTest : ::testing::TestWithParam<const char*> {
-    tests::Player Player{{.Device = GetParam(), .Begin = tests::BeginGame}};
+struct Device {
+    const char *Name, *Language;
+};
+
+// The whole game, as a player has it. In Arabic its screens are mirrored, but not the pictures.
+struct HintsInGameTest : ::testing::TestWithParam<Device> {
+    tests::Player Player{{.Device = GetParam().Name, .Languages = {GetParam().Language}, .Begin = tests::BeginGame}};
 
     bool HandPlays() {
         auto* hand = App().GetScenes().Find<HandAnimation>();
@@ -31,9 +35,12 @@ struct HintsInGameTest : ::testing::TestWithParam<const char*> {
     LevelPlay& Level() {
         return ProjectContext::GetInstance<ui::WindowsManager>()->GetController<GameWindowController>()->GetLevel();
     }
+    PieceGroup& Stage() { return *Level().GetLevelData()->Groups()->CurrentLevelGroup(); }
     Vec2 Pixels(Vec3 world) { return Camera::Main()->WorldToScreen(world); }
     // From the deck to its place, as the finger does it.
     void Place(DraggablePiece& piece) {
+        EXPECT_GT(piece.GetNode()->WorldScale().x, 0);
+        EXPECT_GT(piece.OriginalPiece()->GetNode()->WorldScale().y, 0);
         const Vec2 place = Pixels(piece.OriginalPiece()->Position());
         Player.Press(Pixels(piece.GetNode()->WorldPosition()));
         Player.MoveTo(place, 30);
@@ -45,7 +52,8 @@ struct HintsInGameTest : ::testing::TestWithParam<const char*> {
     }
     void Look(const std::string& name) {
         if (const char* folder = std::getenv("VELLICOR_PICTURES")) {
-            Player.Look().SavePng(std::string(folder) + "/" + GetParam() + " " + name + ".png");
+            Player.Look().SavePng(std::string(folder) + "/" + GetParam().Name + " " + GetParam().Language + " " + name +
+                                  ".png");
         }
     }
 };
@@ -56,11 +64,17 @@ TEST_P(HintsInGameTest, TheHandTeachesAndHintsHelp) {
     EXPECT_EQ(Player.TryFind("NavBar/Hint"), nullptr);
     Player.Seconds(1.5);
     Look("tutorial");
-    DraggablePiece* piece = Level().GetLevelData()->GetHintDraggablePiece();
-    Place(*piece);
-    EXPECT_FALSE(HandPlays());
-    EXPECT_NE(Level().GetLevelData()->GetHintDraggablePiece(), piece);
-    Player.WaitUntil("the hand", [this] { return HandPlays(); });
+    DraggablePiece* piece = nullptr;
+    for (size_t left = Stage().DraggablePieces.size(); left > 0; --left) {  // and leads on to the next stage
+        ASSERT_NE(Level().GetLevelData()->GetHintDraggablePiece(), piece);
+        piece = Level().GetLevelData()->GetHintDraggablePiece();
+        Place(*piece);
+        EXPECT_FALSE(HandPlays());
+        Player.WaitUntil(
+            "the hand", [this] { return HandPlays(); }, 1200);
+    }
+    Player.Seconds(1);
+    Look("next stage");
 
     auto model = ProjectContext::GetInstance<levels::MainModel>();
     ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(model->GetLevels().TryGetLevelModelByGeneralIndex(1),
@@ -74,6 +88,11 @@ TEST_P(HintsInGameTest, TheHandTeachesAndHintsHelp) {
     Player.Seconds(2);
     EXPECT_TRUE(HandPlays());
     Look("hint");
+    const Vec2 size = Player.ScreenSize();
+    Player.Resize(static_cast<int>(size.x * 0.9f), static_cast<int>(size.y * 0.8f));
+    Player.Seconds(3);
+    EXPECT_TRUE(HandPlays());
+    Look("hint resized");
     piece = Level().HintedPiece();
     ASSERT_TRUE(piece);
     Place(*piece);
@@ -93,7 +112,8 @@ TEST_P(HintsInGameTest, TheHandTeachesAndHintsHelp) {
     EXPECT_TRUE(HandPlays());
 }
 
-INSTANTIATE_TEST_SUITE_P(Devices, HintsInGameTest, ::testing::Values("phone", "tablet"));
+INSTANTIATE_TEST_SUITE_P(Devices, HintsInGameTest,
+                         ::testing::Values(Device{"phone", "en"}, Device{"phone", "ar"}, Device{"tablet", "en"}));
 
 }  // namespace
 }  // namespace vellicor::game
