@@ -13,6 +13,8 @@
 #include "game/level/LevelData.h"
 #include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
+#include "game/pieces/GameFieldMistake.h"
+#include "game/window/GameFieldMistakeOverrideProvider.h"
 #include "game/window/GameWindowController.h"
 #include "game/window/GameWindowUiSceneSettings.h"
 #include "game/window/IGameWindowOpener.h"
@@ -106,6 +108,45 @@ TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
         EXPECT_FLOAT_EQ(picture.width, picture.height);
         EXPECT_NEAR(picture.Center().x, screen.x / 2, 1);
     }
+}
+
+// The board stands when the screen opens to touches; the deck gets its pieces three seconds later.
+TEST_F(GameWindowTest, TheBoardComesFirstAndThenTheDeck) {
+    Start("phone");
+    for (bool isFinished : {false, true}) {
+        SCOPED_TRACE(isFinished);
+        Open(1, isFinished);
+        EXPECT_NEAR(PictureInPixels().Center().x, Player->ScreenSize().x / 2, 1);
+        EXPECT_TRUE(Player->Find(isFinished ? "Finished/Picture" : "NavBar/Back"));
+        int spawned = 0;
+        ProjectContext::GetInstance<PieceEvents>()->PiecesAddedToScroll.AddCall(&Screen(), [&] { ++spawned; });
+        Player->Seconds(2.8);
+        EXPECT_TRUE(Screen().Deck()->CurrentPieces().empty());
+        EXPECT_EQ(spawned, 0);
+        Player->Seconds(3);
+        EXPECT_EQ(spawned, 1);
+        EXPECT_EQ(Screen().Deck()->CurrentPieces().empty(), isFinished);
+    }
+    EXPECT_EQ(Mistakes, "");
+}
+
+TEST_F(GameWindowTest, MarksWhereAPieceWasLetGoWrongly) {
+    Start("phone");
+    Open(1);
+    auto markers = [&] { return Screen().GetNode()->GetAllInChildren<GameFieldMistake>(); };
+    auto events = ProjectContext::GetInstance<VellicorGameEvents>();
+    events->SendMatchFailedOnTouchRelease({1, 2});
+    ASSERT_EQ(markers().size(), 1u);
+    EXPECT_EQ(markers().front()->GetNode()->WorldPosition().XY(), (Vec2{1, 2}));
+    Player->Seconds(2);
+    EXPECT_TRUE(markers().empty());
+
+    auto own = Node::Make("Own marker");
+    own->Add<DefaultGameFieldMistake>();
+    ProjectContext::GetInstance<GameFieldMistakeOverrideProvider>()->SetTemplate(std::make_shared<Template>(own));
+    events->SendMatchFailedOnTouchRelease({0, 0});
+    ASSERT_EQ(markers().size(), 1u);
+    EXPECT_EQ(markers().front()->GetNode()->Name(), "Own marker");
 }
 
 TEST_F(GameWindowTest, AResizedWindowIsLaidOutAnew) {
