@@ -68,8 +68,10 @@ void OnAppStateChanged(JexoAppState state) {
 void RemoveUserData(const std::function<void()>& onRemoved) {
     ProjectContext::AddCallback<PlayerData>(
         [onRemoved](Ref<PlayerData> playerData) {
+            Ref<storage::LocalStorage> records = ProjectContext::GetInstance<storage::LocalStorage>();
+            records->IO().Flush();  // nothing is written meanwhile
             bool isAllGone = WipeAllData();
-            ProjectContext::GetInstance<storage::LocalStorage>()->ForgetRecords();
+            records->ForgetRecords();
             playerData->SetIsSyncProgressEnabled(false);
             if (isAllGone && onRemoved) onRemoved();
         },
