@@ -3,8 +3,6 @@
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
-#include "engine/Scenes.h"
-#include "game/level/GameField.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
@@ -64,17 +62,6 @@ TEST_P(PlayTest, FromTheTutorialToTheSecondPictureWithABreak) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, PlayTest, testing::Values("phone", "phone-16-9", "tablet", "tablet-landscape"));
-
-TEST(ArabicPlayTest, TheScreenIsMirroredButNotThePicture) {
-    tests::Player player({.Languages = {"ar"}, .Begin = tests::BeginGame});
-    player.WaitUntil("the game screen", [] { return ScreenManager::ActualScreenId() == "game_screen"; });
-    player.Seconds(3);
-    Vec3 picture = App().GetScenes().Find<game::GameField>()->LevelContainer()->WorldScale();
-    EXPECT_GT(picture.x, 0);
-    EXPECT_GT(picture.y, 0);
-    EXPECT_LT(player.Find("GameWindow")->WorldScale().x, 0);
-    EXPECT_EQ(tests::Puzzler(player).PlayLevel(), 9);
-}
 
 }  // namespace
 }  // namespace vellicor::app

@@ -15,7 +15,6 @@ public:
         fields("levelPreviewPlace", &WinScreenView::_levelPreviewPlace);
         fields("shadow", &WinScreenView::_shadow);
         fields("title", &WinScreenView::_title);
-        fields("titlePlace", &WinScreenView::_titlePlace);
         fields("buttons", &WinScreenView::_buttons);
         fields("nextButton", &WinScreenView::_nextButton);
         fields("nextText", &WinScreenView::_nextText);
@@ -38,7 +37,6 @@ private:
     Ref<Rectangle> _levelPreviewPlace;
     Ref<CanvasGroup> _shadow, _buttons;
     Ref<presentation::LocalizedTmpTextFieldV2> _title, _nextText;
-    Ref<Node> _titlePlace;  // grows; the title itself may be mirrored
     Ref<JexoButton> _nextButton;
     Ref<Particles> _confetti;
 };
