@@ -33,7 +33,7 @@ constexpr const char* Help =
     "Steps, in the order in which they are taken. WHAT is a text on the screen or the end of a node's path; places "
     "are\n"
     "fractions of the screen, from its lower left corner:\n"
-    "  tap=WHAT  tap=0.5,0.9  drag=WHAT:0.5,0.6  hold=WHAT  (stays pressed)  release  back  type=TEXT\n"
+    "  tap=WHAT  tap=0.5,0.9  drag=WHAT:0.5,0.6  hold=WHAT  carry=0.5,0.6  (stay pressed)  release  back  type=TEXT\n"
     "  sprite=WHAT:BUNDLE:NAME  (puts one of assets/ on an image: sprite=Card1/Picture:levels/0/1/preview:solved)\n"
     "  open=PLACE  (the level at that place in the gallery, from 0)\n"
     "  pieces=COUNT  (puts so many where they belong)  level  (plays until it is won)\n"
@@ -133,6 +133,8 @@ void Take(Player& player, const std::string& step) {
         player.Drag(PlaceOf(player, what.substr(0, colon)), PlaceOf(player, what.substr(colon + 1)));
     } else if (name == "hold") {
         player.Press(PlaceOf(player, what));
+    } else if (name == "carry") {
+        player.MoveTo(PlaceOf(player, what), 15);
     } else if (name == "release") {
         player.Release();
     } else if (name == "back") {

@@ -2,6 +2,7 @@
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/pieces/GameFieldMistake.h"
 #include "tests/game/pieces/PieceTest.h"
+#include "variants/animations/PieceMatchAnimationWrapper.h"
 #include "variants/animations/PlaceOnReleaseController.h"
 
 namespace vellicor::game {
@@ -98,6 +99,21 @@ TEST_F(PieceServicesTest, PlacingOnReleaseTriesOnlyThen) {
     EXPECT_THAT(missed, ElementsAre(Vec3(1, 2, 0)));
     controller.TryMatchOnRelease(piece, {0, -1.5f});
     EXPECT_EQ(piece.State, DraggablePieceState::Applied);
+}
+
+struct OwnAnimations : variants::DefaultMatchAnimationFactory {};
+
+TEST_F(PieceServicesTest, TheVariantWithTheHighestPriorityAnimates) {
+    variants::PieceMatchAnimationWrapper wrapper;
+    EXPECT_EQ(wrapper.AnimationFactory().ConfigValue, 0);  // also before anything is registered
+    wrapper.Initialize();
+    auto own = std::make_shared<OwnAnimations>(), late = std::make_shared<OwnAnimations>();
+    wrapper.AddAnimationFactory(3, own);
+    wrapper.AddAnimationFactory(3, late);  // taken
+    wrapper.AddAnimationFactory(1, late);
+    EXPECT_EQ(&wrapper.AnimationFactory(), own.get());
+    wrapper.RemoveAnimationFactory(3);
+    EXPECT_EQ(&wrapper.AnimationFactory(), late.get());
 }
 
 TEST_F(PieceServicesTest, AMistakeIsMarkedForAMoment) {
