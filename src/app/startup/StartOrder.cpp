@@ -18,6 +18,7 @@
 #include "savedata/InstallSaveData.h"
 #include "screens/common/InstallCommonScreens.h"
 #include "screens/main/InstallMainWindow.h"
+#include "screens/popups/InstallPopups.h"
 #include "screens/win/InstallWinScreen.h"
 #include "ui/InstallUi.h"
 
@@ -37,6 +38,7 @@ void InstallClasses() {
     game::InstallGameWindowClasses();
     game::InstallWinClasses();
     screens::InstallMainWindowClasses();
+    screens::InstallPopupClasses();
     screens::InstallWinScreenClasses();
     levels::InstallLevelClasses();
 }

@@ -9,7 +9,7 @@
 #include "levels/assets/CrashLevelReloader.h"
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/model/MainModel.h"
-#include "screens/common/INoInternetPopup.h"
+#include "screens/popups/NoInternetPopupController.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::levels {
@@ -25,16 +25,11 @@ bool IsKept(const LevelModel& level) {
     return level.Data->Type == LevelType::Progression;
 }
 
-std::string TopScreenId() {
-    auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
-    ui::IWindowController* top = windows ? windows->GetTop() : nullptr;
-    return top ? top->ScreenId() : std::string();
-}
-
 Routine ShowNoInternetPopup(screens::NoInternetPopupConfig config) {
     co_await WaitReal(PopupDelay);
-    config.Placement = TopScreenId();
-    OptionalService<screens::INoInternetPopup>().Open(config);
+    auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    if (ui::IWindowController* top = windows->GetTop()) config.Placement = top->ScreenId();
+    windows->Open<screens::NoInternetPopupController>(std::move(config), true);
 }
 
 }  // namespace

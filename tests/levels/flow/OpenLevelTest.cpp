@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/analytics/EventsSenders.h"
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
@@ -13,7 +14,6 @@
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/IEventsAdapterApi.h"
 #include "savedata/records/CrashLevelReloaderContainer.h"
-#include "screens/common/INoInternetPopup.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
 
@@ -40,23 +40,27 @@ struct OpenLevelTest : testing::Test {
         explicit FakeEvents(Texts& told) : Told(told) {}
         void AnyLevelStarted(const std::string& id, int) override { Told.push_back("events: started " + id); }
     };
-    struct FakePopup : screens::INoInternetPopup {
-        std::vector<screens::NoInternetPopupConfig> Opened;
-        void Open(const screens::NoInternetPopupConfig& config) override { Opened.push_back(config); }
+    struct FakeSender : app::IScreenEventsSender {
+        Texts Displayed;
+        void SendDisplay(const std::string& screenId, const std::string& placement) override {
+            Displayed.push_back(screenId + " from " + placement);
+        }
+        void SendAction(const std::string& screenId, const std::string& action, int) override {
+            Displayed.push_back(screenId + " " + action);
+        }
     };
-    std::shared_ptr<FakePopup> Popup;
+    std::shared_ptr<FakeSender> Sender = std::make_shared<FakeSender>();
 
     void SetUp() override { WaitForScreen("game_screen"); }  // a new player's first level
     void BindListeners() {
         auto services = std::make_shared<ContextBase>();
         services->Bind<liveops::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
-        Popup = std::make_shared<FakePopup>();
-        services->Bind<screens::INoInternetPopup>(Popup);
+        services->Bind<app::IScreenEventsSender>(Sender);
         ProjectContext::RegisterContext(services);
 
         auto events = ProjectContext::GetInstance<game::VellicorGameEvents>();
         auto listen = [&](Event<LevelModel*>& event, const char* name) {
-            event.AddCall(Popup.get(), [this, name](LevelModel* level) {
+            event.AddCall(Sender.get(), [this, name](LevelModel* level) {
                 Told.push_back(std::string(name) + " " + std::to_string(level->Data->OrvilId));
             });
         };
@@ -145,28 +149,24 @@ TEST_F(OpenLevelTest, AFinishedPictureIsShownAgain) {
 
 TEST_F(OpenLevelTest, ALevelThatCantBeHadLeadsBack) {
     BindListeners();
-    struct Row {
-        LevelType Type;
-        screens::NoInternetPopupType Popup;
-        const char* ScreenId;
-    };
-    using enum screens::NoInternetPopupType;
-    for (const Row& row : {Row{LevelType::Debug, General, "no_internet"}, Row{LevelType::DC, DC, "no_internet"},
-                           Row{LevelType::Extra, General, "special_level_no_internet"}}) {
-        SCOPED_TRACE(EnumName(row.Type));
-        Opener().OpenGame(LevelModel::CreateForSomeLevel(4444, 0, row.Type, "", nullptr, false, -1), false, "here",
+    for (auto [type, screenId] :
+         {std::pair{LevelType::Debug, "no_internet"}, {LevelType::Extra, "special_level_no_internet"}}) {
+        SCOPED_TRACE(screenId);
+        Opener().OpenGame(LevelModel::CreateForSomeLevel(4444, 0, type, "", nullptr, false, -1), false, "here",
                           Noted());
         WaitForScreen("gallery_screen");
         EXPECT_THAT(TakeTold(), ElementsAre("start clicked", "cant download level"));
-        EXPECT_THAT(Popup->Opened, IsEmpty());
+        Player.Seconds(0.4);
+        EXPECT_FALSE(Player.TryFind("No internet"));
+        Player.WaitFor("No internet");
         Player.Seconds(1);
-        ASSERT_EQ(Popup->Opened.size(), 1);
-        EXPECT_EQ(Popup->Opened[0].PopupType, row.Popup);
-        EXPECT_EQ(Popup->Opened[0].ScreenIdOverride, row.ScreenId);
-        EXPECT_EQ(Popup->Opened[0].Placement, "gallery_screen");
-        Popup->Opened[0].OnOkClick();
+        Sender->Displayed.clear();
+        type == LevelType::Extra ? Player.Back() : Player.Tap("OK");
         EXPECT_THAT(TakeTold(), ElementsAre("popup clicked"));
-        Popup->Opened.clear();
+        Player.Seconds(1);
+        EXPECT_FALSE(Player.TryFind("No internet"));
+        const std::string id = screenId;
+        EXPECT_THAT(Sender->Displayed, ElementsAre(id + " ok", "gallery_screen from " + id));
     }
 }
 
@@ -185,7 +185,7 @@ TEST_F(OpenLevelTest, ContentAloneOpensNothing) {
     EXPECT_THAT(TakeTold(), ElementsAre("Picnic", "cant download level"));
     EXPECT_EQ(Main().MatchSuccessCount, 3);
     EXPECT_EQ(app::ScreenManager::ActualScreenId(), "game_screen");
-    EXPECT_THAT(Popup->Opened, IsEmpty());
+    EXPECT_FALSE(Player.TryFind("No internet"));
 }
 
 struct Refusal : Object, ILevelStartCondition {
@@ -204,11 +204,13 @@ TEST_F(OpenLevelTest, ALevelThatIsRefusedHasFailedToo) {
         Opener().OpenGame(Level(1), false, "here", Noted());
         WaitForScreen("gallery_screen");
         EXPECT_THAT(TakeTold(), ElementsAre("start clicked", reason));
+        Player.WaitFor("No internet");
         Player.Seconds(1);
+        Player.Tap("OK");
+        TakeTold();
     }
-    ASSERT_EQ(Popup->Opened.size(), 2);
-    EXPECT_EQ(Popup->Opened[0].ScreenIdOverride, "special_level_no_internet");
-    EXPECT_EQ(Popup->Opened[1].ScreenIdOverride, "no_internet");
+    EXPECT_THAT(Sender->Displayed, testing::IsSupersetOf({"special_level_no_internet from gallery_screen",
+                                                          "no_internet from gallery_screen"}));
     auto storage = ProjectContext::GetInstance<savedata::SaveDataStorage>();
     EXPECT_EQ(savedata::CrashLevelReloaderDataWrapper::Create(*storage)->Data()->OrvilId, -1);
 }

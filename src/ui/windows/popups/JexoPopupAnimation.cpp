@@ -36,6 +36,10 @@ void JexoPopupAnimation::PlayShow(Action showLogic, Action onComplete) {
     _content->SetAlpha(0);
     _content->GetNode()->SetScale({StartScale, StartScale, 1});
     Call(showLogic);
+    if (_back->Alpha() != 0) {  // it has got the theme's colour only now
+        _backAlpha = _back->Alpha();
+        _back->SetAlpha(0);
+    }
     Start(std::move(onComplete))
         ->Append(Tween::FadeTo(_back, _backAlpha, BackAnimationDuration)->SetEase(FadeEase))
         ->Join(Tween::FadeTo(_content, 1, ShowAnimationDuration)->SetEase(ScaleEase, ScaleFactor))

@@ -1,0 +1,45 @@
+#include "screens/popups/NoInternetPopupController.h"
+
+#include "app/analytics/EventsSenders.h"
+#include "app/common/Constants.h"
+#include "app/common/OptionalService.h"
+#include "app/sound/ISoundManager.h"
+#include "screens/common/LoadingWindow.h"
+
+namespace vellicor::screens {
+
+using app::IScreenEventsSender;
+using app::OptionalService;
+
+std::string NoInternetPopupController::ScreenId() const {
+    return _popupConfig.ScreenIdOverride.empty() ? app::Constants::Windows::NoInternet : _popupConfig.ScreenIdOverride;
+}
+
+void NoInternetPopupController::OnSubscribe() {
+    auto onOk = [me = Ref(this)] {
+        if (me) me->OnOkButton();
+    };
+    _manager->SetOnEscape(onOk);
+    _view->Subscribe(onOk);
+}
+
+void NoInternetPopupController::OnShow(bool playAnimation, ui::Action onComplete) {
+    ProjectContext::GetInstance<LoadingWindow>()->Hide();  // it would cover this one
+    _view->Initialize(_popupConfig.PopupType);
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+    OptionalService<IScreenEventsSender>().SendDisplay(ScreenId(), _popupConfig.Placement);
+}
+
+void NoInternetPopupController::OnHide(bool playAnimation, ui::Action onComplete) {
+    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+    OptionalService<IScreenEventsSender>().SendDisplay(_popupConfig.Placement, ScreenId());
+}
+
+void NoInternetPopupController::OnOkButton() {
+    OptionalService<IScreenEventsSender>().SendAction(ScreenId(), "ok");
+    OptionalService<app::ISoundManager>().PlayButtonClick();
+    ui::Call(_popupConfig.OnOkClick);
+    _manager->Back();
+}
+
+}  // namespace vellicor::screens

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "engine/drawing/Image.h"
+#include "screens/popups/NoInternetPopupController.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::screens {
+namespace {
+
+TEST(NoInternetPopupTest, SaysItOnEveryScreen) {
+    const struct {
+        const char *Device, *Language, *Title;
+        NoInternetPopupType Type;
+    } cases[] = {
+        {"phone-16-9", "de", "Kein Internet", NoInternetPopupType::General},
+        {"tablet-landscape", "en", "No internet", NoInternetPopupType::DC},
+        {"phone", "ar", nullptr, NoInternetPopupType::General},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Device);
+        tests::Player player({.Device = c.Device, .Languages = {c.Language}, .Begin = tests::BeginGame});
+        auto isOn = [](const char* id) { return [id] { return app::ScreenManager::ActualScreenId() == id; }; };
+        player.WaitUntil("the game", isOn("game_screen"), 1200);
+        ProjectContext::GetInstance<app::ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::Main, "test");
+        player.WaitUntil("the gallery", isOn("gallery_screen"), 1200);
+        auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+        windows->Open<NoInternetPopupController>(NoInternetPopupConfig{.PopupType = c.Type}, true);
+        EXPECT_TRUE(isOn("no_internet")());
+        player.Seconds(1);
+        if (const char* folder = std::getenv("SEE")) {
+            player.Look().SavePng(std::string(folder) + "/no-internet-" + c.Device + ".png");
+        }
+        if (c.Title) EXPECT_TRUE(player.TryFind(c.Title));
+        const float dim = player.Find("NoInternet/Dim")->Get<Image>()->Alpha();
+        EXPECT_TRUE(dim > 0.3f && dim < 0.7f) << dim;  // one still sees where one is
+        player.Tap("Panel/Ok");
+        player.Seconds(1);
+        EXPECT_FALSE(player.TryFind("NoInternet/Panel"));
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::screens
