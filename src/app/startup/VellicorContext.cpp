@@ -7,6 +7,7 @@
 namespace vellicor::app {
 
 void VellicorContext::InitContainer() {
+    Bind<IApplicationPauseProvider>(this);
     Install(0);
     App().PauseChanged.Add(this, &VellicorContext::OnPauseChanged);
     App().FocusChanged.Add(this, &VellicorContext::OnFocusChanged);

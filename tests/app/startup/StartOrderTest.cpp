@@ -1,0 +1,76 @@
+#include "app/startup/StartOrder.h"
+
+#include <gtest/gtest.h>
+
+#include "app/startup/IApplicationPauseProvider.h"
+#include "app/startup/SceneHelper.h"
+#include "app/startup/SplashController.h"
+#include "core/di/ProjectContext.h"
+#include "platform/ab/IJexoAbController.h"
+#include "platform/app/JexoAppController.h"
+#include "savedata/player/PlayerData.h"
+#include "tests/core/AppTest.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::app {
+namespace {
+
+TEST(StartOrder, IsReadAsItHappens) {
+    int frame = 0;
+    for (const StartRow& row : StartOrder()) {
+        EXPECT_GE(row.Frame, frame) << row.Name << " starts earlier than it stands";
+        frame = row.Frame;
+    }
+}
+
+TEST(StartOrder, TheFirstSceneFollowsTheGroupsByElevenFrames) {
+    tests::Player player({.Begin = tests::BeginGame});
+    player.WaitUntil("the groups", [] {
+        auto groups = ProjectContext::TryGetInstance<platform::IJexoAbController>();
+        return groups && groups->IsInitialized();
+    });
+    EXPECT_FALSE(ProjectContext::GetInstance<savedata::PlayerData>());
+    int frames = 1;
+    for (; SceneHelper::CurrentScene() != ProjectScenes::Bootstrap && frames < 100; ++frames) player.Frame();
+    EXPECT_EQ(frames, 11);
+}
+
+TEST(StartOrder, TellsWhenThePlayerLeaves) {
+    tests::Player player({.Begin = tests::BeginGame});
+    player.Frames(2);
+    auto provider = ProjectContext::GetInstance<IApplicationPauseProvider>();
+    std::string told;
+    provider->OnApplicationFocusChanged.AddCall(provider.Get(), [&](bool hasFocus) { told += hasFocus ? "F" : "f"; });
+    provider->OnApplicationPauseStatusChanged.AddCall(provider.Get(), [&](bool isPaused) { told += isPaused ? "P" : "p"; });
+    player.SetFocus(false);
+    player.Resize(0, 0);
+    player.Frames(2);
+    player.Resize(500, 900);
+    player.SetFocus(true);
+    player.Frames(2);
+    EXPECT_EQ(told, "fPpF");
+}
+
+struct SplashTest : AppTest {};
+
+TEST_F(SplashTest, StaysUntilThePlayerAgrees) {
+    auto appController = std::make_shared<platform::JexoAppController>();
+    std::shared_ptr<Node> node = Node::Make("Splash");
+    Node* cover = node->AddChild("Cover");
+    auto* splash = node->Add<SplashController>();
+    const Field* field = splash->Type().Class->Find("whiteSplash");
+    field->type().setObject(field->In(static_cast<void*>(splash)), cover);
+    cover->SetActive(false);
+    Root()->Adopt(node);
+    splash->SetAppController(appController.get());
+    EXPECT_TRUE(cover->Active());
+    appController->ConsentAccepted(false);
+    EXPECT_TRUE(cover->Active());
+    appController->ConsentAccepted(true);
+    EXPECT_FALSE(cover->Active());
+    EXPECT_TRUE(appController->ConsentAccepted.Empty());
+}
+
+}  // namespace
+}  // namespace vellicor::app
