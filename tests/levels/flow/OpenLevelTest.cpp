@@ -5,6 +5,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/level/LevelInfo.h"
 #include "levels/assets/AssetsManager.h"
@@ -168,6 +169,26 @@ TEST_F(OpenLevelTest, ALevelThatCantBeHadLeadsBack) {
         const std::string id = screenId;
         EXPECT_THAT(Sender->Displayed, ElementsAre(id + " ok", "gallery_screen from " + id));
     }
+}
+
+// A level's pictures take tens of megabytes.
+TEST_F(OpenLevelTest, ContentGoesWithItsScreen) {
+    auto picture = [] {
+        auto* level = App().GetScenes().Find<game::LevelInfo>();
+        return std::weak_ptr(level->GetNode()->Find("Background")->Child(0)->Get<SpriteRenderer>()->GetSprite());
+    };
+    std::weak_ptr<Sprite> first = picture();
+    auto level = Level(1);
+    Opener().OpenGame(level, "gallery_screen");
+    WaitForLevel(level);
+    Player.Seconds(1);
+    EXPECT_TRUE(first.expired());
+    std::weak_ptr<Sprite> second = picture();
+    EXPECT_FALSE(second.expired());
+    ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(*level, {});
+    WaitForScreen("gallery_screen");
+    Player.Seconds(1);
+    EXPECT_TRUE(second.expired());
 }
 
 TEST_F(OpenLevelTest, ContentAloneOpensNothing) {
