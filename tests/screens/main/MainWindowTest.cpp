@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "levels/model/MainModel.h"
+#include "savedata/player/PlayerData.h"
+#include "screens/main/LevelPicture.h"
+#include "engine/Scenes.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::screens {
+namespace {
+
+using app::ScreenManager;
+
+struct MainWindowTest : ::testing::Test {
+    tests::Player player{{.Begin = tests::BeginGame}};
+
+    void WaitForScreen(const char* id) {
+        player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
+        player.Seconds(1);
+    }
+    static int LevelsCount() { return ProjectContext::GetInstance<levels::MainModel>()->GetLevels().TotalLevels(); }
+    void OpenWithCompleted(int levels) {
+        ProjectContext::GetInstance<savedata::PlayerData>()->SetCompletedLevelsCount(levels);
+        ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::Main, "test");
+        WaitForScreen("gallery_screen");
+    }
+};
+
+TEST_F(MainWindowTest, OffersTheNextPicture) {
+    WaitForScreen("game_screen");
+    OpenWithCompleted(4);
+    EXPECT_TRUE(player.TryFind("5"));
+    player.Tap("Play");
+    WaitForScreen("game_screen");
+    EXPECT_EQ(ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data->IndexInScroll, 4);
+}
+
+TEST_F(MainWindowTest, ShowsAllPicturesWhenNoneIsLeft) {
+    WaitForScreen("game_screen");
+    OpenWithCompleted(LevelsCount());
+    EXPECT_FALSE(player.TryFind("Play"));
+    const auto pictures = App().GetScenes().FindAll<LevelPicture>();
+    ASSERT_EQ(pictures.size(), static_cast<size_t>(LevelsCount()));
+    player.Tap(player.Place(pictures[2]->GetNode()));
+    WaitForScreen("game_screen");
+    const auto& level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+    EXPECT_EQ(level->Data->IndexInScroll, 2);
+    EXPECT_EQ(level->Data->Mode, levels::LevelMode::Win);
+    player.Back();
+    WaitForScreen("gallery_screen");
+    EXPECT_EQ(App().GetScenes().FindAll<LevelPicture>().size(), pictures.size());
+}
+
+}  // namespace
+}  // namespace vellicor::screens

@@ -1,0 +1,57 @@
+#include <gtest/gtest.h>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "game/level/GameField.h"
+#include "levels/model/MainModel.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+#include "tests/support/Puzzler.h"
+
+namespace vellicor::screens {
+namespace {
+
+using app::ScreenManager;
+
+struct WinScreenTest : ::testing::Test {
+    tests::Player player{{.Begin = tests::BeginGame}};
+
+    void WaitForScreen(const char* id, int frames = 1200) {
+        player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; }, frames);
+    }
+    void WinTutorial() {
+        WaitForScreen("game_screen");
+        tests::Puzzler(player).PlayLevel();
+        player.WaitFor("Continue");
+        player.Seconds(1);
+        player.Tap("Continue");
+        WaitForScreen("win_screen");
+        player.Seconds(1);
+    }
+};
+
+TEST_F(WinScreenTest, ThePictureShrinksOnTheWayOut) {
+    WinTutorial();
+    Node* board = App().GetScenes().FindAll<game::GameField>().at(0)->GetNode();
+    const Vec2 next = player.Place(player.Find("Next"));
+    player.Tap(next);
+    player.Tap(next);  // counts once
+    player.Seconds(0.5);
+    EXPECT_LT(board->Scale().x, 0.9f);
+    EXPECT_EQ(ScreenManager::ActualScreenId(), "win_screen");
+    player.Back();  // it is leaving already
+    EXPECT_EQ(ScreenManager::ActualScreenId(), "win_screen");
+    WaitForScreen("gallery_screen");
+    player.WaitFor("Play");
+}
+
+TEST_F(WinScreenTest, TheBackKeyLeavesAtOnce) {
+    WinTutorial();
+    player.Back();
+    WaitForScreen("gallery_screen", 30);
+    player.WaitFor("Play");
+}
+
+}  // namespace
+}  // namespace vellicor::screens
