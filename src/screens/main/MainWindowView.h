@@ -32,6 +32,7 @@ public:
     using AbstractWindowView::Subscribe;
 
 protected:
+    void ShowLogic(ui::Action onComplete) override;
     void OnUnsubscribe() override;
 
 private:

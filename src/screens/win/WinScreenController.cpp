@@ -77,7 +77,7 @@ bool WinScreenController::BeginLeaving() {
 
 void WinScreenController::OnNext() {
     if (!BeginLeaving()) return;
-    _view->HideButtons();
+    _view->PlayLeaving();
     if (_config.GameField) {
         _config.GameField->StartHideAnimation(&WinScreenController::Leave);
     } else {

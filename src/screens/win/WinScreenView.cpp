@@ -6,7 +6,7 @@ namespace vellicor::screens {
 
 namespace {
 
-constexpr float FadeSeconds = 0.5f;
+constexpr float FadeSeconds = 0.5f, CoverSeconds = 0.95f;
 constexpr float TitleStartScale = 0.6f;
 
 void Fade(const Ref<CanvasGroup>& group, float alpha) {
@@ -29,6 +29,8 @@ void WinScreenView::Initialize(const std::string& titleKey, const std::string& n
 }
 
 void WinScreenView::PlayAnimations() {
+    _canvasGroup->SetAlpha(0);
+    Fade(_canvasGroup, 1);
     _title->OnFirstActivated();
     Node* title = _title->GetNode();
     const float side = title->Scale().x < 0 ? -1.0f : 1.0f;  // texts turn themselves back in mirrored windows
@@ -44,10 +46,11 @@ void WinScreenView::ShowShadow() {
     Fade(_shadow, 1);
 }
 
-void WinScreenView::HideButtons() {
+void WinScreenView::PlayLeaving() {
     _buttons->SetInteractable(false);
     Fade(_buttons, 0);
     Fade(_shadow, 0);
+    Tween::FadeTo(_cover, 1, CoverSeconds)->SetEase(Ease::InOutSine)->SetLink(_cover);
 }
 
 }  // namespace vellicor::screens

@@ -19,6 +19,7 @@ public:
         fields("nextButton", &WinScreenView::_nextButton);
         fields("nextText", &WinScreenView::_nextText);
         fields("confetti", &WinScreenView::_confetti);
+        fields("cover", &WinScreenView::_cover);
     }
 
     Rectangle* LevelPreviewPlace() const { return _levelPreviewPlace.Get(); }
@@ -26,7 +27,7 @@ public:
     void Initialize(const std::string& titleKey, const std::string& nextKey);
     void PlayAnimations();  // once, when the window first appears
     void ShowShadow();      // once the picture is in its place
-    void HideButtons();
+    void PlayLeaving();     // while the picture shrinks
 
     void Init() override;
 
@@ -39,6 +40,7 @@ private:
     Ref<presentation::LocalizedTmpTextFieldV2> _title, _nextText;
     Ref<JexoButton> _nextButton;
     Ref<Particles> _confetti;
+    Ref<CanvasGroup> _cover;  // clear until the end
 };
 
 }  // namespace vellicor::screens
