@@ -38,6 +38,7 @@ void BestMoveGameplayModifier::Subscribe() {
 }
 
 void BestMoveGameplayModifier::UnSubscribe() {
+    if (!PieceEvents) return;  // the level has ended
     PieceEvents->PieceStartReturnToDeck.Remove(this, &BestMoveGameplayModifier::OnStartReturnToDeck);
     PieceEvents->PieceMatched.Remove(this, &BestMoveGameplayModifier::OnPieceMatched);
     GameEvents->OnHintUseStarted.Remove(this, &BestMoveGameplayModifier::OnHintUseStarted);

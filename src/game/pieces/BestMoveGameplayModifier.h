@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnUnInitialize() override {}
+    void OnUnInitialize() override { UnSubscribe(); }
 
 private:
     bool IsLastOfItsGroup(DraggablePiece& piece) const;
