@@ -2,7 +2,6 @@
 
 #include "core/di/ProjectContext.h"
 #include "core/screen/DeviceScreen.h"
-#include "core/screen/ScreenUtils.h"
 #include "engine/ui/Layout.h"
 #include "game/deck/DeckInputController.h"
 #include "game/level/GameField.h"
@@ -44,7 +43,7 @@ void GameWindowOrientationController::OnOrientationChanged(ui::JexoScreenOrienta
     if (!_gameField) return;
     Cancel();
     _isChanging = true;
-    _changing = StartRoutine(ChangeOrientation(orientation));
+    _changing = StartRoutine(LayOut(orientation));
 }
 
 void GameWindowOrientationController::Cancel() {
@@ -57,11 +56,10 @@ void GameWindowOrientationController::UpdateUiAnchors(std::function<void()> onCo
     StartRoutine(_anchorsUpdater->UpdateAnchors(std::move(onComplete)));
 }
 
-Routine GameWindowOrientationController::ChangeOrientation(ui::JexoScreenOrientation orientation) {
-    const bool isTablet = ScreenUtils::IsTablet();
+Routine GameWindowOrientationController::LayOut(ui::JexoScreenOrientation orientation) {
     _laidOutFor = ScreenSize();
     _backgroundController->OnOrientationChanged();
-    if (isTablet) _deck->OnEarlyOrientationChanged();
+    _deck->OnEarlyOrientationChanged();
 
     if (_loadingWindow) _loadingWindow->Show();
     _navBars->SetProgressBarSize();
@@ -75,12 +73,12 @@ Routine GameWindowOrientationController::ChangeOrientation(ui::JexoScreenOrienta
     co_await EndOfFrame();
     co_await EndOfFrame();
 
-    if (isTablet) {
-        if (_deckInputController) _deckInputController->OnOrientationChanged();
-        _deck->OnOrientationChanged();
-        co_await EndOfFrame();
-        co_await EndOfFrame();
-    }
+    // The pieces in the deck are as large as on the board.
+    if (_deckInputController) _deckInputController->OnOrientationChanged();
+    _deck->OnOrientationChanged();
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+
     if (_loadingWindow) _loadingWindow->Hide();
     _isChanging = false;
     OnFullyChanged();

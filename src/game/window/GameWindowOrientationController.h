@@ -45,7 +45,7 @@ public:
     void OnCreated() override;
 
 private:
-    Routine ChangeOrientation(ui::JexoScreenOrientation orientation);
+    Routine LayOut(ui::JexoScreenOrientation orientation);
     void OnScreenChanged();
     Routine WaitForResize();
 

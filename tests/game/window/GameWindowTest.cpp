@@ -22,6 +22,7 @@
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
+#include "tests/support/Puzzler.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::game {
@@ -160,10 +161,35 @@ TEST_F(GameWindowTest, AResizedWindowIsLaidOutAnew) {
     Player->Resize(1400, 2000);
     Player->Seconds(1);
     EXPECT_EQ(changes, 1);
+    Look("resized");
     const Area place = PixelsOf("Board/Picture"), picture = PictureInPixels();
     EXPECT_NEAR(picture.Center().x, 700, 1);
     EXPECT_NEAR(picture.Center().y, place.Center().y, 1);
     EXPECT_NEAR(picture.width, std::min(place.width, place.height), 2);
+    EXPECT_EQ(Mistakes, "");
+}
+
+TEST_F(GameWindowTest, ATurnedTabletIsLaidOutAnewOnce) {
+    Start("tablet");
+    Open(1);
+    tests::Puzzler(*Player).PlacePiece();
+    Player->Seconds(2);
+    int changes = 0;
+    Screen().OrientationController()->OnFullyChanged.AddCall(&Screen(), [&] { ++changes; });
+    for (Vec2 size : {Vec2{2048, 1536}, Vec2{1536, 2048}}) {
+        Player->Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+        Player->Seconds(2);
+        Look("turned-" + std::to_string(changes));
+        const Area place = PixelsOf("Board/Picture"), picture = PictureInPixels();
+        EXPECT_NEAR(picture.Center().x, size.x / 2, 1);
+        EXPECT_NEAR(picture.Center().y, place.Center().y, 1);
+        EXPECT_NEAR(picture.width, std::min(place.width, place.height), 2);
+        const Area deck = PixelsOf("Deck/Strip");
+        for (const auto& piece : Screen().Deck()->GetVisiblePieces()) {
+            EXPECT_NEAR(InPixels(piece->Renderer()->WorldBounds()).Center().y, deck.Center().y, 2) << piece->PieceId();
+        }
+    }
+    EXPECT_EQ(changes, 2);
     EXPECT_EQ(Mistakes, "");
 }
 
