@@ -3,7 +3,11 @@
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
+#include "engine/drawing/Camera.h"
+#include "game/pieces/DraggablePiece.h"
+#include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
+#include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
@@ -23,7 +27,8 @@ struct PlayTest : testing::TestWithParam<const char*> {
     tests::Puzzler Puzzler{Player};
 
     void WaitForScreen(const char* id) {
-        Player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
+        Player.WaitUntil(
+            id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
     }
     void Tap(const char* text) {
         Player.WaitFor(text);
@@ -62,6 +67,67 @@ TEST_P(PlayTest, FromTheTutorialToTheSecondPictureWithABreak) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, PlayTest, testing::Values("phone", "phone-16-9", "tablet", "tablet-landscape"));
+
+struct DisturbedPlayTest : testing::Test {
+    static void WaitForBoard(tests::Player& player) {
+        player.WaitUntil("the board", [&] {
+            return ScreenManager::ActualScreenId() == "game_screen" && tests::Puzzler(player).FindPiece();
+        });
+    }
+    static size_t CountPlaced() {
+        return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data->IdsOfMatchedPieces().size();
+    }
+};
+
+TEST_F(DisturbedPlayTest, AResizedWindowAndALostFocusCostNothing) {
+    tests::Player player({.Begin = tests::BeginGame});
+    tests::Puzzler puzzler(player);
+    WaitForBoard(player);
+    puzzler.PlacePiece();
+    WaitForBoard(player);
+    Ref<game::DraggablePiece> piece = puzzler.FindPiece();
+    Vec2 finger = Camera::Main()->WorldToScreen(piece->GetNode()->WorldPosition());
+    player.Press(finger);
+    player.MoveTo(finger + Vec2(0, 300));
+    ASSERT_TRUE(piece->IsDragged());
+    player.SetFocus(false);
+    player.Resize(900, 1700);
+    player.Seconds(2);
+    EXPECT_EQ(piece->State, game::DraggablePieceState::InDeck);
+    player.Release();
+    player.SetFocus(true);
+    EXPECT_EQ(puzzler.PlayLevel(), 8);
+}
+
+TEST_F(DisturbedPlayTest, AKilledGameComesBackWithEveryPieceInPlace) {
+    std::filesystem::path left = std::filesystem::temp_directory_path() / "vellicor-killed";
+    std::filesystem::remove_all(left);
+    {
+        tests::Player player({.Begin = tests::BeginGame});
+        WaitForBoard(player);
+        for (int i = 0; i < 4; ++i) tests::Puzzler(player).PlacePiece();
+        EXPECT_EQ(CountPlaced(), 4u);
+        std::filesystem::copy(player.DataFolder(), left, std::filesystem::copy_options::recursive);
+    }
+    tests::Player player({.StoredData = left, .Begin = tests::BeginGame});
+    WaitForBoard(player);
+    EXPECT_EQ(CountPlaced(), 4u);
+    std::filesystem::remove_all(left);
+}
+
+TEST_F(DisturbedPlayTest, EveryPictureCanBeFinished) {
+    tests::Player player({.Begin = tests::BeginGame});
+    WaitForBoard(player);
+    auto& levels = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
+    for (int i = 1; i < levels.TotalLevels(); ++i) {
+        auto level = levels.TryGetLevelModelByGeneralIndex(i);
+        ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "test");
+        player.WaitUntil("the next level",
+                         [&] { return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel == level; });
+        EXPECT_GE(tests::Puzzler(player).PlayLevel(), 25) << i;
+    }
+    EXPECT_EQ(ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount(), levels.TotalLevels() - 1);
+}
 
 }  // namespace
 }  // namespace vellicor::app
