@@ -237,6 +237,10 @@ TEST_F(GameWindowTest, AFinishedPictureStandsAlone) {
     Player->Seconds(1);
     EXPECT_NEAR(PictureInPixels().Center().x, 650, 1);
     EXPECT_NEAR(PictureInPixels().Center().y, PixelsOf("Finished/Picture").Center().y, 10);  // it grows a little
+    Player->WaitFor("Continue");
+    Player->Seconds(1);
+    Player->Tap("Continue");
+    Player->WaitUntil("the gallery", [] { return app::ScreenManager::ActualScreenId() == "gallery_screen"; });
     EXPECT_EQ(Mistakes, "");
 }
 

@@ -2,7 +2,9 @@
 
 #include "engine/Scenes.h"
 #include "game/window/FadeSpotlight.h"
+#include "game/window/GamePlayUIPlane.h"
 #include "game/window/GameScreenLayoutResolver.h"
+#include "game/window/GameWindowLayoutController.h"
 #include "game/window/NavBarProgressExpandLayout.h"
 #include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"
@@ -142,6 +144,39 @@ TEST_F(ScreenLayoutTest, TheSpotlightPutsEverythingBack) {
     EXPECT_EQ(row->ChildCount(), 3);
     EXPECT_EQ(row->Child(1), second);
     EXPECT_EQ(second->WorldPosition(), place);
+}
+
+TEST_F(ScreenLayoutTest, ADecksColumnLeavesWidthsToItsParts) {
+    Node* column = App->GetScenes().Root()->AddChild("Column");
+    column->GetOrAdd<Rectangle>()->SetSizeDelta({300, 200});
+    column->Add<GameWindowScrollLayout>();
+    for (float height : {30.0f, 50.0f}) {
+        Node* part = column->AddChild("Part");
+        part->GetOrAdd<Rectangle>()->SetSizeDelta({120, 10});
+        part->Add<LayoutElement>()->SetPreferredHeight(height);
+    }
+    Frame();
+    const Area first = column->Child(0)->GetRectangle()->WorldBounds();
+    const Area second = column->Child(1)->GetRectangle()->WorldBounds();
+    EXPECT_EQ(first.Size(), (Vec2{120, 30}));
+    EXPECT_EQ(second.Size(), (Vec2{120, 50}));
+    EXPECT_FLOAT_EQ(first.y, second.MaxY());
+}
+
+TEST_F(ScreenLayoutTest, AnEffectsPlaneLiesBetweenTheBarAndAHeight) {
+    Node* screen = App->GetScenes().Root()->AddChild("Screen");
+    screen->GetOrAdd<Rectangle>()->SetSizeDelta({400, 800});
+    Node* node = screen->AddChild("Plane");
+    node->GetOrAdd<Rectangle>()->SetSizeDelta({0, 0});
+    auto* plane = node->Add<GamePlayUIPlane>();
+    const Field* field = ClassOf<GamePlayUIPlane>().Find("safeArea");
+    field->type().setObject(field->In(plane), screen->GetRectangle());
+    plane->UpdateAnchors(0.25f);
+    const Area area = node->GetRectangle()->WorldBounds(), whole = screen->GetRectangle()->WorldBounds();
+    EXPECT_FLOAT_EQ(area.y, whole.y + 200);
+    EXPECT_FLOAT_EQ(area.MaxY(), whole.MaxY() - 52);
+    EXPECT_GT(area.x, whole.x);
+    EXPECT_FLOAT_EQ(plane->GetWorldY(), area.Center().y);
 }
 
 }  // namespace
