@@ -16,11 +16,13 @@ TEST(ArabicPlayTest, PicturesAndPiecesStandAsTheyAreDrawn) {
     tests::Player player({.Languages = {"ar"}, .Begin = tests::BeginGame});
     tests::Puzzler puzzler(player);
     auto waitForScreen = [&](const char* id) {
-        player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
+        player.WaitUntil(
+            id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
     };
     auto standsUpright = [](const Node* node) { return node->WorldScale().x > 0 && node->WorldScale().y > 0; };
     waitForScreen("game_screen");
-    player.WaitUntil("a piece", [&] { return puzzler.FindPiece() != nullptr; }, 1200);
+    player.WaitUntil(
+        "a piece", [&] { return puzzler.FindPiece() != nullptr; }, 1200);
     EXPECT_TRUE(standsUpright(puzzler.FindPiece()->GetNode()));
     EXPECT_TRUE(standsUpright(App().GetScenes().Find<game::GameField>()->LevelTransform()));
 

@@ -34,7 +34,7 @@ struct EDebugUtils {
                                        TextOrNone reason);
 
     template <class Failure, class Reason>
-        requires std::is_enum_v<Reason>
+    requires std::is_enum_v<Reason>
     static void LogToLocalAndAnalytics(TextOrNone source, TextOrNone objectName, const Failure& failure,
                                        Reason reason) {
         LogToLocalAndAnalytics(source, objectName, failure, TextOrNone(EnumName(reason)));

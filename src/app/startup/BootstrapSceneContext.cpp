@@ -32,7 +32,8 @@ void BootstrapSceneContext::InitContainer() {
     _jexoUtils->SetActiveScreenToModule(Constants::Windows::SplashWindow, true);
     ScreenManager::SetActualScreenId(Constants::Windows::SplashWindow);
     RestoreHints();
-    DelayFrames(this, [this] { Init(); }, 1);
+    DelayFrames(
+        this, [this] { Init(); }, 1);
 }
 
 void BootstrapSceneContext::Init() {
@@ -40,7 +41,7 @@ void BootstrapSceneContext::Init() {
     ProjectContext::GetInstance<levels::MainModel>()->Init();
     if (TryOpenFirstLevel()) return;
     ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen({}, GalleryScreenType::Main,
-                                                                   Constants::Windows::Loading);
+                                                                    Constants::Windows::Loading);
 }
 
 bool BootstrapSceneContext::TryOpenFirstLevel() {

@@ -9,7 +9,13 @@
 namespace vellicor::app {
 
 // What may stop the clock, as flags.
-enum class TimerFreezeFactors { None = 0, GameWindowNotOnTop = 1, AdsShown = 2, ApplicationPaused = 4, ApplicationNotFocused = 8 };
+enum class TimerFreezeFactors {
+    None = 0,
+    GameWindowNotOnTop = 1,
+    AdsShown = 2,
+    ApplicationPaused = 4,
+    ApplicationNotFocused = 8
+};
 
 // Measures real seconds, but not those during which its condition holds for the factors that are set.
 class PauseConditionedTimer : public Object {

@@ -13,7 +13,7 @@ enum class ProjectScenes : int32_t { Gdpr = 0, Bootstrap = 1, Menu = 2, Game = 3
 struct SceneHelper {
     // The callback follows the load; a further request before that replaces it.
     static void LoadScene(ProjectScenes scene, std::function<void()> onSceneLoaded = {});
-    static ProjectScenes CurrentScene();         // the one requested last
+    static ProjectScenes CurrentScene();    // the one requested last
     static Event<>& BeforeSceneUnloaded();  // while everything of the old scene still stands
 };
 

@@ -102,7 +102,8 @@ void ScreenManager::LoadDcCalendarScreen(ShowCalendarPlacement placement, std::f
 void ScreenManager::OpenDcCalendar() {
     CalendarRequest request = std::exchange(_calendar, {});
     if (!OptionalService<liveops::IDailyChallengeCalendar>().Open(request.Placement, request.ResetSelectedMonth)) {
-        return LoadGalleryScreen(std::move(request.OnLoaded), GalleryScreenType::LastActive, Constants::Windows::DcScreen);
+        return LoadGalleryScreen(std::move(request.OnLoaded), GalleryScreenType::LastActive,
+                                 Constants::Windows::DcScreen);
     }
     ProjectContext::GetInstance<screens::LoadingWindow>()->Hide();
     if (request.OnLoaded) request.OnLoaded();

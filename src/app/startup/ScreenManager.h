@@ -46,8 +46,7 @@ public:
 
     void LoadGalleryScreen(std::function<void()> onLoaded, GalleryScreenType screen, const std::string& sourceScreenId);
 
-    void LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded,
-                              bool resetSelectedMonth);
+    void LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded, bool resetSelectedMonth);
     void LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
                               std::function<void()> onFailed, std::function<void()> onLoaded);
 

@@ -1,9 +1,8 @@
-#include "app/config/ConfigValues.h"
-
 #include <gtest/gtest.h>
 
 #include "app/config/AbGroupsWrapper.h"
 #include "app/config/ConfigOverrides.h"
+#include "app/config/ConfigValues.h"
 #include "core/json/JsonValue.h"
 #include "tests/core/AppTest.h"
 
@@ -109,12 +108,9 @@ TEST(ConfigOverrides, AreReadByWhatTheKeyOffers) {
         const char* Text;
         int Expected;
     } cases[] = {
-        {ConfigValue::storytelling, "-1", 3},
-        {ConfigValue::storytelling, "5", 1},
-        {ConfigValue::storytelling, "none", 77},
-        {ConfigValue::core_widget_autoscroll, "3", 77},  // "asd"
-        {ConfigValue::magnet_force, "35", 35},
-        {ConfigValue::magnet_force, "far", 77},
+        {ConfigValue::storytelling, "-1", 3},    {ConfigValue::storytelling, "5", 1},
+        {ConfigValue::storytelling, "none", 77}, {ConfigValue::core_widget_autoscroll, "3", 77},  // "asd"
+        {ConfigValue::magnet_force, "35", 35},   {ConfigValue::magnet_force, "far", 77},
     };
     for (const auto& [key, text, expected] : cases) {
         EXPECT_EQ((ConfigOverrides{{{key, text}}}.Get(key, 77)), expected) << EnumName(key) << " " << text;
@@ -145,7 +141,8 @@ TEST(VersionNumber, ComparesPartByPart) {
     auto parse = &VersionNumber::Parse;
     EXPECT_LT(*parse("4.9.0"), *parse("4.10.0"));
     EXPECT_LT(*parse("4.1"), *parse("4.1.0"));
-    for (const char* text : {"", "4", "4.", "4..1", "1.2.3.4.5", "4.-1", "4.1b", " 4.1"}) EXPECT_FALSE(parse(text)) << text;
+    for (const char* text : {"", "4", "4.", "4..1", "1.2.3.4.5", "4.-1", "4.1b", " 4.1"})
+        EXPECT_FALSE(parse(text)) << text;
 }
 
 }  // namespace

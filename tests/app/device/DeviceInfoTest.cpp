@@ -1,5 +1,4 @@
 #include "app/device/DeviceInfo.h"
-
 #include "host/DesktopHost.h"
 #include "tests/core/AppTest.h"
 

@@ -1,5 +1,4 @@
 #include "app/features/Features.h"
-
 #include "tests/core/AppTest.h"
 
 namespace vellicor::app {
@@ -38,7 +37,8 @@ TEST_F(FeaturesTest, AConfigurableOneFollowsItsValue) {
     for (const auto& [feature, key, on, off] : cases) {
         Features features = Make({{feature, FeatureState::Configurable}});
         for (int value : on) EXPECT_TRUE((Config->Set[key] = value, features.IsEnabled(feature))) << EnumName(feature);
-        for (int value : off) EXPECT_FALSE((Config->Set[key] = value, features.IsEnabled(feature))) << EnumName(feature);
+        for (int value : off)
+            EXPECT_FALSE((Config->Set[key] = value, features.IsEnabled(feature))) << EnumName(feature);
         EXPECT_TRUE(features.IsEnabledOrConfigurable(feature));
     }
 }

@@ -1,5 +1,4 @@
 #include "app/migration/InstallVersionController.h"
-
 #include "platform/app/JexoAppController.h"
 #include "tests/savedata/SaveDataTest.h"
 

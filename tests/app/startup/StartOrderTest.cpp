@@ -1,10 +1,9 @@
-#include "app/startup/StartOrder.h"
-
 #include <gtest/gtest.h>
 
 #include "app/startup/IApplicationPauseProvider.h"
 #include "app/startup/SceneHelper.h"
 #include "app/startup/SplashController.h"
+#include "app/startup/StartOrder.h"
 #include "core/di/ProjectContext.h"
 #include "platform/ab/IJexoAbController.h"
 #include "platform/app/JexoAppController.h"
@@ -42,7 +41,8 @@ TEST(StartOrder, TellsWhenThePlayerLeaves) {
     auto provider = ProjectContext::GetInstance<IApplicationPauseProvider>();
     std::string told;
     provider->OnApplicationFocusChanged.AddCall(provider.Get(), [&](bool hasFocus) { told += hasFocus ? "F" : "f"; });
-    provider->OnApplicationPauseStatusChanged.AddCall(provider.Get(), [&](bool isPaused) { told += isPaused ? "P" : "p"; });
+    provider->OnApplicationPauseStatusChanged.AddCall(provider.Get(),
+                                                      [&](bool isPaused) { told += isPaused ? "P" : "p"; });
     player.SetFocus(false);
     player.Resize(0, 0);
     player.Frames(2);
