@@ -13,6 +13,7 @@
 #include "platform/config/IConfigController.h"
 #include "platform/utils/JexoUtils.h"
 #include "savedata/player/PlayerData.h"
+#include "savedata/sync/SyncDataPoint.h"
 
 namespace vellicor::app {
 
@@ -54,6 +55,7 @@ bool BootstrapSceneContext::TryOpenFirstLevel() {
     mainModel->FirstLevelWasStarted = true;
     ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(first, Constants::Windows::GalleryScreen);
     ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();
+    savedata::SyncDataPoint::SyncRemoteToLocal();
     return true;
 }
 

@@ -4,9 +4,12 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
+#include "savedata/sync/SyncDataPoint.h"
 #include "screens/common/LoadingWindow.h"
 
 namespace vellicor::app {
+
+using savedata::SyncDataPoint;
 
 namespace {
 
@@ -17,6 +20,10 @@ struct SceneChange : Object {
 
     void OnLoaded(std::string) {
         App().GetScenes().Loaded.Remove(this, &SceneChange::OnLoaded);
+        if (Current == ProjectScenes::Menu) {
+            SyncDataPoint::SyncRemoteToLocal();
+            SyncDataPoint::SyncLocalToRemote();
+        }
         if (auto loaded = std::exchange(Pending, nullptr)) loaded();
     }
 };

@@ -5,6 +5,7 @@
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
+#include "savedata/sync/SyncDataPoint.h"
 #include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
@@ -58,7 +59,12 @@ TEST_F(ScreensTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {
     screens->LoadGalleryScreen([&] { opened += 10; }, GalleryScreenType::Main, "me");  // takes its place
     EXPECT_TRUE(Loading().IsShow());
     EXPECT_EQ(SceneHelper::CurrentScene(), ProjectScenes::Menu);
+    std::string synced;
+    using savedata::SyncDataPoint;
+    SyncDataPoint::OnSyncRemoteToLocal().AddCall(&Loading(), [&] { synced += opened > 1 ? "late " : "in "; });
+    SyncDataPoint::OnSyncLocalToRemote().AddCall(&Loading(), [&] { synced += opened > 1 ? "late " : "out "; });
     Player.WaitUntil("the gallery", [&] { return opened > 1; });
+    EXPECT_EQ(synced, "in out ");  // before the screen opens
     EXPECT_EQ(opened, 11);
     EXPECT_FALSE(Loading().IsShow());
 }
