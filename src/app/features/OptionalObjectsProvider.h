@@ -81,6 +81,10 @@ public:
         fields("objects", &OptionalObjectsProvider::_optionalObjects);
     }
 
+    OptionalObjectsProvider() = default;
+    explicit OptionalObjectsProvider(std::vector<OptionalObjectData> objects) : _optionalObjects(std::move(objects)) {}
+
+    // Of several entries for a type the first counts.
     std::shared_ptr<Template> GetOptionalObjectTemplate(OptionalObjectType type) const {
         for (const OptionalObjectData& entry : _optionalObjects) {
             if (entry.ObjectType == type) return entry.Object.Get();
