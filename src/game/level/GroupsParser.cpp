@@ -4,6 +4,8 @@
 
 #include "app/common/Constants.h"
 #include "app/common/EDebugUtils.h"
+#include "app/common/OptionalService.h"
+#include "app/device/GlesMaterialFix.h"
 #include "core/di/ProjectContext.h"
 #include "game/level/AnimationFX.h"
 #include "game/level/BackAnimationFX.h"
@@ -115,6 +117,9 @@ GroupsParser::Result GroupsParser::Parse(const Materials& materials,
             TakeGroup(name, *child, result);
         }
     }
+    auto mainModel = ProjectContext::GetInstance<levels::MainModel>();
+    const auto level = mainModel ? mainModel->CurrentLevelModel : nullptr;
+    app::OptionalService<app::GlesMaterialFix>().UpdateShadersForLevel(*_levelRoot, level ? level->Data->OrvilId : 0);
     return result;
 }
 

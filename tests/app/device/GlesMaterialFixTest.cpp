@@ -1,0 +1,36 @@
+#include "app/device/GlesMaterialFix.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "platform/analytics/TalvenorAnalytics.h"
+#include "tests/platform/BridgeTest.h"
+
+namespace vellicor::app {
+namespace {
+
+struct GlesMaterialFixTest : platform::BridgeTest {
+    static std::shared_ptr<Material> Named(const std::string& shader) {
+        auto material = std::make_shared<Material>();
+        const Field* field = ClassOf<Material>().Find("shader");
+        *static_cast<std::string*>(field->In(static_cast<void*>(material.get()))) = shader;
+        return material;
+    }
+};
+
+TEST_F(GlesMaterialFixTest, ReportsWhatIsMissingOnceALevel) {
+    platform::TalvenorAnalytics::OnBeforeSplashScreen();
+    std::shared_ptr<Node> level = Node::Make("Level");
+    for (const char* shader : {"Sprites/Default (Instance)", "Water/Deep", "Water/Shallow"}) {
+        level->AddChild()->Add<SpriteRenderer>()->SetSharedMaterial(Named(shader));
+    }
+    level->Child(0)->SetActive(false);
+    GlesMaterialFix fix;
+    for (int id : {7, 7, 8}) fix.UpdateShadersForLevel(*level, id);
+    std::vector<std::string> reports;
+    for (const std::string& call : Native->TakeCalls()) {
+        if (call.find("game_handled_exception") != std::string::npos) reports.push_back(call);
+    }
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_NE(reports[0].find("Water/Deep"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace vellicor::app
