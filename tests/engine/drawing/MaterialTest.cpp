@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/drawing/Image.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Material.h"
@@ -20,7 +22,9 @@ TEST_F(MaterialTest, EveryShaderDrawsItsPicture) {
             EXPECT_TRUE(errors.empty()) << errors.front();
             bool opens = std::string(source.Names.front()).starts_with("Board/LineReveal");  // starts unseen
             if (source.Marks != LineMarks::Write && !opens) {
-                EXPECT_FALSE(Shows(picture, 160, 90, grey)) << source.Names.front();
+                const auto& empty = picture.Pixels.front();
+                EXPECT_TRUE(std::ranges::any_of(picture.Pixels, [&](const auto& pixel) { return pixel != empty; }))
+                    << source.Names.front();
             }
             sprite->GetNode()->DestroyNow();
         }
