@@ -9,6 +9,7 @@
 #include "game/win/LevelBorderDefault.h"
 #include "game/win/WinBorder.h"
 #include "game/win/WinHandlerDefault.h"
+#include "variants/animations/FinishFx.h"
 
 namespace vellicor::game {
 
@@ -25,6 +26,7 @@ void InstallWin(ContextBase& context) {
         std::make_shared<GameWindowBorderProvider>(App().GetAssets().Get<Template>("win/LevelBorder")));
     context.Bind<WinScreenBorderProvider>(
         std::make_shared<WinScreenBorderProvider>(std::make_shared<DefaultWinScreenBorderProvider>()));
+    context.Bind<variants::IFinishFx>(std::make_shared<variants::FinishFx>());
 }
 
 }  // namespace vellicor::game

@@ -2,6 +2,7 @@
 #include "engine/Log.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "game/hints/BoostersInput.h"
+#include "game/win/BorderProviders.h"
 #include "game/win/GroupWinCallbackResolver.h"
 #include "game/win/LevelBorderBase.h"
 #include "tests/game/pieces/LevelOnBoard.h"
@@ -144,6 +145,17 @@ TEST_F(CompletionTest, TheLastPieceStaysInSight) {
     EXPECT_FALSE(piece->GetNode()->Active());
     EXPECT_TRUE(place->GetNode()->Active());
     EXPECT_EQ(place->GetSpriteRenderer()->Alpha(), 1);
+}
+
+TEST_F(CompletionTest, TheTutorialMayHaveAFrameOfItsOwn) {
+    auto level = [](levels::LevelType type, int index) {
+        return levels::LevelModel(type, levels::LevelContentMeta(1), "1", false, index);
+    };
+    auto tutorial = std::make_shared<Template>(Node::Make()), other = std::make_shared<Template>(Node::Make());
+    GameWindowBorderDifferentOnTutorContainer borders(tutorial, other);
+    levels::LevelModel first = level(levels::LevelType::Progression, 0), event = level(levels::LevelType::EventCore, 0);
+    EXPECT_EQ(borders.GetBorder(first), tutorial);
+    EXPECT_EQ(borders.GetBorder(event), other);
 }
 
 struct TestWinHandler : IWinHandler {

@@ -1,0 +1,69 @@
+#include <fmt/format.h>
+
+#include "app/analytics/IGameEventsSender.h"
+#include "screens/win/GamePlayAnalytics.h"
+#include "tests/game/pieces/LevelOnBoard.h"
+
+namespace vellicor::screens {
+namespace {
+
+struct Reports : app::IGameEventsSender {
+    std::vector<std::string> Said;
+    app::GameQuitData Quit;
+    void SendGameFinish(levels::LevelModel&, int, int pieceAmount, bool, int matchFailed) override {
+        Said.push_back(fmt::format("finish {} {}", pieceAmount, matchFailed));
+    }
+    void SendGameWin(levels::LevelModel&, int time, const std::string& screenId) override {
+        Said.push_back(fmt::format("win {} {}", time, screenId));
+    }
+    void SendGameQuit(const app::GameQuitData& data) override { Quit = data; }
+};
+
+struct GamePlayAnalyticsTest : game::LevelOnBoard {
+    std::shared_ptr<Reports> reports = std::make_shared<Reports>();
+    void SetUp() override {
+        LevelOnBoard::SetUp();
+        services->Bind<app::IGameEventsSender>(reports);
+        Open(0);
+    }
+};
+
+TEST_F(GamePlayAnalyticsTest, TheTimeOnTheWinScreenIsRounded) {
+    for (double seconds : {3.5, 2.5, 0.2}) {
+        GamePlayAnalytics::SendWinScreenDisplay("game_screen");
+        player.Seconds(seconds);
+        GamePlayAnalytics::SendGameWin();
+    }
+    EXPECT_THAT(reports->Said, testing::ElementsAre("win 4 win_screen", "win 2 win_screen", "win 0 win_screen"));
+}
+
+TEST_F(GamePlayAnalyticsTest, OnlyWhatIsPlayedIsFinished) {
+    mainModel->MatchSuccessCount = 9;
+    mainModel->MatchFailedCount = 2;
+    GamePlayAnalytics::SendGameFinish(*mainModel, 3);
+    mainModel->CurrentLevelModel->Data->Mode = levels::LevelMode::Win;
+    GamePlayAnalytics::SendGameFinish(*mainModel, 3);
+    EXPECT_THAT(reports->Said, testing::ElementsAre("finish 9 2"));
+}
+
+TEST_F(GamePlayAnalyticsTest, WhoLeavesTellsWhichPiecesHeHad) {
+    mainModel->CurrentLevelModel->MatchPiece("a");
+    mainModel->CurrentLevelModel->MatchPiece("b");
+    auto& pieces = play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces;
+    pieces.resize(2);
+    const std::string available = pieces[0]->PieceId() + "," + pieces[1]->PieceId();
+    GamePlayAnalytics::SendQuitEvent(12, play.get());
+    EXPECT_EQ(reports->Quit.Time, 12);
+    EXPECT_EQ(reports->Quit.PieceAvailable, available);
+    EXPECT_EQ(reports->Quit.PieceSpawn, "a,b," + available);
+
+    reports->Quit = {};
+    auto groups = play->GetLevelData()->Groups();
+    while (groups->CurrentLevelGroup()) groups->RemoveAt(0);
+    GamePlayAnalytics::SendQuitEvent(12, play.get());
+    GamePlayAnalytics::SendQuitEvent(12, nullptr);
+    EXPECT_EQ(reports->Quit.Time, 0);
+}
+
+}  // namespace
+}  // namespace vellicor::screens
