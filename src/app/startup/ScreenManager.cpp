@@ -20,10 +20,6 @@ namespace {
 
 constexpr float BackKeyPause = 0.3f;  // seconds after the gallery has opened
 
-void OpenMainWindow() {
-    ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::MainWindowController>(false);
-}
-
 // Where the player is.
 struct Whereabouts {
     GalleryScreenType LastActiveGalleryScreen = GalleryScreenType::Main;
@@ -72,23 +68,16 @@ void ScreenManager::LoadGalleryScreen(std::function<void()> onLoaded, GalleryScr
 
 void ScreenManager::OpenGallery() {
     if (_gallery.Screen != GalleryScreenType::LastActive) Player().LastActiveGalleryScreen = _gallery.Screen;
-    if (Player().LastActiveGalleryScreen == GalleryScreenType::Main) {
-        OpenMainGalleryScreen();
-    } else {
-        OptionalService<IScreenEventsSender>().SendDisplay("undefined_screen", _gallery.SourceScreenId);
-        OpenMainWindow();
-    }
+    bool isMain = Player().LastActiveGalleryScreen == GalleryScreenType::Main;
+    Ref<screens::LoadingWindow> loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    if (isMain && !screens::MainWindowController::IsDisabled()) loadingWindow->Show();
+    OptionalService<IScreenEventsSender>().SendDisplay(isMain ? Constants::Windows::GalleryScreen : "undefined_screen",
+                                                       _gallery.SourceScreenId);
+    ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::MainWindowController>(false);
+    loadingWindow->Hide();
     ProjectContext::GetInstance<StatusBarWrapper>()->Set(StatusBarStyle::Dark);
     BaseSceneContext::BlockEscapeOnTime(BackKeyPause);
     if (auto onLoaded = std::exchange(_gallery.OnLoaded, nullptr)) onLoaded();
-}
-
-void ScreenManager::OpenMainGalleryScreen() {
-    Ref<screens::LoadingWindow> loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
-    if (!screens::MainWindowController::IsDisabled()) loadingWindow->Show();
-    OptionalService<IScreenEventsSender>().SendDisplay(Constants::Windows::GalleryScreen, _gallery.SourceScreenId);
-    OpenMainWindow();
-    loadingWindow->Hide();
 }
 
 // ---- Daily challenge and live events ----

@@ -71,7 +71,6 @@ private:
     };
     void OpenWhenInMenu(ScreenType screen, void (ScreenManager::*open)());
     void OpenGallery();
-    void OpenMainGalleryScreen();
     void OpenDcCalendar();
     void OpenEventScreen();
 
