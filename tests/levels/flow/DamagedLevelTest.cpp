@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/startup/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "engine/assets/BundleFile.h"
+#include "levels/flow/ILevelOpener.h"
+#include "levels/model/MainModel.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::levels {
+namespace {
+
+namespace fs = std::filesystem;
+
+// The built assets with other content for some levels.
+struct DamagedLevelTest : testing::Test {
+    fs::path Assets = testing::TempDir() + "damaged-" + std::to_string(getpid());
+
+    void SetUp() override {
+        fs::create_directories(Assets / "levels/0");
+        Link(tests::Player::BuiltAssets(), Assets);
+        Link(tests::Player::BuiltAssets() / "levels/0", Assets / "levels/0");
+    }
+    void TearDown() override { fs::remove_all(Assets); }
+
+    static void Link(const fs::path& from, const fs::path& to) {
+        for (const auto& entry : fs::directory_iterator(from)) {
+            if (!fs::exists(to / entry.path().filename())) fs::create_symlink(entry, to / entry.path().filename());
+        }
+    }
+    fs::path Replace(int level) {
+        fs::path folder = Assets / "levels/0" / std::to_string(level);
+        fs::remove(folder);
+        fs::create_directory(folder);
+        return folder / "level.bundle";
+    }
+};
+
+TEST_F(DamagedLevelTest, LeadsBackInsteadOfLoadingForEver) {
+    std::ofstream(Replace(1)) << "no bundle";
+    engine::BundleWriter withoutInfo;
+    withoutInfo.Add("Template", "level", "here", "<Node name=\"Level\" rectangle=\"false\"/>");
+    withoutInfo.Save(Replace(2));
+
+    tests::Player player({.AssetsFolder = Assets, .Begin = tests::BeginGame});
+    auto waitFor = [&](const char* id) {
+        player.WaitUntil(
+            id, [id] { return app::ScreenManager::ActualScreenId() == id; }, 1200);
+    };
+    waitFor("game_screen");
+    for (int place : {1, 2, 3}) {
+        SCOPED_TRACE(place);
+        auto level = ProjectContext::GetInstance<MainModel>()->GetLevels().TryGetLevelModelByGeneralIndex(place);
+        ProjectContext::GetInstance<ILevelOpener>()->OpenGame(level, "gallery_screen");
+        if (place == 3) return waitFor("game_screen");  // sound ones still open
+        player.WaitFor("No internet", 1200);
+        player.Seconds(1);
+        player.Tap("OK");
+        waitFor("gallery_screen");
+        EXPECT_EQ(App().GetScenes().PersistentRoot()->Find("Level"), nullptr);
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::levels
