@@ -1,16 +1,32 @@
 #include "app/startup/VellicorContext.h"
 
 #include "app/config/VellicorAbController.h"
+#include "app/startup/IApplicationPauseProvider.h"
 #include "app/startup/StartOrder.h"
 #include "engine/Scenes.h"
 
 namespace vellicor::app {
 
+namespace {
+
+// An object of its own: the container would keep the context that keeps it.
+class ApplicationPauseProvider : public Object, public IApplicationPauseProvider {
+public:
+    ApplicationPauseProvider() {
+        App().PauseChanged.Add(this, &ApplicationPauseProvider::OnPauseChanged);
+        App().FocusChanged.Add(this, &ApplicationPauseProvider::OnFocusChanged);
+    }
+
+private:
+    void OnPauseChanged(bool isPaused) { OnApplicationPauseStatusChanged(isPaused); }
+    void OnFocusChanged(bool hasFocus) { OnApplicationFocusChanged(hasFocus); }
+};
+
+}  // namespace
+
 void VellicorContext::InitContainer() {
-    Bind<IApplicationPauseProvider>(this);
+    Bind<IApplicationPauseProvider>(std::make_shared<ApplicationPauseProvider>());
     Install(0);
-    App().PauseChanged.Add(this, &VellicorContext::OnPauseChanged);
-    App().FocusChanged.Add(this, &VellicorContext::OnFocusChanged);
     AddCallback<VellicorAbController>([this](Ref<VellicorAbController>) { StartRoutine(Start()); });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/startup/IApplicationPauseProvider.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Routine.h"
 
@@ -9,7 +8,7 @@ namespace vellicor::app {
 // The game's composition root: it brings up every service in the order of StartOrder, and then the first scene. What
 // is needed first is bound in the first frame; everything else follows, spread over frames, once the player's groups
 // in the A/B tests are known.
-class VellicorContext : public ProjectContext, public IApplicationPauseProvider {
+class VellicorContext : public ProjectContext {
 public:
     static void Describe(auto& fields) { fields.template Class<VellicorContext, ProjectContext>(); }
 
@@ -18,8 +17,6 @@ public:
 private:
     Routine Start();
     void Install(int frame);
-    void OnPauseChanged(bool isPaused) { OnApplicationPauseStatusChanged(isPaused); }
-    void OnFocusChanged(bool hasFocus) { OnApplicationFocusChanged(hasFocus); }
 };
 
 }  // namespace vellicor::app

@@ -2,6 +2,7 @@
 
 #include "app/startup/IApplicationPauseProvider.h"
 #include "app/startup/SceneHelper.h"
+#include "app/startup/ScreenManager.h"
 #include "app/startup/SplashController.h"
 #include "app/startup/StartOrder.h"
 #include "core/di/ProjectContext.h"
@@ -50,6 +51,20 @@ TEST(StartOrder, TellsWhenThePlayerLeaves) {
     player.SetFocus(true);
     player.Frames(2);
     EXPECT_EQ(told, "fPpF");
+}
+
+// Objects that hold one another stay for ever. The leak checker misses them as long as any old pointer lies around.
+TEST(StartOrder, EverythingGoesWithTheApplication) {
+    tests::Player player({.Begin = tests::BeginGame});
+    player.WaitUntil("the first level", [] { return ScreenManager::ActualScreenId() == "game_screen"; }, 1200);
+    std::vector<std::pair<std::string, std::weak_ptr<Object>>> services;
+    GlobalContext& context = ProjectContext::GetGlobalContext();
+    for (const ServiceType& type : context.GetBoundTypes()) {
+        services.emplace_back(type.FullName(), context.GetInstanceOfType(type));
+    }
+    EXPECT_GT(services.size(), 50);
+    player.Stop();
+    for (const auto& [name, service] : services) EXPECT_TRUE(service.expired()) << name;
 }
 
 struct SplashTest : AppTest {};
