@@ -10,8 +10,10 @@
 namespace vellicor::game {
 
 void InstallEffectClasses() {
-    App().GetAssets().Registry().Add<RewardAnimationFlashFX, GameplayCameraAnimationsController,
-                                     ParticleAnimationExtension>();
+    App()
+        .GetAssets()
+        .Registry()
+        .Add<RewardAnimationFlashFX, GameplayCameraAnimationsController, ParticleAnimationExtension>();
 }
 
 }  // namespace vellicor::game

@@ -24,7 +24,8 @@ protected:
 // The tutorial has a frame of its own.
 class GameWindowBorderDifferentOnTutorContainer : public GameWindowBorderContainer {
 public:
-    GameWindowBorderDifferentOnTutorContainer(std::shared_ptr<Template> tutorialBorder, std::shared_ptr<Template> border)
+    GameWindowBorderDifferentOnTutorContainer(std::shared_ptr<Template> tutorialBorder,
+                                              std::shared_ptr<Template> border)
         : GameWindowBorderContainer(std::move(border)), _tutorialBorder(std::move(tutorialBorder)) {}
     const std::shared_ptr<Template>& GetBorder(levels::LevelModel& level) const override;
 

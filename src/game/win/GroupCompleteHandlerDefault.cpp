@@ -53,8 +53,7 @@ void GroupCompleteHandlerDefault::PlayInterstitial(Action onClose) {
 void GroupCompleteHandlerDefault::CompleteGroup(bool waitForLastElementHighlight, Action onComplete) {
     DeckInputDisableReasons::Get().Add(DeckInputDisableReason::GroupChangeAnimation);
     const auto groups = _data.LevelGroupsController;  // outlives the flow's end
-    groups->CompleteGroup(_data.LevelGroup, waitForLastElementHighlight,
-                          Awaited([onComplete = std::move(onComplete)] {
+    groups->CompleteGroup(_data.LevelGroup, waitForLastElementHighlight, Awaited([onComplete = std::move(onComplete)] {
                               DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::GroupChangeAnimation);
                               onComplete();
                           }));

@@ -33,8 +33,7 @@ WinBorder::WinBorder(const WinBorderPlace& place)
       _unscaledBoxSize(place.LevelSize.XY()) {
     Node* node = place.Parent->AddChild("WinBorder");
     _renderer = node->Add<SpriteRenderer>();
-    const float multiplier =
-        core::ScreenUtils::IsTablet() ? PixelsPerUnitMultiplierTablets : PixelsPerUnitMultiplier;
+    const float multiplier = core::ScreenUtils::IsTablet() ? PixelsPerUnitMultiplierTablets : PixelsPerUnitMultiplier;
     _multipliedPixelsPerUnit = multiplier * (place.BorderSprite ? place.BorderSprite->PixelsPerUnit() : 1);
     _spriteSize = {_multipliedPixelsPerUnit, _multipliedPixelsPerUnit * _unscaledBoxSize.y / _unscaledBoxSize.x};
     _renderer->SetSprite(place.BorderSprite);

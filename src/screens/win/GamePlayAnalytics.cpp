@@ -43,8 +43,8 @@ void GamePlayAnalytics::SendWinScreenAction(const std::string& action) {
 void GamePlayAnalytics::SendGameWin() {
     const TimeSpan shown = DateTime::UtcNow() - App().Shared<WinScreenDisplay>().At;
     OptionalService<app::IGameEventsSender>().SendGameWin(
-        *ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel, static_cast<int>(std::nearbyint(shown.TotalSeconds())),
-        Windows::WinScreen);
+        *ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel,
+        static_cast<int>(std::nearbyint(shown.TotalSeconds())), Windows::WinScreen);
 }
 
 void GamePlayAnalytics::SendGameFinish(levels::MainModel& mainModel, int) {

@@ -8,7 +8,7 @@
 namespace vellicor::screens {
 
 void InstallWinScreenClasses() {
-    App().GetAssets().Registry().Add<WinScreenView>();
+    App().GetAssets().Registry().Add<WinScreenView, PicturePlace>();
 }
 
 }  // namespace vellicor::screens

@@ -42,9 +42,15 @@ void WinScreenController::OnShow(bool playAnimation, ui::Action onComplete) {
     _view->PlayAnimations();
     if (!level) return;
     level->PlayBorderMoveOut();
-    level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false, [view = _view] {
-        if (view) view->ShowShadow();
+    level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false, [me = Ref(this)] {
+        if (me) me->OnPictureInPlace();
     });
+}
+
+void WinScreenController::OnPictureInPlace() {
+    _view->ShowShadow();
+    _view->Place().Resized.Add(this, &WinScreenController::FitPicture);
+    FitPicture();  // the place may have changed on the way
 }
 
 void WinScreenController::OnHide(bool playAnimation, ui::Action onComplete) {
@@ -52,8 +58,7 @@ void WinScreenController::OnHide(bool playAnimation, ui::Action onComplete) {
     if (_config.GameField) _config.GameField->GetNode()->SetActive(false);
 }
 
-void WinScreenController::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
-    AbstractWindowController::OnOrientationChanged(orientation);
+void WinScreenController::FitPicture() {
     if (_config.GameField) _config.GameField->Level()->ForceUpdateOfAttachedLevel();
 }
 

@@ -9,8 +9,8 @@ namespace vellicor::screens {
 
 // What the win screen is opened with.
 struct WinScreenConfig {
-    bool IsLevelCompletedJustNow = false;  // for the first time
-    Ref<game::GameField> GameField;        // with the finished picture
+    bool IsLevelCompletedJustNow = false;                             // for the first time
+    Ref<game::GameField> GameField;                                   // with the finished picture
     std::shared_ptr<liveops::EventWinScreenData> EventWinScreenData;  // colours of a live event; may be none
 };
 
@@ -24,9 +24,10 @@ protected:
     void OnSubscribe() override;
     void OnShow(bool playAnimation, ui::Action onComplete) override;
     void OnHide(bool playAnimation, ui::Action onComplete) override;
-    void OnOrientationChanged(ui::JexoScreenOrientation orientation) override;
 
 private:
+    void OnPictureInPlace();
+    void FitPicture();
     void OnNext();
     void OnEscape();
     bool BeginLeaving();

@@ -8,6 +8,16 @@
 
 namespace vellicor::screens {
 
+// Where the finished picture is shown.
+class PicturePlace : public Component {
+public:
+    static void Describe(auto& fields) { fields.template Class<PicturePlace, Component>(); }
+
+    Event<> Resized;
+
+    void OnResized() override { Resized(); }
+};
+
 class WinScreenView : public ui::AbstractWindowView {
 public:
     static void Describe(auto& fields) {
@@ -22,7 +32,8 @@ public:
         fields("cover", &WinScreenView::_cover);
     }
 
-    Rectangle* LevelPreviewPlace() const { return _levelPreviewPlace.Get(); }
+    PicturePlace& Place() const { return *_levelPreviewPlace; }
+    Rectangle* LevelPreviewPlace() const { return Place().GetRectangle(); }
     JexoButton& NextButton() const { return *_nextButton; }
     void Initialize(const std::string& titleKey, const std::string& nextKey);
     void PlayAnimations();  // once, when the window first appears
@@ -35,7 +46,7 @@ protected:
     void OnUnsubscribe() override { _nextButton->UnsubscribeAll(); }
 
 private:
-    Ref<Rectangle> _levelPreviewPlace;
+    Ref<PicturePlace> _levelPreviewPlace;
     Ref<CanvasGroup> _shadow, _buttons;
     Ref<presentation::LocalizedTmpTextFieldV2> _title, _nextText;
     Ref<JexoButton> _nextButton;

@@ -40,7 +40,9 @@ struct BordersTest : ::testing::Test {
                 LevelSize,
                 board,
                 Camera::Main(),
-                [] { return Vec2{375, 812}; },
+                [] {
+                    return Vec2{375, 812};
+                },
                 levelBorder,
                 nullptr};
     }

@@ -2,10 +2,10 @@
 
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/LevelPicture.h"
-#include "engine/Scenes.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
 
@@ -18,7 +18,8 @@ struct MainWindowTest : ::testing::Test {
     tests::Player player{{.Begin = tests::BeginGame}};
 
     void WaitForScreen(const char* id) {
-        player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
+        player.WaitUntil(
+            id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
         player.Seconds(1);
     }
     static int LevelsCount() { return ProjectContext::GetInstance<levels::MainModel>()->GetLevels().TotalLevels(); }

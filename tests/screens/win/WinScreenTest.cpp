@@ -2,8 +2,11 @@
 
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
+#include "engine/Rectangle.h"
 #include "engine/Scenes.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/level/GameField.h"
+#include "game/level/LevelInfo.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
@@ -18,7 +21,8 @@ struct WinScreenTest : ::testing::Test {
     tests::Player player{{.Begin = tests::BeginGame}};
 
     void WaitForScreen(const char* id, int frames = 1200) {
-        player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; }, frames);
+        player.WaitUntil(
+            id, [id] { return ScreenManager::ActualScreenId() == id; }, frames);
     }
     void WinTutorial() {
         WaitForScreen("game_screen");
@@ -51,6 +55,20 @@ TEST_F(WinScreenTest, TheBackKeyLeavesAtOnce) {
     player.Back();
     WaitForScreen("gallery_screen", 30);
     player.WaitFor("Play");
+}
+
+TEST_F(WinScreenTest, ThePictureFollowsTheWindow) {
+    WinTutorial();
+    Node* place = player.Find("Middle/Place");
+    Node* picture = App().GetScenes().FindAll<game::LevelInfo>().at(0)->GetNode()->Find("Background")->Child(0);
+    for (Vec2 size : {Vec2{600, 1100}, Vec2{1400, 900}, Vec2{900, 1900}}) {
+        player.Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+        player.Seconds(1.5);
+        const Area shown = picture->Get<SpriteRenderer>()->WorldBounds();
+        const Area wanted = place->GetRectangle()->WorldBounds();
+        EXPECT_NEAR(shown.width, wanted.width, 0.01f) << size.x;
+        EXPECT_NEAR(shown.Center().y, wanted.Center().y, 0.01f) << size.x;
+    }
 }
 
 }  // namespace
