@@ -5,6 +5,10 @@
 
 namespace vellicor::screens {
 
+namespace {
+constexpr float SignsDelaySeconds = 0.3f, SignsFadeSeconds = 0.2f;
+}
+
 void LoadingWindowViewController::Take(LoadingWindowSettings settings) {
     _settings = std::move(settings);
     if (_loadingTextView) _loadingTextView->Reset();
@@ -40,8 +44,21 @@ void LoadingWindowViewController::PlayTextAnimation(const std::string& title, co
 void LoadingWindowViewController::ShowLogic(ui::Action onComplete) {
     _buttonBack->GetNode()->SetActive(_settings.IsNeedBackButton);
     _loadingText->SetActive(!_settings.TextData);
+    ShowSigns();
     AbstractWindowViewController::ShowLogic(std::move(onComplete));
     GetReady();
+}
+
+// Where the wait is short they would only flash. At the start they take over from the splash.
+void LoadingWindowViewController::ShowSigns() {
+    if (!std::exchange(_wasShown, true)) return;
+    Tween::KillAll(_signs.Get());
+    _signs->SetAlpha(0);
+    Tween::FadeTo(_signs, 1, SignsFadeSeconds)
+        ->SetDelay(SignsDelaySeconds)
+        ->SetUnscaled()
+        ->SetId(_signs.Get())
+        ->SetLink(_signs);
 }
 
 void LoadingWindowViewController::OnSubscribe() {

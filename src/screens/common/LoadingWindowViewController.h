@@ -17,6 +17,7 @@ public:
         fields("canvasGroup", &LoadingWindowViewController::_canvasGroup);
         fields("loadingTextView", &LoadingWindowViewController::_loadingTextView);
         fields("loadingText", &LoadingWindowViewController::_loadingText);
+        fields("signs", &LoadingWindowViewController::_signs);
     }
 
     std::string ScreenId() const override { return "loading"; }
@@ -36,11 +37,14 @@ protected:
 private:
     void Take(LoadingWindowSettings settings);
     void GetReady();
+    void ShowSigns();
 
     Ref<Button> _buttonBack;
     Ref<CanvasGroup> _canvasGroup;
     Ref<LoadingTextView> _loadingTextView;  // may be none
     Ref<Node> _loadingText;                 // shown while there are no texts
+    Ref<CanvasGroup> _signs;                // what tells that it takes a while
+    bool _wasShown = false;
     LoadingWindowSettings _settings;
     std::shared_ptr<Sequence> _fadeSequence;
 };

@@ -54,6 +54,19 @@ TEST_F(LoadingWindowTest, IsReadyAtOnceWithoutAStory) {
     EXPECT_TRUE(window->IsShow());
 }
 
+TEST_F(LoadingWindowTest, ShortWaitsFlashNoSigns) {
+    window->Show();
+    player.Frame();
+    EXPECT_TRUE(player.TryFind("Loading…"));  // as the splash before it
+    window->Hide();
+    player.Frame();
+    window->Show();
+    player.Seconds(0.2);
+    EXPECT_FALSE(player.TryFind("Loading…"));
+    player.Seconds(0.4);
+    EXPECT_TRUE(player.TryFind("Loading…"));
+}
+
 TEST_F(LoadingWindowTest, TellsItsStoryFirst) {
     window->Show(false, OnReady, LoadingTextData{"At the sea", "Somebody forgot a bucket. And who ate the ice cream?"});
     player.Seconds(0.2);
