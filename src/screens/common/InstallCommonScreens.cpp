@@ -10,12 +10,13 @@
 #include "screens/common/LoadingWindowViewController.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
+#include "screens/kit/FadeAnimation.h"
 
 namespace vellicor::screens {
 
 void InstallCommonScreenClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<JexoButton, JexoRaycastButton, JexoToggle, SettingsToggle, FadingButton>();
+    registry.Add<JexoButton, JexoRaycastButton, JexoToggle, SettingsToggle, FadingButton, FadeAnimation>();
     registry.Add<LocalizedTextLayoutElement, ResolutionDependedLayoutElement, ResolutionDependedObject,
                  ContentWidthFitter>();
     registry

@@ -1,19 +1,8 @@
 #include "screens/main/MainWindowView.h"
 
-#include "engine/tween/Tween.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::screens {
-
-namespace {
-constexpr float FadeSeconds = 0.25f;
-}
-
-void MainWindowView::ShowLogic(ui::Action onComplete) {
-    AbstractWindowView::ShowLogic(std::move(onComplete));
-    Tween::FadeTo(_canvasGroup, 1, FadeSeconds)->From(0.0f)->SetEase(Ease::OutSine)->SetLink(_canvasGroup);
-    _canvasGroup->SetAlpha(0);
-}
 
 void MainWindowView::ShowNext(levels::LevelModel& level) {
     _finished->SetActive(false);

@@ -32,7 +32,6 @@ public:
     using AbstractWindowView::Subscribe;
 
 protected:
-    void ShowLogic(ui::Action onComplete) override;
     void OnUnsubscribe() override;
 
 private:

@@ -29,8 +29,6 @@ void WinScreenView::Initialize(const std::string& titleKey, const std::string& n
 }
 
 void WinScreenView::PlayAnimations() {
-    _canvasGroup->SetAlpha(0);
-    Fade(_canvasGroup, 1);
     _title->OnFirstActivated();
     Node* title = _title->GetNode();
     const float side = title->Scale().x < 0 ? -1.0f : 1.0f;  // texts turn themselves back in mirrored windows

@@ -102,7 +102,7 @@ bool WindowControllerBase::IsStillOpen() const {
 // ---- Input ----
 
 void WindowControllerBase::Subscribe() {
-    if (_isSubscribed) return;
+    if (_isSubscribed || !CurrentView()) return;  // it may end while it appears
     _isSubscribed = true;
     NeedView().Subscribe();
     _wasMultiTouch = TakeMultiTouch(MultiTouch());
