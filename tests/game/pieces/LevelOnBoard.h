@@ -70,6 +70,7 @@ struct LevelOnBoard : ::testing::Test {
     std::shared_ptr<LevelPlay> play;
     Rectangle* deck = nullptr;
     levels::LevelMode OpenAs = levels::LevelMode::Game;
+    bool IsTutorial = false;
 
     void SetUp() override {
         host = host::DesktopHost::Start();
@@ -125,8 +126,9 @@ struct LevelOnBoard : ::testing::Test {
         field->GetInChildren<SpriteMask>()->SetSprite(
             Sprite::Make(white->GetTexture(), Area::Of(white->Frame().Center(), white->Frame().Center() + Vec2{1, 1})));
 
-        auto model = std::make_shared<levels::LevelModel>(levels::LevelType::Debug, levels::LevelContentMeta(level),
-                                                          std::to_string(level), false, -1);
+        auto model = std::make_shared<levels::LevelModel>(
+            IsTutorial ? levels::LevelType::Progression : levels::LevelType::Debug, levels::LevelContentMeta(level),
+            std::to_string(level), false, IsTutorial ? 0 : -1);
         model->Data->Mode = OpenAs;
         mainModel->CurrentLevelModel = model;
         auto bundle =

@@ -77,6 +77,36 @@ TEST_F(CompletionTest, AnInterstitialComesBetweenStages) {
     EXPECT_FALSE(window->IsLocked);
 }
 
+TEST_F(CompletionTest, TheTutorialIsNeverInterrupted) {
+    services->Bind<app::IAdsVellicorManager>(ads);
+    IsTutorial = true;
+    Open(0);
+    const int stages = StagesLeft();
+    PlaceStage();
+    EXPECT_EQ(StagesLeft(), stages - 1);
+    EXPECT_FALSE(IsInputFree());
+    player.Seconds(1.4);
+    EXPECT_TRUE(play->IsBusy());  // the last piece shines
+    player.Seconds(0.2);
+    EXPECT_FALSE(play->IsBusy());
+    EXPECT_TRUE(IsInputFree());
+    EXPECT_TRUE(ads->Closes.empty());
+}
+
+TEST_F(CompletionTest, TheLastStageLeadsStraightToTheReward) {
+    services->Bind<app::IAdsVellicorManager>(ads);
+    Open(1);
+    while (StagesLeft() > 1) play->GetLevelData()->Groups()->RemoveAt(0);
+    mainModel->CurrentLevelModel->Data->Mode = levels::LevelMode::Win;  // nothing is recorded
+    PlaceStage();
+    player.Seconds(1.4);
+    EXPECT_FALSE(play->IsPlayingFinalAnimation());
+    player.Seconds(0.2);
+    EXPECT_TRUE(play->IsPlayingFinalAnimation());
+    EXPECT_TRUE(IsInputFree());
+    EXPECT_TRUE(ads->Closes.empty());
+}
+
 TEST_F(CompletionTest, WithoutAdvertsTheNextStageOpensAtOnce) {
     Open(1);
     const int stages = StagesLeft();
