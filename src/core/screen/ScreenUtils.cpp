@@ -13,11 +13,15 @@ namespace {
 
 constexpr float Epsilon = 0.000001f;
 
+std::pair<int, int> ScreenSize() {
+    return {DeviceScreen::Width(), DeviceScreen::Height()};
+}
+
 struct ScreenState : Object {
     bool IsInitialized = false;
     float Aspect = -1;
     TypeOfMobileDevice DeviceType{};
-    int ScreenHeight = DeviceScreen::Height();  // at the last announced turn
+    std::pair<int, int> Size = ScreenSize();  // at the last announced turn
     std::shared_ptr<IDeviceOrientationListener> OrientationListener;
     std::shared_ptr<ISafeAreaDetector> SafeAreaDetector =
         std::make_shared<SafeAreaMinSizeDetector>(std::make_shared<SafeAreaDetectorAndroid>(16, 60));
@@ -61,22 +65,22 @@ void ScreenState::Listen(std::shared_ptr<IDeviceOrientationListener> listener) {
 }
 
 Routine WaitForScreenRecalculation(ScreenState* state, ScreenOrientation orientation) {
-    co_await Until([state] { return DeviceScreen::Height() != state->ScreenHeight; });
+    co_await Until([state] { return ScreenSize() != state->Size; });
     state->Announce(orientation);
 }
 
 // The device may tell of its turn before the screen has followed. Of several turns only the last one counts, and a half
-// turn, after which the screen is as high as before, has nothing to wait for.
+// turn, after which the screen has the size that it had, has nothing to wait for.
 void ScreenState::OnOrientationChanged(ScreenOrientation orientation) {
     Waiting.Stop();
-    if (DeviceScreen::Height() != ScreenHeight) return Announce(orientation);
+    if (ScreenSize() != Size) return Announce(orientation);
     RoutineManager* manager = RoutineManager::Instance();
     if (!manager || engine::IsLandscape(orientation) == ScreenUtils::IsLandscape()) return;
     Waiting = manager->StartCor(WaitForScreenRecalculation(this, orientation));
 }
 
 void ScreenState::Announce(ScreenOrientation orientation) {
-    ScreenHeight = DeviceScreen::Height();
+    Size = ScreenSize();
     OrientationChanged(orientation);
 }
 

@@ -59,16 +59,20 @@ void JexoAppController::OnRemoveUserData(const std::function<void()>& callback) 
         callback();
         return;
     }
-    _userDataRemoved.push_back(callback);
-    if (_removeUserDataListeners > 0) return;
-    _removeUserDataListeners = listeners;
+    if (_removal) return _removal->Answers.push_back(callback);
+    auto removal = _removal = std::make_shared<Removal>(Removal{{callback}, listeners});
     auto self = std::static_pointer_cast<JexoAppController>(shared_from_this());
-    RemoveUserData([self] { self->OnUserDataRemoved(); });
-}
-
-void JexoAppController::OnUserDataRemoved() {
-    if (--_removeUserDataListeners != 0) return;
-    for (const auto& callback : std::exchange(_userDataRemoved, {})) callback();
+    auto done = [self, removal] {
+        if (--removal->Listeners != 0) return;
+        if (self->_removal == removal) self->_removal = nullptr;
+        for (const auto& answer : removal->Answers) answer();
+    };
+    try {
+        RemoveUserData(done);
+    } catch (...) {
+        _removal = nullptr;  // it will never be complete; the next request begins another
+        throw;
+    }
 }
 
 }  // namespace vellicor::platform

@@ -61,12 +61,15 @@ private:
     void OnConsentShown() { ConsentShown(); }
     void OnFocusChanged(bool hasFocus) { EngineFocusChanged(hasFocus); }
     void OnQuitting();
-    void OnUserDataRemoved();
 
     std::shared_ptr<IJexoAppControllerImpl> _implementation;
     std::shared_ptr<IServerTimeProvider> _serverTimeProvider;
-    std::vector<std::function<void()>> _userDataRemoved;  // the requests that the running removal answers
-    int _removeUserDataListeners = 0;                     // who still removes
+    // A removal of the user's data that runs.
+    struct Removal {
+        std::vector<std::function<void()>> Answers;  // to the requests that it serves
+        int Listeners = 0;                           // who still removes
+    };
+    std::shared_ptr<Removal> _removal;
 };
 
 }  // namespace vellicor::platform

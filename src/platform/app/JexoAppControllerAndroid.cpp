@@ -154,7 +154,9 @@ void JexoAppControllerAndroid::OnNativeMessage(const std::string& message, const
 
 void JexoAppControllerAndroid::OnConsent(const std::string& data) {
     if (!IsInitialized()) SetInitialized();
-    ConsentAccepted(JsonValue::Parse(data)["consent"].To<bool>());
+    bool isAccepted = false;
+    JsonValue::Parse(data)["consent"].TryTo(isAccepted);
+    ConsentAccepted(isAccepted);
 }
 
 // News of coming back wait for the main thread's queue; leaving can't wait.

@@ -116,7 +116,12 @@ std::function<std::optional<ReadResult>()> IO::OlderFiles(const PathData& record
 WriteResult IO::Write(const std::string& fullPath, ByteView bytes) {
     std::optional<PathData> record = PathData::Create(fullPath);
     if (!record) return Report({false, WriteFailureReason::IncorrectPath, {}}, fullPath, bytes.size());
-    return _processingFiles.RunNow(fullPath, [&] { return WriteRecord(*record, bytes, {}); });
+    WriteResult result = _processingFiles.RunNow(fullPath, [&] { return WriteRecord(*record, bytes, {}); });
+    // Not before the record is free again: whoever is told may use it.
+    if (result.FailureReason == WriteFailureReason::OutOfDiskSpace) {
+        _mainThread.IsCurrent() ? OutOfDiskSpace() : TellOutOfDiskSpace();
+    }
+    return result;
 }
 
 void IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token token,
@@ -124,7 +129,9 @@ void IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token to
     std::optional<PathData> record = PathData::Create(fullPath);
     if (!record) return done(Write(fullPath, bytes));
     _processingFiles.RunInQueue(fullPath, [=, this, bytes = std::move(bytes)] {
-        RunOnWorker(fullPath, [done, result = WriteRecord(*record, bytes, token)] { done(result); });
+        WriteResult result = WriteRecord(*record, bytes, token);
+        if (result.FailureReason == WriteFailureReason::OutOfDiskSpace) TellOutOfDiskSpace();
+        RunOnWorker(fullPath, [done, result] { done(result); });
     });
 }
 
@@ -177,7 +184,6 @@ void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& tok
 WriteResult IO::ExplainFailure(size_t size, const std::exception& error) {
     WriteResult result{false, WriteFailureReason::Undefined, StorageError::Caught(error)};
     if (static_cast<uint64_t>(_disk->GetAvailableBytes()) >= size) return result;
-    RaiseOutOfDiskSpace();
     return {false, WriteFailureReason::OutOfDiskSpace, {}};
 }
 
@@ -222,8 +228,7 @@ void IO::Delete(const std::vector<std::string>& files) {
     }
 }
 
-void IO::RaiseOutOfDiskSpace() {
-    if (_mainThread.IsCurrent()) return OutOfDiskSpace();
+void IO::TellOutOfDiskSpace() {
     _mainThread.Post([weak = weak_from_this()] {
         if (auto self = std::static_pointer_cast<IO>(weak.lock())) self->OutOfDiskSpace();
     });

@@ -58,7 +58,7 @@ private:
     Backups List(const PathData& record);
     void CreateDirectory(const std::string& directory);
     void Delete(const std::vector<std::string>& files);
-    void RaiseOutOfDiskSpace();
+    void TellOutOfDiskSpace();  // in the main thread's next frame
 
     const int _saveFilesCount;
     MainThread& _mainThread;

@@ -106,6 +106,11 @@ TEST_F(ScreenUtilsTest, AnnouncesATurnOnceTheScreenHasFollowed) {
     Frame();
     listener->Told(ScreenOrientation::LandscapeLeft);
     EXPECT_EQ(watcher->Told(), "LandscapeLeft ");
+    // A window may change its width alone.
+    app->GetWindow().Resize(50, 100);
+    Frame();
+    listener->Told(ScreenOrientation::Portrait);
+    EXPECT_EQ(watcher->Told(), "Portrait ");
 }
 
 TEST_F(ScreenUtilsTest, MeasuresTheSafeAreaNowAndThen) {

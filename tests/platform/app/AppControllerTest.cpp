@@ -44,7 +44,7 @@ TEST_F(AppController, IsInitializedByTheFirstAnswerAboutConsent) {
     EXPECT_FALSE(Controller->IsInitialized());
     Native->Send("EConsent", R"({"consent":true})");
     EXPECT_TRUE(Controller->IsInitialized());
-    Native->Send("EConsent", R"({"consent":false})");
+    Native->Send("EConsent", "{}");
     EXPECT_EQ(TakeEvents(), (Calls{"consent shown", "yes", "no"}));
 }
 
@@ -105,8 +105,21 @@ TEST_F(AppController, AnswersARemovalOfDataOnceEverySubscriberIsDone) {
     EXPECT_EQ(finished(), 0);
     removals.at(1)();
     EXPECT_EQ(finished(), 2);
+    // One that fails leaves the way free for the next.
+    bool fails = true;
+    Controller->RemoveUserData.AddCall(Controller.get(), [&](const auto& done) {
+        if (fails) throw std::runtime_error("not now");
+        done();
+    });
     Native->Send("EDeleteUserData");
-    EXPECT_EQ(removals.size(), 4u);
+    fails = false;
+    Native->Send("EDeleteUserData");
+    ASSERT_EQ(removals.size(), 6u);
+    for (size_t i = 2; i < 6; ++i) {
+        EXPECT_EQ(finished(), 0);
+        removals[i]();
+    }
+    EXPECT_EQ(finished(), 1);
 }
 
 TEST_F(AppController, ServerTimeStandsInWhenTheModuleHasIt) {

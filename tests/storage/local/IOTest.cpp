@@ -125,7 +125,7 @@ TEST_F(RecordFiles, StayWhenTheDiskIsFull) {
     auto io = MakeIO();
     io->Write(Record, BytesOf("before"));
     int events = 0;
-    io->OutOfDiskSpace.AddCall(io.get(), [&] { ++events; });
+    io->OutOfDiskSpace.AddCall(io.get(), [&] { events += io->IsExists(Record); });
     for (int i = 1; i <= 2; ++i) {
         FillDisk();
         EXPECT_EQ(io->Write(Record, Bytes(1536)).FailureReason, WriteFailureReason::OutOfDiskSpace);
