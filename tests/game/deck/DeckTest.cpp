@@ -4,6 +4,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/ui/ScrollView.h"
 #include "game/deck/DeckInputController.h"
 #include "game/deck/DeckLayoutProviderDefault.h"
@@ -274,6 +275,7 @@ TEST(DeckFrameTest, AMovingFingerAllocatesNothing) {
         finger.MoveTo(place + pull);
         finger.Seconds(1);
         ASSERT_EQ(piece.IsDragged(), pull.x == 0);
+        App().GetRenderer().SetPaused(false);
         for (int i = 0; i < 20; ++i) {
             tests::AllocationWatch watch;
             finger.MoveTo(place + pull - Vec2{static_cast<float>(i) * 15, 0}, 1);
