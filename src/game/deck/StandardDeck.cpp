@@ -162,7 +162,10 @@ Vec2 StandardDeck::GetRandomVisibleScrollTargetPosition(DraggablePiece& piece) {
 }
 
 void StandardDeck::ScrollTo(DraggablePiece& piece) {
-    if (piece.State == DraggablePieceState::InDeck) ScrollToPosition(GetScrollTargetPosition(piece), {});
+    if (piece.State != DraggablePieceState::InDeck) return;
+    StopScrollMomentum();
+    SafeKill(_scrolling);
+    _scrolling = Tween::AnchoredTo(ScrollContent(), GetScrollTargetPosition(piece), ScrollSeconds);
 }
 
 void StandardDeck::ScrollToPosition(Vec2 targetAnchoredPosition, std::function<void()> onComplete) {
@@ -178,6 +181,7 @@ void StandardDeck::OnTutorialHandShown(DraggablePiece* piece) {
 // ---- Being scrolled ----
 
 void StandardDeck::OnScroll(Vec2) {
+    if (_scrollRect->IsDragging()) SafeKill(std::exchange(_scrolling, nullptr));
     _gameEvents->OnDeckMoved();
     Vec2 position = ScrollContent()->AnchoredPosition();
     Vec2 moved = position - _scrollPosition.value_or(position);

@@ -5,6 +5,9 @@
 #include "engine/ui/ScrollView.h"
 #include "game/deck/DeckBase.h"
 
+namespace vellicor::engine {
+class Tween;
+}
 namespace vellicor::levels {
 class LevelModel;
 class MainModel;
@@ -78,6 +81,7 @@ private:
     std::shared_ptr<DeckSortAlgorithmBase> _sortAlgorithm;
     std::shared_ptr<IDeckLayoutProvider> _layoutProvider;
     std::shared_ptr<IPiecePositionController> _positionController;
+    std::shared_ptr<Tween> _scrolling;  // to a piece, until the finger takes the deck
     bool _isSwiped = false;
     std::optional<Vec2> _scrollPosition, _pointerPosition;  // as last seen
 };

@@ -181,6 +181,16 @@ TEST_F(DeckTest, ScrollsToAPieceWithinItsEnds) {
     EXPECT_EQ(Deck.GetScrollTargetPosition(piece), Scroll.Content()->AnchoredPosition());
 }
 
+TEST_F(DeckTest, TheFingerTakesOverADeckThatScrollsByItself) {
+    Deck.ScrollTo(Piece(11));
+    Vec2 place = At(Piece(1));
+    Finger.Press(place);
+    Finger.MoveTo(place - Vec2{200, 0}, 5);
+    float before = Scroll.Content()->AnchoredPosition().x;
+    Finger.Seconds(0.5);
+    EXPECT_NEAR(Scroll.Content()->AnchoredPosition().x, before, 0.1);
+}
+
 TEST_F(DeckTest, TellsWhoScrolls) {
     struct Listener : app::IPieceEventsSender {
         int Swipes = 0, Scrolls = 0, ByUser = 0;
