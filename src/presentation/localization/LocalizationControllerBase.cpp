@@ -16,7 +16,7 @@ struct CurrentLocalization {
 }  // namespace
 
 LocalizationControllerBase::LocalizationControllerBase(std::shared_ptr<ILocalizationFileProvider> provider)
-    : _provider(std::move(provider)) {}
+    : _provider(std::move(provider)), _providersManager(std::make_unique<AdditionalProvidersManager>()) {}
 
 LocalizationControllerBase::~LocalizationControllerBase() = default;
 
@@ -36,7 +36,6 @@ void LocalizationControllerBase::Initialize() {
     if (_isInitialized) return;
     _numberFormatter = std::make_unique<CultureNumberFormatter>(_provider.get());
     _numberFormatter->ConfigureCultureInfo();
-    _providersManager = std::make_unique<AdditionalProvidersManager>();
     OnLanguageChange();
     _isInitialized = true;
 }

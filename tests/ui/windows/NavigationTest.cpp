@@ -21,9 +21,19 @@ struct NavigationTest : WindowsTest {
     }
 };
 
+// How windows come and go, and whether they are unloaded each time.
+struct NavigationLooksTest : NavigationTest, testing::WithParamInterface<Looks> {};
+INSTANTIATE_TEST_SUITE_P(Looks, NavigationLooksTest,
+                         testing::Values(Looks{}, Looks{.IsOneOff = true}, Looks{.IsAnimated = true},
+                                         Looks{.IsOneOff = true, .IsAnimated = true}),
+                         [](const auto& looks) {
+                             return std::string(looks.param.IsOneOff ? "OneOff" : "Kept") +
+                                    (looks.param.IsAnimated ? "Animated" : "");
+                         });
+
 // Each case stands for a way through the windows; what is seen in the end, and what takes input.
-TEST_F(NavigationTest, ShowsWhatIsOpen) {
-    AddAll();
+TEST_P(NavigationLooksTest, ShowsWhatIsOpen) {
+    AddAll(GetParam());
     struct Case {
         const char* Steps;
         const char* Seen;
@@ -35,15 +45,18 @@ TEST_F(NavigationTest, ShowsWhatIsOpen) {
     };
     for (const Case& c : cases) {
         manager->CloseAll();
-        Run(c.Steps);
+        for (const char* step = c.Steps; *step; ++step) {
+            Run({*step, '.'});
+            Frame();
+        }
         EXPECT_EQ(Seen(), c.Seen) << c.Steps;
         EXPECT_EQ(manager->GetTop() != nullptr, *c.Seen != 0) << c.Steps;
     }
 }
 
 // Windows that take their time: whatever comes in between, the end is the same.
-TEST_F(NavigationTest, ChangesMayOvertakeEachOther) {
-    AddAll({.IsAnimated = true});
+TEST_P(NavigationLooksTest, ChangesMayOvertakeEachOther) {
+    AddAll({.IsOneOff = GetParam().IsOneOff, .IsAnimated = true});
     struct Case {
         const char* Steps;
         const char* Seen;
@@ -53,12 +66,13 @@ TEST_F(NavigationTest, ChangesMayOvertakeEachOther) {
         {"A.P.<P.", "A[P]"},                        // reopened while it goes
         {"A.B.0C.", "[C]"},    {"A.P<.<.", "[A]"},  // a back step during a change does nothing
         {"A.B.C.a0B.", "[B]"}, {"AP.", "A[P]"},
-        {"A.P.B<.<.", "A[P]"},
+        {"A.P.B<.<.", "A[P]"}, {"A.Ba.", "[A]"},  // back to a window that is still on its way out
     };
     for (const Case& c : cases) {
         manager->CloseAll();
         HeldAnimation::FinishAll();
         Run(c.Steps);
+        Frame();
         EXPECT_EQ(Seen(), c.Seen) << c.Steps;
     }
 }
@@ -114,6 +128,19 @@ TEST_F(NavigationTest, LeadsBackToWindowsAsTheyWereOpened) {
     EXPECT_EQ(Seen(), "A[P]");
 }
 
+// Whoever opens a window over itself gets the one that is there, also when the first went with that.
+TEST_F(NavigationTest, GiveTheWindowThatIsThere) {
+    AddAll({.IsOneOff = true});
+    for (int i = 0; i < 2; ++i) {
+        IWindowController* window = manager->Open<A>(false);
+        EXPECT_EQ(window, manager->GetTop());
+        EXPECT_TRUE(window->IsSubscribed());
+    }
+    EXPECT_EQ(manager->BackToSelectWindow<A>(), manager->GetTop());
+    EXPECT_EQ(manager->Back(), manager->GetTop());
+    EXPECT_EQ(Seen(), "[A]");
+}
+
 TEST_F(NavigationTest, ReportsWhatCannotBe) {
     AddAll();
     struct Plain : Object {};
@@ -149,6 +176,9 @@ TEST_F(NavigationTest, TransitionsTakeOver) {
     EXPECT_EQ(Seen(), "[B]");
     manager->Back(transition);
     EXPECT_EQ(Seen(), "BA");
+    transition->End();
+    EXPECT_EQ(Seen(), "[A]");
+    manager->Open<A>(transition, false);  // over itself
     transition->End();
     EXPECT_EQ(Seen(), "[A]");
 }

@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
+#include "ui/windows/core/UiSceneSettings.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/popups/JexoPopupController.h"
 #include "ui/windows/popups/JexoPopupCustomContent.h"
@@ -24,7 +25,7 @@ TEST(ShippedPopupTest, HoldsWhatItSays) {
         bool hasText, hasSecondButton;
     };
     const Case cases[] = {
-        {"phone", "en", true, true},      {"phone-16-9", "de", true, false},     {"phone", "ar", true, true},
+        {"phone", "en", true, true},    {"phone-16-9", "de", true, false},      {"phone", "ar", true, true},
         {"tablet", "ru", false, false}, {"tablet-landscape", "ar", true, true},
     };
     for (const Case& c : cases) {
@@ -131,6 +132,37 @@ TEST_F(PopupLayoutTest, ComesAsItCameBeforeWhateverCutItShort) {
         EXPECT_EQ(dim->Alpha(), rest);
         EXPECT_EQ(panel->Scale(), (Vec3{1, 1, 1}));
         EXPECT_TRUE(player.TryFind("Again"));
+    }
+}
+
+class ScreenView : public AbstractWindowView {
+public:
+    static void Describe(auto& fields) { fields.template Class<ScreenView, AbstractWindowView>(); }
+    void OnUnsubscribe() override {}
+};
+struct ScreenController : AbstractWindowController<ScreenView> {
+    std::string ScreenId() const override { return "screen"; }
+    void OnSubscribe() override {}
+};
+
+// A button of the popup leads to a screen, and the way back to the same popup.
+TEST_F(PopupLayoutTest, SaysTheSameAgainAfterAScreen) {
+    std::shared_ptr<Node> screen = Node::Make("Screen");
+    screen->Add<ScreenView>();
+    manager->AddUiSceneSettings(
+        std::make_shared<UiSceneSettings>(DeviceTemplates{.Windows = {std::make_shared<Template>(screen)}}));
+    auto data = Say("Hello", {}, false);
+    int pressed = 0;
+    data->Button1Data.ButtonClick = [&] { ++pressed, manager->Open<ScreenController>(false); };
+    manager->Open<JexoPopupController>(data, true);
+    for (int times : {1, 2}) {
+        player.Seconds(1);
+        EXPECT_TRUE(player.TryFind("Hello"));
+        player.Tap("Panel/Button1");
+        player.Seconds(1);
+        EXPECT_EQ(pressed, times);
+        EXPECT_FALSE(player.TryFind("Hello"));
+        manager->Back();
     }
 }
 

@@ -1,4 +1,6 @@
+#include "engine/assets/ComponentRegistry.h"
 #include "tests/ui/windows/WindowsFixture.h"
+#include "ui/windows/core/UiSceneSettingsLazy.h"
 
 namespace vellicor::ui {
 
@@ -6,6 +8,10 @@ class OwnView : public AbstractWindowViewController {
 public:
     static void Describe(auto& fields) { fields.template Class<OwnView, AbstractWindowViewController>(); }
     std::string ScreenId() const override { return "own"; }
+};
+class SpecialView : public OwnView {
+public:
+    static void Describe(auto& fields) { fields.template Class<SpecialView, OwnView>(); }
 };
 class NeedsArgument : public TestWindow<7> {
 public:
@@ -34,6 +40,26 @@ TEST_F(WindowsManagerTest, MakesEachWindowOnce) {
     errors.clear();
     EXPECT_EQ(manager->Open<NeedsArgument>(false), nullptr);
     EXPECT_EQ(errors, "[JexoUI] IWindowController: NeedsArgument hasn't public parameterless constructor");
+}
+
+// A module that goes takes the windows along that came from its templates, and no others.
+TEST_F(WindowsManagerTest, WindowsGoWithTheirTemplates) {
+    Add<0>();
+    Initialize();
+    DeviceTemplates own{.Windows = {TemplateOf<TestView<1>>()}, .ViewControllers = {TemplateOf<SpecialView>()}};
+    auto module = std::make_shared<UiSceneSettings>(own);
+    manager->AddUiSceneSettings(module);
+    manager->AddUiSceneSettings(module);
+    manager->Open<A>(false);
+    manager->Open<OwnView>(true);  // the module's is of a derived class
+    manager->Open<B>(true);
+    EXPECT_EQ(Screen()->ChildCount(), 3);
+    manager->RemoveSceneSettings(module);
+    Frame();
+    EXPECT_EQ(Screen()->ChildCount(), 1);
+    EXPECT_TRUE(manager->IsOpened<A>());
+    EXPECT_FALSE(manager->IsOpened<OwnView>());
+    EXPECT_EQ(manager->Open<B>(false), nullptr);
 }
 
 TEST_F(WindowsManagerTest, BackKeyLeadsBackUnlessOverridden) {
@@ -150,6 +176,24 @@ TEST_F(WindowsManagerTest, FindsTemplatesByDeviceAndOrientation) {
     EXPECT_FALSE(settings.ReplaceView(b, upright, false));
     EXPECT_TRUE(settings.ReplaceView(b, upright, true));
     EXPECT_EQ(settings.GetView(b, true, Portrait), nullptr);
+}
+
+// Lists of names answer without loading a template; a base of what is asked for doesn't do.
+TEST_F(WindowsManagerTest, FindsNamedTemplatesByTheirClass) {
+    app->GetAssets().Registry().Add<OwnView, SpecialView>();
+    auto own = TemplateOf<OwnView>(), special = TemplateOf<SpecialView>();
+    UiSceneSettingsLazy settings;
+    auto table = [&](const char* name) -> DeviceTemplatesLazy& {
+        const ClassInfo& type = ClassOf<UiSceneSettingsLazy>();
+        return *static_cast<DeviceTemplatesLazy*>(type.Find(name)->In(&settings));
+    };
+    table("phone").ViewControllers = {{.TypeStr = "OwnView", .Replacement = own}};
+    table("tablet").ViewControllers = {{.TypeStr = "SpecialView", .Replacement = special}};
+    const ClassInfo &ownType = ClassOf<OwnView>(), &specialType = ClassOf<SpecialView>();
+    EXPECT_EQ(settings.GetViewController(ownType, false), own);
+    EXPECT_EQ(settings.GetViewController(ownType, true), special);
+    EXPECT_EQ(settings.GetViewController(specialType, false), special);
+    EXPECT_EQ(settings.GetViewController(ClassOf<DefaultBackButtonListener>(), false), nullptr);
 }
 
 TEST_F(WindowsManagerTest, CentresBetweenBorders) {

@@ -14,6 +14,7 @@ void AbstractWindowView::Init() {
     ShowAnimation = Get<IShowAnimation>();
     HideAnimation = Get<IHideAnimation>();
     _raycaster = Get<Canvas>();
+    if (_raycaster) _raycaster->SetRaycasts(false);  // until it may take input
 }
 
 void AbstractWindowView::Show(bool playAnimation, Action onComplete) {

@@ -14,6 +14,7 @@ void AbstractWindowViewController::Init(IWindowsManager* manager, IWindowView*, 
     _localization = localization;
     InitShowHideAnimations();
     _raycaster = Get<Canvas>();
+    if (_raycaster) _raycaster->SetRaycasts(false);  // until it may take input
     _orientation = _manager->Orientation();
     OnInit();
 }

@@ -38,12 +38,10 @@ NavigationStack::ControllerPointer NavigationStack::Find(const ControllerType& t
 
 // Windows that were unloaded come back as they were opened; so do those whose value another opening has replaced.
 NavigationStack::ControllerPointer NavigationStack::GetCurrentOrNew(const Entry& entry) {
+    // It may still be on its way out, and be unloaded at the end of that.
+    if (ControllerPointer controller = entry->Controller) controller->CompleteHide();
     if (!entry->Controller) entry->Controller = _controllersFactory->GetController(*entry->Type);
-    if (entry->Controller && entry->Value && !entry->HasValue) {
-        entry->Controller->CompleteHide();
-        if (!entry->Controller) entry->Controller = _controllersFactory->GetController(*entry->Type);
-        if (entry->Controller) GiveValue(entry);
-    }
+    if (entry->Controller && entry->Value && !entry->HasValue) GiveValue(entry);
     return entry->Controller;
 }
 
@@ -98,7 +96,7 @@ IWindowController* NavigationStack::Push(const ControllerType& type, OpenCall va
     } else {
         Cover(old, entry, change);
     }
-    return controller.get();
+    return entry->Controller.get();  // another one where the window covered itself
 }
 
 void NavigationStack::Cover(const Entry& old, const Entry& next, int change) {
@@ -118,13 +116,21 @@ void NavigationStack::RunTransition(const Transition& transition, const Entry& o
         EndChange(change);
         if (oldController) oldController->Hide(oldStaysInSight, false, {});
         if (!oldStaysInSight) Close(old);
-        if (next == _top && next->Controller) next->Controller->Subscribe();
+        if (next == _top) TakeInput(next);
         HideWindowsUnderLastWindow();
     });
     Node* oldView = oldController ? oldController->GetView() : nullptr;
     Node* nextView = next->Controller ? next->Controller->GetView() : nullptr;
     if (!oldView || !nextView) return end();
     transition->Transition(oldView, nextView, end);
+}
+
+// A window may have been opened over itself, and have gone with its predecessor.
+void NavigationStack::TakeInput(const Entry& entry) {
+    ControllerPointer controller = GetCurrentOrNew(entry);
+    if (!controller) return;
+    if (!controller->IsShown()) controller->Show(false, {});
+    controller->Subscribe();
 }
 
 // The last step of most changes.
@@ -169,7 +175,7 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
     ControllerPointer controller = GetCurrentOrNew(next);
     if (transition || !old->IsPopup || !controller) {
         Leave(old, next, transition, change);
-        return controller.get();
+        return next->Controller.get();
     }
     controller->Show(false, {});
     if (ControllerPointer popup = old->Controller) {
@@ -178,15 +184,16 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
         popup->Hide(false, true, Later([this, old, next, change] {
                         EndChange(change);
                         Close(old);
-                        if (next != _top || !next->Controller) return;
+                        if (next != _top) return;
                         // The same popup may have been opened over itself.
-                        next->Controller->IsShown() ? next->Controller->Subscribe() : Show(next, change, true);
+                        bool isShown = next->Controller && next->Controller->IsShown();
+                        isShown ? next->Controller->Subscribe() : Show(next, BeginChange(), true);
                     }));
     } else {
         EndChange(change);
         controller->Subscribe();
     }
-    return controller.get();
+    return next->Controller.get();
 }
 
 IWindowController* NavigationStack::Pop(int count, Transition transition) {
@@ -207,9 +214,9 @@ IWindowController* NavigationStack::Pop(int count, Transition transition) {
     for (auto entry = between.rbegin(); entry != between.rend(); ++entry) {
         if ((*entry)->Controller != old->Controller) HideAndClose(*entry, false);
     }
-    ControllerPointer controller = GetCurrentOrNew(next);
+    GetCurrentOrNew(next);
     Leave(old, next, transition, change);
-    return controller.get();
+    return next->Controller.get();
 }
 
 IWindowController* NavigationStack::BackToSelectedWindow(const ControllerType& type, Transition transition) {
@@ -230,9 +237,9 @@ IWindowController* NavigationStack::BackToSelectedWindow(const ControllerType& t
     for (auto entry = above.rbegin(); entry != above.rend(); ++entry) {
         if (*entry != old) HideAndClose(*entry, false);
     }
-    ControllerPointer controller = GetCurrentOrNew(next);
+    GetCurrentOrNew(next);
     Leave(old, next, transition, change);
-    return controller.get();
+    return next->Controller.get();
 }
 
 // From the old top, which is no longer listed, to the new one.

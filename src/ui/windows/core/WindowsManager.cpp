@@ -81,6 +81,11 @@ Canvas* WindowsManager::GetCanvas() {
 
 // ---- Opening and closing ----
 
+INavigationStack& WindowsManager::Stack() const {
+    if (!_stack) throw NoneError("INavigationStack");  // nobody has initialised the windows
+    return *_stack;
+}
+
 IWindowController* WindowsManager::Opened(IWindowController* controller) {
     if (!controller) return nullptr;
     // A listener may close and unload it.
@@ -102,7 +107,7 @@ IWindowController* WindowsManager::Open(const ControllerType& type, OpenCall val
         throw std::invalid_argument("[JexoUI] " + type.Name() + " not implements IWindowController");
     }
     _onEscape = nullptr;
-    return Opened(_stack->Push(type, std::move(value), isPopup, std::move(transition)));
+    return Opened(Stack().Push(type, std::move(value), isPopup, std::move(transition)));
 }
 
 IWindowController* WindowsManager::Back(Transition transition) {
@@ -117,22 +122,22 @@ IWindowController* WindowsManager::Back(int count, Transition transition) {
 
 IWindowController* WindowsManager::BackToSelectWindow(const ControllerType& type, Transition transition) {
     _onEscape = nullptr;
-    return Opened(_stack->BackToSelectedWindow(type, std::move(transition)));
+    return Opened(Stack().BackToSelectedWindow(type, std::move(transition)));
 }
 
 bool WindowsManager::Close(const ControllerType& type, bool withOpenPrevious) {
     _onEscape = nullptr;
-    return _stack->Close(type, withOpenPrevious);
+    return Stack().Close(type, withOpenPrevious);
 }
 
 bool WindowsManager::CloseTopmost(bool withOpenPrevious) {
     _onEscape = nullptr;
-    return _stack->Pop(nullptr, withOpenPrevious) != nullptr;
+    return Stack().Pop(nullptr, withOpenPrevious) != nullptr;
 }
 
 void WindowsManager::CloseAll() {
     _onEscape = nullptr;
-    _stack->CloseAll();
+    Stack().CloseAll();
 }
 
 void WindowsManager::OnBackClick() {
@@ -261,7 +266,8 @@ std::shared_ptr<Template> WindowsManager::FindTemplate(const ClassInfo& type, co
     for (const auto& settings : _settings) {
         std::shared_ptr<Template> found = settings ? find(*settings) : nullptr;
         if (!found) continue;
-        _viewTypesPerSettings[settings.get()].insert(&type);
+        // A component of a derived class goes by its own.
+        _viewTypesPerSettings[settings.get()].insert({&type, FindOnRoot(found.get(), type)->Type().Class});
         return found;
     }
     return nullptr;

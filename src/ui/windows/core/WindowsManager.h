@@ -122,6 +122,7 @@ private:
     std::shared_ptr<IWindowController> CreateController(const ControllerType& type);
     void Keep(const ControllerType& type, const std::shared_ptr<IWindowController>& controller);
 
+    INavigationStack& Stack() const;
     IWindowController* Opened(IWindowController* controller);
     void OnWindowClosed(IWindowController* controller);
     void OnBackClick();

@@ -47,6 +47,7 @@ void JexoPopupController::OnHide(bool playAnimation, Action onComplete) {
 }
 
 void JexoPopupController::OnSubscribe() {
+    if (!_data) return;  // opened without any
     _view->Button1().Clicked.AddCall(&_view->Button1(), _data->Button1Data.ButtonClick);
     if (_data->Button2Data) _view->Button2().Clicked.AddCall(&_view->Button2(), _data->Button2Data->ButtonClick);
     _manager->SetOnEscape(_data->BackButtonClick);
