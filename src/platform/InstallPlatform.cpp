@@ -1,6 +1,8 @@
 #include "platform/InstallPlatform.h"
 
 #include "core/log/ELog.h"
+#include "core/screen/CoreDeviceOrientationManager.h"
+#include "core/screen/SafeAreaAnchors.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
@@ -21,6 +23,7 @@
 namespace vellicor::platform {
 
 void InstallPlatform() {
+    App().GetAssets().Registry().Add<CoreDeviceOrientationManager, SafeAreaAnchors>();
     App().GetAssets().Registry().Add<BannerRectHandler, JexoCrashlytics>();
     for (const char* tag : {JexoAbController::Tag, AdsManager::Tag, TalvenorAnalytics::Tag, JexoAppController::Tag,
                             JexoConfig::Tag, JexoDeeplink::Tag, JexoMetrics::Tag, JexoStoreController::Tag,

@@ -10,7 +10,9 @@ namespace {
 TEST_F(BridgeTest, InstallMakesComponentsAndTagsKnown) {
     InstallPlatform();
     std::string problem;
-    EXPECT_NE(App->GetAssets().Registry().Find("JexoCrashlytics", problem), nullptr) << problem;
+    for (const char* component : {"JexoCrashlytics", "SafeAreaAnchors"}) {
+        EXPECT_NE(App->GetAssets().Registry().Find(component, problem), nullptr) << problem;
+    }
     std::vector<std::string> tags;
     ELog::UpdateLogTags(tags);
     EXPECT_NE(std::ranges::find(tags, "[zendesk]"), tags.end());

@@ -51,7 +51,7 @@ void AdsProviderAndroid::SetCrossPromoEnable(bool isEnable) {
 
 // Before the module is ready the most that it may take stands in, and the question follows.
 void AdsProviderAndroid::SetBannerNormalizedRect(const Area& rect, bool force) {
-    int maximum = static_cast<int>(std::nearbyint(rect.height * static_cast<float>(App().Device().Height)));
+    int maximum = static_cast<int>(std::nearbyint(rect.height * static_cast<float>(DeviceScreen::Height())));
     if (_isInitialized) {
         _maxBannerHeight = Ask<int32_t>("GetBannerHeight", {maximum});
         return;

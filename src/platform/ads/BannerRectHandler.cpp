@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Application.h"
+#include "core/screen/DeviceScreen.h"
 #include "engine/Rectangle.h"
 #include "engine/drawing/Canvas.h"
 #include "platform/ads/IAdsManager.h"
@@ -24,8 +24,8 @@ Area BannerRectHandler::NormalizedRect() const {
     Camera* camera = canvas && canvas->RootCanvas()->Mode() != CanvasMode::Overlay ? canvas->GetCamera() : nullptr;
     auto pixel = [&](Vec3 point) { return camera ? camera->WorldToScreen(point) : Vec2{point.x, point.y}; };
     Vec2 a = pixel(topLeft), b = pixel(bottomRight);
-    auto screenWidth = static_cast<float>(App().Device().Width),
-         screenHeight = static_cast<float>(App().Device().Height);
+    auto screenWidth = static_cast<float>(DeviceScreen::Width()),
+         screenHeight = static_cast<float>(DeviceScreen::Height());
     float x = a.x / screenWidth, width = std::fabs(b.x - a.x) / screenWidth;
     return {x > 0.5f ? 0 : x, 1 - a.y / screenHeight, width < 0.5f ? 1 : width, std::fabs(b.y - a.y) / screenHeight};
 }

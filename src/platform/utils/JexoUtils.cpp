@@ -4,7 +4,7 @@
 
 #include "core/extensions/TextExtensions.h"
 #include "core/json/JsonValue.h"
-#include "engine/Application.h"
+#include "core/screen/DeviceScreen.h"
 #include "platform/transport/AndroidInvoker.h"
 #include "platform/transport/WrapperContext.h"
 
@@ -103,7 +103,7 @@ void JexoUtils::RequestPermissionForNotifications() {
 }
 
 std::pair<int, int> JexoUtils::GetScreenSizePoints() {
-    return {App().Device().Width, App().Device().Height};
+    return {DeviceScreen::Width(), DeviceScreen::Height()};
 }
 
 int64_t JexoUtils::GetAvailableDiskMemoryBytes() {

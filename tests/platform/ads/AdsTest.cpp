@@ -4,6 +4,7 @@
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/platform/Window.h"
 #include "platform/ads/AdsManager.h"
 #include "platform/ads/BannerRectHandler.h"
 #include "platform/ads/DevAdsData.h"
@@ -216,6 +217,9 @@ TEST_F(Ads, BannerRectCountsFromTheUpperLeftOfTheScreen) {
     expect({0, 0.9f, 1, 0.1f});
     rectangle->SetAnchoredPosition({width * 0.1f, height * 0.5f});
     rectangle->SetSizeDelta({width * 0.6f, height * 0.1f});
+    expect({0.1f, 0.4f, 0.6f, 0.1f});
+    App->GetWindow().Minimise();
+    Frame();
     expect({0.1f, 0.4f, 0.6f, 0.1f});
     handler->Apply(*Manager);
     EXPECT_NEAR(Manager->GetBannerHeight(), height * 0.1f, 1);
