@@ -105,6 +105,7 @@ bool Application::Frame() {
     _layout->Run();
     _hooks->RunDestructions();
     _audio->Run();
+    _preferences->Run(_clock->RealTime());
     _renderer->Run();
     _window->WaitForNextFrame();
     return !_quitting;

@@ -59,7 +59,16 @@ void Preferences::DeleteAll() {
     _changed = true;
 }
 
+// A game that crashes, or is killed, loses only the last moments.
+void Preferences::Run(double realTime) {
+    constexpr double Delay = 5;
+    if (!_changed) return;
+    if (_saveAt == 0) _saveAt = realTime + Delay;
+    if (realTime >= _saveAt) Contain([&] { Save(); });
+}
+
 void Preferences::Save() {
+    _saveAt = 0;
     if (!_changed || _path.empty()) return;
     Json stored = Json::object();
     for (const auto& [key, value] : _values) std::visit([&](const auto& held) { stored[key] = held; }, value);

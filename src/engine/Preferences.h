@@ -9,7 +9,7 @@
 namespace vellicor::engine {
 
 // Small values kept between runs: texts and whole numbers by key. An absent key differs from an empty text. Changes
-// reach the disk with Save, and at the end of the application.
+// reach the disk with Save, after a few seconds by themselves, and at the end of the application.
 class Preferences {
 public:
     explicit Preferences(const std::string& folder);
@@ -22,11 +22,13 @@ public:
     void Delete(const std::string& key);
     void DeleteAll();
     void Save();
+    void Run(double realTime);  // once a frame
 
 private:
     std::string _path;  // empty: nothing is kept
     std::map<std::string, std::variant<std::string, int32_t>> _values;
     bool _changed = false;
+    double _saveAt = 0;  // real time; 0: nothing waits
 };
 
 }  // namespace vellicor::engine

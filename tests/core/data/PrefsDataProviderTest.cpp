@@ -1,3 +1,6 @@
+#include <unistd.h>
+
+#include <filesystem>
 #include <limits>
 
 #include "core/data/PrefsDataProvider.h"
@@ -45,6 +48,19 @@ TEST_F(PrefsDataProviderTest, AnswersTheDefaultForAnAbsentOrEmptyText) {
     app->GetPreferences().Set("of another", std::string("x"));
     provider.DeleteAll();
     EXPECT_FALSE(provider.HasKey("of another"));
+}
+
+TEST_F(PrefsDataProviderTest, ValuesReachTheDiskWhileTheGameRuns) {
+    std::string folder = testing::TempDir() + "preferences-" + std::to_string(getpid());
+    app.reset();
+    app = Make({.DataFolder = folder});
+    provider.SetValue("volume", 3);
+    auto stored = [&] { return engine::Preferences(folder).Text("volume").value_or("(none)"); };
+    Frame();
+    EXPECT_EQ(stored(), "(none)");
+    Frame(6);
+    EXPECT_EQ(stored(), "3");
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(PrefsDataProviderTest, RefusesTextsOfAnotherType) {
