@@ -19,10 +19,11 @@
 #include "game/hints/HandAnimation.h"
 #include "game/level/GameField.h"
 #include "game/level/InstallBoard.h"
+#include "game/level/LevelData.h"
 #include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/InstallPieces.h"
-#include "game/win/GroupWinCallbackResolver.h"
+#include "game/win/InstallWin.h"
 #include "game/window/GameWindowViewAbObjects.h"
 #include "host/DesktopHost.h"
 #include "levels/model/MainModel.h"
@@ -41,11 +42,6 @@ namespace {
 struct NoBonusLevels : savedata::IAdditionalLevelsAdapter {
     std::vector<savedata::ClientCatalogAdditionalLevel> GenerateClientCatalogAndShuffle() override { return {}; }
     bool IsBonusLevelIsDc(int) override { return false; }
-};
-
-// Nothing follows the last piece of a stage.
-struct NextStage : IGroupCompleteHandler {
-    void HandleGroupComplete(const GroupCompleteData&, std::function<void()>) override {}
 };
 
 std::shared_ptr<savedata::PlayerData> MakePlayer(savedata::SaveDataStorage& storage) {
@@ -68,11 +64,11 @@ void InstallServices() {
     services->Bind<savedata::SaveDataStorage>(saves);
     services->Bind<savedata::PlayerData>(MakePlayer(*saves));
     services->Bind<levels::MainModel>(std::make_shared<levels::MainModel>());
-    services->Bind<GroupWinCallbackResolver>(
-        std::make_shared<GroupWinCallbackResolver>(nullptr, std::make_shared<NextStage>()));
     InstallBoard(*services);
     InstallPieces(*services);
+    InstallWin(*services);
     StartPieces(*services);
+    services->Initialize();
 }
 
 Node* Make(const std::string& text) {
@@ -81,49 +77,68 @@ Node* Make(const std::string& text) {
     return App().GetAssets().OpenBytes(writer.Finish(), "scene")->Get<Template>("it")->Instantiate();
 }
 
+std::shared_ptr<Sprite> Plain(float side, Vec2 pivot) {
+    auto white = Texture::White();
+    return Sprite::Make(white, {0, 0, white->Size().x, white->Size().y}, pivot, white->Size().x / side);
+}
+
+// Stages on a plain picture of 2048.
+Node* MakeLevel(const std::string& stages) {
+    Node* level = Make(
+        "<Node rectangle='false'><LevelInfo number='1'/><Node name='Background'><Node name='Wall'>"
+        "<SpriteRenderer/></Node></Node>" +
+        stages + "</Node>");
+    auto* wall = level->Find("Background/Wall")->Get<SpriteRenderer>();
+    wall->SetSprite(Plain(2048, {0.5f, 0}));
+    wall->SetColor({0.8f, 0.9f, 0.8f, 1});
+    return level;
+}
+
 }  // namespace
 
-BoardScene& BoardScene::ShowShipped(int level) {
+BoardScene& BoardScene::ShowShipped(int level, const Prepare& prepare) {
     InstallServices();
     std::string file = App().Options().AssetsFolder + "/levels/0/" + std::to_string(level) + "/level.bundle";
-    return Show(App().GetAssets().Open(file)->First<Template>()->Instantiate());
+    return Show(level, App().GetAssets().Open(file)->First<Template>()->Instantiate(), prepare);
+}
+
+BoardScene& BoardScene::ShowMadeUp(const std::string& stages, const Prepare& prepare) {
+    InstallServices();
+    return Show(1, MakeLevel(stages), prepare);
 }
 
 BoardScene& BoardScene::ShowMadeUp(int pieces, float size) {
     InstallServices();
-    std::string text =
-        "<Node rectangle='false'><LevelInfo number='1'/><Node name='Background'><Node name='Wall'>"
-        "<SpriteRenderer/></Node></Node><Node name='Lines'/><Node name='Group 1'>";
+    std::string stage = "<Node name='Group 1'>";
     for (int i = 0; i < pieces; ++i) {
-        text += "<Node name='Piece " + std::to_string(i) + "' position='" + std::to_string(i % 8 * 240 - 840) + " " +
-                std::to_string(i / 8 * 240 + 180) + "'><SpriteRenderer sortingOrder='10'/><PieceInfo number='" +
-                std::to_string(i + 1) + "'/></Node>";
+        stage += "<Node name='Piece " + std::to_string(i) + "' position='" + std::to_string(i % 8 * 240 - 840) + " " +
+                 std::to_string(i / 8 * 240 + 180) + "'><SpriteRenderer sortingOrder='10'/><PieceInfo number='" +
+                 std::to_string(i + 1) + "'/></Node>";
     }
-    Node* level = Make(text + "</Node><Node name='AnimatedPieces'/><Node name='Additional'/></Node>");
-    auto plain = [](float side, Vec2 pivot) {
-        auto white = Texture::White();
-        return Sprite::Make(white, {0, 0, white->Size().x, white->Size().y}, pivot, white->Size().x / side);
-    };
-    auto* wall = level->Find("Background/Wall")->Get<SpriteRenderer>();
-    wall->SetSprite(plain(2048, {0.5f, 0}));
-    wall->SetColor({0.8f, 0.9f, 0.8f, 1});
-    auto sprite = plain(size, {0.5f, 0.5f});
+    Node* level = MakeLevel(stage + "</Node>");
+    auto sprite = Plain(size, {0.5f, 0.5f});
     float hue = 0;
     for (const auto& piece : level->Find("Group 1")->Children()) {
         piece->Get<SpriteRenderer>()->SetSprite(sprite);
         piece->Get<SpriteRenderer>()->SetColor({std::fmod(hue += 0.37f, 1.0f), 0.6f, 0.5f, 1});
     }
-    return Show(level);
+    return Show(1, level, {});
 }
 
-BoardScene& BoardScene::Show(Node* levelObject) {
+BoardScene& BoardScene::Show(int id, Node* levelObject, const Prepare& prepare) {
+    const bool isTutorial = id == 0;
+    auto model = std::make_shared<levels::LevelModel>(
+        isTutorial ? levels::LevelType::Progression : levels::LevelType::Debug, levels::LevelContentMeta(id),
+        std::to_string(id), false, isTutorial ? 0 : -1);
+    if (prepare) prepare(*model);
+    ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = model;
     Node* root = App().GetScenes().Root();
     root->AddChild("Camera")->Add<Camera>()->SetBackground({0.886f, 0.808f, 0.749f, 1});
     Node* screen = root->AddChild("Screen");
     screen->Add<Canvas>();
     screen->Add<CanvasScaler>();
     auto* scene = screen->Add<BoardScene>();
-    scene->Build(levelObject);
+    scene->Build(levelObject, model);
     return *scene;
 }
 
@@ -131,12 +146,7 @@ BoardScene& BoardScene::Current() {
     return *App().GetScenes().Root()->GetInChildren<BoardScene>();
 }
 
-void BoardScene::Build(Node* levelObject) {
-    auto model = ProjectContext::GetInstance<levels::MainModel>();
-    model->CurrentLevelModel =
-        std::make_shared<levels::LevelModel>(levels::LevelType::Debug, levels::LevelContentMeta(1), "1", false, -1);
-    model->CurrentLevelModel->Data->UpdateLevelDataModel();
-
+void BoardScene::Build(Node* levelObject, std::shared_ptr<levels::LevelModel> model) {
     _board = GetNode()->AddChild("Board")->Add<Rectangle>();
     _board->Stretch();
     _board->SetOffsetMin({10, 230});
@@ -161,11 +171,29 @@ void BoardScene::Build(Node* levelObject) {
     _gameField->GetNode()->Find("Mask")->Get<SpriteMask>()->SetSprite(Sprite::Make(Texture::White()));
     levelObject->Add<DeckInputController>()->Init(*this, {});
     _level = std::make_shared<LevelPlay>(levelObject, *this);
-    _gameField->Initialize(_level, model->CurrentLevelModel, [this] { return GetReferenceResolution(); });
+    _gameField->Initialize(_level, std::move(model), [this] { return GetReferenceResolution(); });
     _level->InstantAttachToRectTransform(_board.Get());
     _deck->Initialize(*_level);
     _level->OnPreShow();
     _deck->OnLevelShown([this] { _isReady = true; });
+}
+
+StandardDeck& BoardScene::GetDeck() {
+    return *_deck;
+}
+
+PieceGroup& BoardScene::Stage() {
+    return *_level->GetLevelData()->Groups()->CurrentLevelGroup();
+}
+
+void BoardScene::Place(DraggablePiece& piece) {
+    piece.OnDragStarted(MaskInteraction::None);
+    piece.TryMatch(piece.OriginalPiece()->Position().XY());
+    _level->TryToCompleteGroup();
+}
+
+void BoardScene::PlaceStage() {
+    for (const Ref<DraggablePiece>& piece : DraggablePieces(Stage().DraggablePieces)) Place(*piece);
 }
 
 DeckBase* BoardScene::Deck() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/Rectangle.h"
@@ -8,8 +9,12 @@
 
 namespace vellicor::game {
 class LevelPlay;
+class PieceGroup;
 class StandardDeck;
 }  // namespace vellicor::game
+namespace vellicor::levels {
+class LevelModel;
+}
 
 namespace vellicor::tests {
 
@@ -20,18 +25,37 @@ class BoardScene : public Component, public game::IGameWindowView {
 public:
     static void Describe(auto& fields) { fields.template Class<BoardScene, Component>(); }
 
-    // The pieces are on their way into the deck when these return.
-    static BoardScene& ShowShipped(int level);              // one that comes with the game
-    static BoardScene& ShowMadeUp(int pieces, float size);  // one stage of plain squares on a picture of 2048
-    static BoardScene& Current();                           // the one that is shown
+    // Has the level's model before it is opened: to look at it only, or with progress.
+    using Prepare = std::function<void(levels::LevelModel&)>;
 
-    game::StandardDeck& GetDeck() { return *_deck; }
+    // The pieces are on their way into the deck when these return.
+    static BoardScene& ShowShipped(int level, const Prepare& prepare = {});  // one that comes with the game; 0 teaches
+    static BoardScene& ShowMadeUp(int pieces, float size);  // one stage of plain squares on a picture of 2048
+    static BoardScene& ShowMadeUp(const std::string& stages, const Prepare& prepare = {});  // written as in a template
+    static BoardScene& Current();                                                           // the one that is shown
+
+    game::StandardDeck& GetDeck();
     game::LevelPlay& GetLevel() { return *_level; }
+    game::PieceGroup& Stage();                 // the one in play
     bool IsReady() const { return _isReady; }  // all pieces have arrived
     int HintButtonUpdates = 0;
 
+    // As if a finger had brought them to their places; after the last piece of a stage comes the next one.
+    void Place(game::DraggablePiece& piece);
+    void PlaceStage();
+
     // ---- As the screen that the level is played on ----
-    game::IGameWindowController* Controller() override { return nullptr; }
+    struct Window : game::IGameWindowController {
+        bool IsLocked = false;
+        std::function<void()> FadeEnded;  // the fade around the finished picture lasts until the test calls it
+        bool IsLockBack() const override { return IsLocked; }
+        void SetIsLockBack(bool isLocked) override { IsLocked = isLocked; }
+        float GetUiFadeDuration() override { return 0.4f; }
+        void PlayPreWinAnimation(bool, std::function<void()> onFadeComplete) override {
+            FadeEnded = std::move(onFadeComplete);
+        }
+    } Window;
+    game::IGameWindowController* Controller() override { return &Window; }
     game::DeckBase* Deck() override;
     game::GameField* GetGameField() override { return _gameField.Get(); }
     Rectangle* GameFieldRect() override { return _board.Get(); }
@@ -45,8 +69,8 @@ public:
     bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, game::DraggablePiece& piece) override;
 
 private:
-    static BoardScene& Show(Node* levelObject);
-    void Build(Node* levelObject);
+    static BoardScene& Show(int id, Node* levelObject, const Prepare& prepare);
+    void Build(Node* levelObject, std::shared_ptr<levels::LevelModel> model);
 
     Ref<game::StandardDeck> _deck;
     Ref<game::GameField> _gameField;

@@ -1,6 +1,11 @@
+#include "game/events/VellicorGameEvents.h"
 #include "game/hints/PiecesPerMinuteWrapper.h"
-#include "tests/game/pieces/LevelOnBoard.h"
+#include "game/level/LevelPlay.h"
+#include "game/modifiers/GameplayModifiers.h"
+#include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
 
 namespace vellicor::game {
 namespace {
@@ -34,13 +39,15 @@ TEST_F(PiecesPerMinuteTest, RemembersTheLatestTenLevels) {
     EXPECT_EQ(speed->GetPiecesPerMinuteValue(11), 0);
 }
 
-using PiecesPerMinuteInLevelTest = LevelOnBoard;
-
-TEST_F(PiecesPerMinuteInLevelTest, NotesFirstCompletionsButTheFirstLevel) {
-    PiecesPerMinuteWrapper speed(*storage);
-    speed.Initialize(*services->GetInstance<GameplayModifiersProvider>());
-    Open(1);
-    Ref<VellicorGameEvents> events = services->GetInstance<VellicorGameEvents>();
+TEST(PiecesPerMinuteInLevelTest, NotesFirstCompletionsButTheFirstLevel) {
+    tests::Player player;
+    std::shared_ptr<PiecesPerMinuteWrapper> wrapper;
+    tests::BoardScene& scene = tests::BoardScene::ShowShipped(1, [&](levels::LevelModel&) {
+        wrapper = std::make_shared<PiecesPerMinuteWrapper>(*ProjectContext::GetInstance<savedata::SaveDataStorage>());
+        wrapper->Initialize(*ProjectContext::GetInstance<GameplayModifiersProvider>());
+    });
+    PiecesPerMinuteWrapper& speed = *wrapper;
+    Ref<VellicorGameEvents> events = ProjectContext::GetInstance<VellicorGameEvents>();
     auto complete = [&](int id, int indexInScroll, bool isFirst, int pieces, int seconds) {
         auto level = std::make_shared<levels::LevelModel>(levels::LevelType::Progression, levels::LevelContentMeta(id),
                                                           "1", false, indexInScroll);
@@ -57,7 +64,7 @@ TEST_F(PiecesPerMinuteInLevelTest, NotesFirstCompletionsButTheFirstLevel) {
     EXPECT_EQ(speed.GetPiecesPerMinuteValue(1), 4);
     EXPECT_EQ(speed.GetPiecesPerMinuteValue(2), 0);
     events->AfterLevelComplete(nullptr, false);
-    play->Dispose();
+    scene.GetLevel().Dispose();
     complete(13, 3, true, 5, 60);  // nobody plays
     EXPECT_EQ(speed.GetPiecesPerMinuteValue(2), 0);
 }

@@ -1,30 +1,41 @@
-#include "game/hints/InstallHints.h"
+#include <gmock/gmock.h>
+
+#include "core/di/ContextBase.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/BundleFile.h"
+#include "engine/assets/Template.h"
+#include "game/events/PieceEvents.h"
+#include "game/events/VellicorGameEvents.h"
 #include "game/hints/TutorialView.h"
-#include "tests/game/pieces/LevelOnBoard.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
+#include "levels/model/MainModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
 
 namespace vellicor::game {
 namespace {
 
-struct TutorialViewTest : LevelOnBoard {
+using tests::BoardScene;
+
+struct TutorialViewTest : ::testing::Test {
+    tests::Player player{{.Begin = [] { BoardScene::ShowShipped(1); }}};
     std::shared_ptr<savedata::FakeConfig> config = std::make_shared<savedata::FakeConfig>();
-    Ref<PieceEvents> events;
-    Ref<VellicorGameEvents> gameEvents;
+    std::shared_ptr<ContextBase> services = std::make_shared<ContextBase>();
+    Ref<PieceEvents> events = ProjectContext::GetInstance<PieceEvents>();
+    Ref<VellicorGameEvents> gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
     std::vector<DraggablePiece*> shownAt;
     HandAnimation* hand = nullptr;
     TutorialView* tutorial = nullptr;
 
-    void SetUp() override {
-        LevelOnBoard::SetUp();
-        InstallHintClasses();
-        services->Bind<platform::IConfigController>(config);
-        events = services->GetInstance<PieceEvents>();
-        gameEvents = services->GetInstance<VellicorGameEvents>();
-    }
     void Begin(int indexInScroll) {
-        Open(1);
-        FillDeck(3);
-        mainModel->CurrentLevelModel = std::make_shared<levels::LevelModel>(
+        services->Bind<platform::IConfigController>(config);
+        ProjectContext::GetGlobalContext().RegisterContext(services);
+        BoardScene& scene = BoardScene::Current();
+        player.WaitUntil("the pieces are there", [&] { return scene.IsReady(); });
+        ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = std::make_shared<levels::LevelModel>(
             levels::LevelType::Progression, levels::LevelContentMeta(1), "1", false, indexInScroll);
         BundleWriter writer;
         writer.Add("Template", "it", "it.xml",
@@ -33,13 +44,14 @@ struct TutorialViewTest : LevelOnBoard {
                        .GetAssets()
                        .OpenBytes(writer.Finish(), "test")
                        ->Get<Template>("it")
-                       ->Instantiate<TutorialView>(screen->Root->GetNode());
-        tutorial->Initialize(*play);
+                       ->Instantiate<TutorialView>(scene.GetNode());
+        tutorial->Initialize(scene.GetLevel());
         hand = tutorial->GetInChildren<HandAnimation>();
         gameEvents->TutorialHandShown.AddCall(tutorial, [this](DraggablePiece* piece) { shownAt.push_back(piece); });
         player.Frame();
     }
-    DraggablePiece* Next() { return play->GetLevelData()->GetHintDraggablePiece(); }
+    static const std::shared_ptr<LevelData>& Level() { return BoardScene::Current().GetLevel().GetLevelData(); }
+    DraggablePiece* Next() { return Level()->GetHintDraggablePiece(); }
     void Place(DraggablePiece& piece) {
         piece.OnDragStarted(MaskInteraction::None);
         const Vec2 offset{0, 5 * piece.DragBaseMultiplier};
@@ -59,7 +71,7 @@ TEST_F(TutorialViewTest, PointsAtTheNextPieceWheneverThePlayerIsIdle) {
     Begin(0);
     player.Seconds(3);
     EXPECT_FALSE(hand->IsPlaying());  // no stage has been shown
-    auto group = play->GetLevelData()->Groups()->CurrentLevelGroup();
+    auto group = Level()->Groups()->CurrentLevelGroup();
     events->ShowGroupEvent(group.get(), {});
     player.Seconds(1.9);
     EXPECT_TRUE(shownAt.empty());
@@ -103,7 +115,7 @@ TEST_F(TutorialViewTest, PointsAtTheNextPieceWheneverThePlayerIsIdle) {
 
 TEST_F(TutorialViewTest, RestsInOtherLevels) {
     Begin(1);
-    events->ShowGroupEvent(play->GetLevelData()->Groups()->CurrentLevelGroup().get(), {});
+    events->ShowGroupEvent(Level()->Groups()->CurrentLevelGroup().get(), {});
     player.Seconds(3);
     EXPECT_TRUE(shownAt.empty());
     EXPECT_FALSE(hand->IsPlaying());
@@ -112,7 +124,7 @@ TEST_F(TutorialViewTest, RestsInOtherLevels) {
 TEST_F(TutorialViewTest, TheConfigurationSetsItsPatience) {
     for (auto [configured, seconds] : {std::pair{5, 5}, {1, 1}, {0, 2}, {-4, 2}}) {
         config->Numbers["tutorial_hint_delay"] = configured;
-        if (!play) Begin(0);
+        if (!tutorial) Begin(0);
         tutorial->OnStarted();
         shownAt.clear();
         events->PieceReturnToDeckEvent(Next());

@@ -1,14 +1,27 @@
+#include <gmock/gmock.h>
+
 #include "app/ads/IAdsVellicorManager.h"
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Log.h"
+#include "engine/assets/Template.h"
 #include "game/deck/DeckInputDisableReasons.h"
+#include "game/events/PieceEvents.h"
 #include "game/hints/BoostersInput.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
 #include "game/win/BorderProviders.h"
 #include "game/win/GroupWinCallbackResolver.h"
 #include "game/win/LevelBorderBase.h"
-#include "tests/game/pieces/LevelOnBoard.h"
+#include "levels/model/MainModel.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
 
 namespace vellicor::game {
 namespace {
+
+using tests::BoardScene;
 
 // Interstitials that stay until the test closes them.
 struct HeldAds : app::IAdsVellicorManager {
@@ -18,100 +31,79 @@ struct HeldAds : app::IAdsVellicorManager {
     }
 };
 
-struct ScreenController : IGameWindowController {
-    bool IsLocked = false;
-    std::function<void()> FadeEnded;
-    bool IsLockBack() const override { return IsLocked; }
-    void SetIsLockBack(bool isLocked) override { IsLocked = isLocked; }
-    float GetUiFadeDuration() override { return 0.4f; }
-    void PlayPreWinAnimation(bool, std::function<void()> onFadeComplete) override {
-        FadeEnded = std::move(onFadeComplete);
-    }
-};
-
-struct ControlledScreen : PlainGameScreen {
-    ScreenController Control;
-    IGameWindowController* Controller() override { return &Control; }
-};
-
-struct CompletionTest : LevelOnBoard {
+struct CompletionTest : ::testing::Test {
+    tests::Player player;
     std::shared_ptr<HeldAds> ads = std::make_shared<HeldAds>();
-    ScreenController* window = nullptr;
+    std::shared_ptr<ContextBase> services = std::make_shared<ContextBase>();
 
-    void SetUp() override {
-        LevelOnBoard::SetUp();
-        services->Initialize();
-        auto controlled = std::make_shared<ControlledScreen>();
-        window = &controlled->Control;
-        screen = controlled;
+    void ShowAds() {
+        services->Bind<app::IAdsVellicorManager>(ads);
+        ProjectContext::GetGlobalContext().RegisterContext(services);
     }
-    int StagesLeft() { return play->GetLevelData()->Groups()->LevelGroupsCount(); }
-    void PlaceStage() {
-        FillDeck(-1);
-        auto pieces = play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces;
-        for (const Ref<DraggablePiece>& piece : pieces) {
-            piece->OnDragStarted(MaskInteraction::None);
-            piece->TryMatch(piece->OriginalPiece()->Position().XY());
-            play->TryToCompleteGroup();
-        }
+    BoardScene& Open(int level = 1, levels::LevelMode mode = levels::LevelMode::Game) {
+        BoardScene& scene =
+            BoardScene::ShowShipped(level, [mode](levels::LevelModel& level) { level.Data->Mode = mode; });
+        if (mode == levels::LevelMode::Game) player.WaitUntil("the pieces are there", [&] { return scene.IsReady(); });
+        return scene;
     }
+    static int StagesLeft() { return BoardScene::Current().GetLevel().GetLevelData()->Groups()->LevelGroupsCount(); }
     static bool IsInputFree() { return DeckInputDisableReasons::Get().IsEnabled() && BoostersInput::Enabled(); }
 };
 
 TEST_F(CompletionTest, AnInterstitialComesBetweenStages) {
-    services->Bind<app::IAdsVellicorManager>(ads);
-    Open(1);
+    ShowAds();
+    BoardScene& scene = Open();
     const int stages = StagesLeft();
-    PlaceStage();
+    scene.PlaceStage();
     player.Seconds(1);
     ASSERT_EQ(ads->Closes.size(), 1u);
     EXPECT_EQ(StagesLeft(), stages);
     EXPECT_FALSE(DeckInputDisableReasons::Get().IsEnabled());
     EXPECT_FALSE(BoostersInput::Enabled());
-    EXPECT_TRUE(window->IsLocked);
+    EXPECT_TRUE(scene.Window.IsLocked);
     for (int i = 0; i < 2; ++i) ads->Closes[0]();  // as some adverts do
     player.Frames(2);
     EXPECT_EQ(StagesLeft(), stages - 1);
-    EXPECT_FALSE(play->IsBusy());
+    EXPECT_FALSE(scene.GetLevel().IsBusy());
     EXPECT_TRUE(IsInputFree());
-    EXPECT_FALSE(window->IsLocked);
+    EXPECT_FALSE(scene.Window.IsLocked);
 }
 
 TEST_F(CompletionTest, TheTutorialIsNeverInterrupted) {
-    services->Bind<app::IAdsVellicorManager>(ads);
-    IsTutorial = true;
-    Open(0);
+    ShowAds();
+    BoardScene& scene = Open(0);
     const int stages = StagesLeft();
-    PlaceStage();
+    scene.PlaceStage();
     EXPECT_EQ(StagesLeft(), stages - 1);
     EXPECT_FALSE(IsInputFree());
     player.Seconds(1.4);
-    EXPECT_TRUE(play->IsBusy());  // the last piece shines
+    EXPECT_TRUE(scene.GetLevel().IsBusy());  // the last piece shines
     player.Seconds(0.2);
-    EXPECT_FALSE(play->IsBusy());
+    EXPECT_FALSE(scene.GetLevel().IsBusy());
     EXPECT_TRUE(IsInputFree());
     EXPECT_TRUE(ads->Closes.empty());
 }
 
 TEST_F(CompletionTest, TheLastStageLeadsStraightToTheReward) {
-    services->Bind<app::IAdsVellicorManager>(ads);
-    Open(1);
-    while (StagesLeft() > 1) play->GetLevelData()->Groups()->RemoveAt(0);
-    mainModel->CurrentLevelModel->Data->Mode = levels::LevelMode::Win;  // nothing is recorded
-    PlaceStage();
+    ShowAds();
+    BoardScene& scene = Open();
+    LevelPlay& play = scene.GetLevel();
+    while (StagesLeft() > 1) play.GetLevelData()->Groups()->RemoveAt(0);
+    play.GetLevelData()->LevelModel->Data->Mode = levels::LevelMode::Win;  // nothing is recorded
+    scene.PlaceStage();
     player.Seconds(1.4);
-    EXPECT_FALSE(play->IsPlayingFinalAnimation());
+    EXPECT_FALSE(play.IsPlayingFinalAnimation());
     player.Seconds(0.2);
-    EXPECT_TRUE(play->IsPlayingFinalAnimation());
+    EXPECT_TRUE(play.IsPlayingFinalAnimation());
     EXPECT_TRUE(IsInputFree());
     EXPECT_TRUE(ads->Closes.empty());
 }
 
 TEST_F(CompletionTest, WithoutAdvertsTheNextStageOpensAtOnce) {
-    Open(1);
+    BoardScene& scene = Open();
     const int stages = StagesLeft();
     for (int done = 1; done < stages; ++done) {
-        PlaceStage();
+        scene.PlaceStage();
         player.Frames(2);
         EXPECT_EQ(StagesLeft(), stages - done);
         EXPECT_TRUE(IsInputFree());
@@ -119,13 +111,13 @@ TEST_F(CompletionTest, WithoutAdvertsTheNextStageOpensAtOnce) {
 }
 
 TEST_F(CompletionTest, TheNextLevelIsFreeWhenOneIsLeftDuringAChange) {
-    services->Bind<app::IAdsVellicorManager>(ads);
-    Open(1);
+    ShowAds();
+    BoardScene& scene = Open();
     const int stages = StagesLeft();
-    PlaceStage();
+    scene.PlaceStage();
     EXPECT_FALSE(IsInputFree());
-    auto groups = play->GetLevelData()->Groups();
-    play->Dispose();
+    auto groups = scene.GetLevel().GetLevelData()->Groups();
+    scene.GetLevel().Dispose();
     EXPECT_TRUE(IsInputFree());
     ads->Closes.at(0)();
     player.Frames(2);
@@ -134,6 +126,9 @@ TEST_F(CompletionTest, TheNextLevelIsFreeWhenOneIsLeftDuringAChange) {
 }
 
 TEST_F(CompletionTest, AFinishedPictureComesAlive) {
+    ShowAds();
+    App().GetLog().SetQuiet(true);
+    BoardScene& scene = Open(1, levels::LevelMode::Win);
     int completed = 0, rewarded = 0;
     auto events = ProjectContext::GetInstance<PieceEvents>();
     events->CompleteEvent.AddCall(services.get(), [&] {
@@ -141,34 +136,30 @@ TEST_F(CompletionTest, AFinishedPictureComesAlive) {
         throw std::runtime_error("a level's own mistake");
     });
     events->RewardEvent.AddCall(services.get(), [&] { ++rewarded; });
-    App().GetLog().SetQuiet(true);
-    services->Bind<app::IAdsVellicorManager>(ads);
-    OpenAs = levels::LevelMode::Win;
-    Open(1);
-    const std::vector<Ref<Node>>& decoration = play->GetLevelData()->AdditionalGroup();
+    LevelPlay& play = scene.GetLevel();
+    const std::vector<Ref<Node>>& decoration = play.GetLevelData()->AdditionalGroup();
     ASSERT_FALSE(decoration.empty());
     EXPECT_FALSE(decoration[0]->ActiveSelf());
-    EXPECT_FALSE(play->WinBorder()->GetSpriteRenderer()->Enabled());
-    play->SkipFinalAnimation();  // too early
-    ASSERT_TRUE(window->FadeEnded);
-    window->FadeEnded();
+    EXPECT_FALSE(play.WinBorder()->GetSpriteRenderer()->Enabled());
+    play.SkipFinalAnimation();  // too early
+    player.Frames(2);
+    ASSERT_TRUE(scene.Window.FadeEnded);
+    scene.Window.FadeEnded();
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(rewarded, 1);
     EXPECT_TRUE(decoration[0]->ActiveSelf());
     player.Seconds(1);
-    EXPECT_EQ(play->WinBorder()->GetSpriteRenderer()->Alpha(), 1);
-    play->SkipFinalAnimation();
+    EXPECT_EQ(play.WinBorder()->GetSpriteRenderer()->Alpha(), 1);
+    play.SkipFinalAnimation();
     player.Seconds(1);
     EXPECT_TRUE(ads->Closes.empty());  // it was only looked at
 }
 
 TEST_F(CompletionTest, TheLastPieceStaysInSight) {
-    Open(1);
-    FillDeck(1);
-    const Ref<DraggablePiece> piece = play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces[0];
+    BoardScene& scene = Open();
+    const Ref<DraggablePiece> piece = scene.Stage().DraggablePieces[0];
     const auto place = piece->OriginalPiece();
-    piece->OnDragStarted(MaskInteraction::None);
-    piece->TryMatch(place->Position().XY());
+    scene.Place(*piece);
     player.Seconds(0.5);
     EXPECT_TRUE(piece->GetNode()->Active());
     ProjectContext::GetInstance<PieceEvents>()->CompleteEvent();
@@ -178,6 +169,7 @@ TEST_F(CompletionTest, TheLastPieceStaysInSight) {
 }
 
 TEST_F(CompletionTest, TheTutorialMayHaveAFrameOfItsOwn) {
+    BoardScene::ShowShipped(0);
     auto level = [](levels::LevelType type, int index) {
         return levels::LevelModel(type, levels::LevelContentMeta(1), "1", false, index);
     };

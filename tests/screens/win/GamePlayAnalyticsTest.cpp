@@ -1,8 +1,16 @@
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 #include "app/analytics/IGameEventsSender.h"
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
+#include "game/level/LevelData.h"
+#include "game/level/LevelPlay.h"
+#include "game/pieces/DraggablePiece.h"
+#include "levels/model/MainModel.h"
 #include "screens/win/GamePlayAnalytics.h"
-#include "tests/game/pieces/LevelOnBoard.h"
+#include "tests/support/BoardScene.h"
+#include "tests/support/Player.h"
 
 namespace vellicor::screens {
 namespace {
@@ -19,12 +27,15 @@ struct Reports : app::IGameEventsSender {
     void SendGameQuit(const app::GameQuitData& data) override { Quit = data; }
 };
 
-struct GamePlayAnalyticsTest : game::LevelOnBoard {
+struct GamePlayAnalyticsTest : ::testing::Test {
+    tests::Player player{{.Begin = [] { tests::BoardScene::ShowShipped(0); }}};
     std::shared_ptr<Reports> reports = std::make_shared<Reports>();
+    std::shared_ptr<ContextBase> services = std::make_shared<ContextBase>();
+    Ref<levels::MainModel> mainModel = ProjectContext::GetInstance<levels::MainModel>();
+
     void SetUp() override {
-        LevelOnBoard::SetUp();
         services->Bind<app::IGameEventsSender>(reports);
-        Open(0);
+        ProjectContext::GetGlobalContext().RegisterContext(services);
     }
 };
 
@@ -49,18 +60,19 @@ TEST_F(GamePlayAnalyticsTest, OnlyWhatIsPlayedIsFinished) {
 TEST_F(GamePlayAnalyticsTest, WhoLeavesTellsWhichPiecesHeHad) {
     mainModel->CurrentLevelModel->MatchPiece("a");
     mainModel->CurrentLevelModel->MatchPiece("b");
-    auto& pieces = play->GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces;
+    game::LevelPlay& play = tests::BoardScene::Current().GetLevel();
+    auto& pieces = play.GetLevelData()->Groups()->CurrentLevelGroup()->DraggablePieces;
     pieces.resize(2);
     const std::string available = pieces[0]->PieceId() + "," + pieces[1]->PieceId();
-    GamePlayAnalytics::SendQuitEvent(12, play.get());
+    GamePlayAnalytics::SendQuitEvent(12, &play);
     EXPECT_EQ(reports->Quit.Time, 12);
     EXPECT_EQ(reports->Quit.PieceAvailable, available);
     EXPECT_EQ(reports->Quit.PieceSpawn, "a,b," + available);
 
     reports->Quit = {};
-    auto groups = play->GetLevelData()->Groups();
+    auto groups = play.GetLevelData()->Groups();
     while (groups->CurrentLevelGroup()) groups->RemoveAt(0);
-    GamePlayAnalytics::SendQuitEvent(12, play.get());
+    GamePlayAnalytics::SendQuitEvent(12, &play);
     GamePlayAnalytics::SendQuitEvent(12, nullptr);
     EXPECT_EQ(reports->Quit.Time, 0);
 }
