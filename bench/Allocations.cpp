@@ -1,28 +1,38 @@
 #include "bench/Allocations.h"
 
+#include <malloc.h>
+
 #include <atomic>
 #include <cstdlib>
 #include <new>
 
 namespace {
 std::atomic<uint64_t> allocations = 0;
-}
+std::atomic<int64_t> bytes = 0;
+}  // namespace
 
 uint64_t vellicor::bench::Allocations() {
     return allocations;
 }
 
+double vellicor::bench::UsedMegabytes() {
+    return static_cast<double>(bytes) / 1e6;
+}
+
 // Every other form of new ends in this one.
 void* operator new(size_t size) {
+    void* memory = std::malloc(size ? size : 1);
+    if (!memory) throw std::bad_alloc();
     ++allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
+    bytes += static_cast<int64_t>(malloc_usable_size(memory));
+    return memory;
 }
 
 void operator delete(void* memory) noexcept {
+    bytes -= static_cast<int64_t>(malloc_usable_size(memory));
     std::free(memory);
 }
 
 void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
+    operator delete(memory);
 }

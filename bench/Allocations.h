@@ -4,7 +4,10 @@
 
 namespace vellicor::bench {
 
-// How often memory was asked for since the start, by any thread.
+// How often the program has asked for memory so far.
 uint64_t Allocations();
+
+// What it holds now. The graphics driver's own memory doesn't count: it lets go of things when it likes.
+double UsedMegabytes();
 
 }  // namespace vellicor::bench

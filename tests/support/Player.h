@@ -49,7 +49,7 @@ public:
 
     Player();
     explicit Player(Setup setup);
-    ~Player();
+    virtual ~Player();
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
 
@@ -63,7 +63,7 @@ public:
     std::filesystem::path DataFolder() const { return _folder / "files"; }
 
     // ---- Time ----
-    bool Frame();  // false once the application wants to end
+    virtual bool Frame();  // false once the application wants to end
     void Frames(int count);
     void Seconds(double seconds);
     void SetDate(DateTime local);  // as if the clock on the device was set

@@ -52,10 +52,19 @@ void SkeletonGraphic::SetTimeScale(float scale) {
     if (_figure) _figure->SetSpeed(scale);
 }
 
+namespace {
+// A figure that fades does this in every frame, so it makes no list of the parts.
+void ColorAll(const Node& node, const Color& color) {
+    for (const auto& component : node.Components()) {
+        if (auto* part = dynamic_cast<Graphic*>(component.get())) part->SetFadedColor(color);
+    }
+    for (const auto& child : node.Children()) ColorAll(*child, color);
+}
+}  // namespace
+
 void SkeletonGraphic::SetColor(const Color& color) {
     _color = color;
-    if (!_figure) return;
-    for (Graphic* part : _figure->GetNode()->GetAllInChildren<Graphic>(true)) part->SetFadedColor(color);
+    if (_figure) ColorAll(*_figure->GetNode(), color);
 }
 
 }  // namespace vellicor::engine

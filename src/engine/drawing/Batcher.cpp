@@ -189,13 +189,23 @@ void Batcher::AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, in
     }
 }
 
-// Materials with equal contents count as one.
+// Materials count as one when their shader finds the same values in both; it doesn't read all that was set.
 const Material* Batcher::Representative(const Material* material) {
     for (const Material* known : _materials) {
         if (known == material) return known;
     }
+    const std::shared_ptr<Shader>& shader = material->GetShader();
+    auto valueIn = [&](const Material* of, const Properties::Value& standard) -> const Properties::Value& {
+        const Properties::Value* value = of->Values().Find(standard.Name);
+        if (!value) value = Shader::Globals().Find(standard.Name);
+        return value ? *value : standard;
+    };
     for (const Material* known : _materials) {
-        if (known->GetShader() == material->GetShader() && known->Values() == material->Values()) return known;
+        if (known->GetShader() != shader) continue;
+        bool alike = std::ranges::all_of(shader->Defaults().Values(), [&](const Properties::Value& standard) {
+            return valueIn(known, standard) == valueIn(material, standard);
+        });
+        if (alike) return known;
     }
     _materials.push_back(material);
     return material;

@@ -126,6 +126,18 @@ Programs::~Programs() {
     }
 }
 
+void Programs::PrepareNext() {
+    size_t place = _prepared;
+    for (const auto* sources : {&BasicShaders(), &BoardShaders(), &EffectShaders()}) {
+        if (place < sources->size()) {
+            ++_prepared;
+            ProgramOf((*sources)[place], false);
+            return;
+        }
+        place -= sources->size();
+    }
+}
+
 void Programs::SetView(const View& view) {
     _view = view;
     ++_viewVersion;

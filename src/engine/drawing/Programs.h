@@ -13,8 +13,8 @@ class Properties;
 class Shader;
 struct ShaderSource;
 
-// Compiled shaders, made at their first use. One that this device refuses is reported once, and the default one stands
-// in for it.
+// Compiled shaders, made at their first use if not before. One that this device refuses is reported once, and the
+// default one stands in for it.
 class Programs {
 public:
     // What lies in front of all shaders: where the world appears.
@@ -28,6 +28,8 @@ public:
     Programs(const Programs&) = delete;
     Programs& operator=(const Programs&) = delete;
 
+    // Compiles one that hasn't been needed yet, so that no frame of play has to wait for it later.
+    void PrepareNext();
     void SetView(const View& view);
     // Makes it current, with its values from the drawable's own, the material, its defaults and the globals. A cutoff
     // above 0 drops what is more transparent.
@@ -43,6 +45,7 @@ private:
     static unsigned Compile(const ShaderSource& source, bool cuts);
 
     std::unordered_map<const ShaderSource*, std::unique_ptr<Program>> _programs[2];
+    size_t _prepared = 0;  // of all sources
     Program* _current = nullptr;
     View _view;
     unsigned _viewVersion = 1;

@@ -55,6 +55,7 @@ void Renderer::Run() {
     const DeviceProfile& device = App().Device();
     if (_paused || _drawnChanges == App().Changes() || device.Width == 0 || device.Height == 0) return;
     Draw();
+    _programs->PrepareNext();
     App().GetWindow().Present();
 }
 

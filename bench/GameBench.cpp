@@ -1,0 +1,130 @@
+#include <GLES3/gl3.h>
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <ctime>
+
+#include "app/startup/ScreenManager.h"
+#include "bench/Allocations.h"
+#include "engine/drawing/Renderer.h"
+#include "tests/support/Game.h"
+#include "tests/support/Player.h"
+#include "tests/support/Puzzler.h"
+
+namespace vellicor::bench {
+namespace {
+
+double MainThreadMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+int Textures() {
+    int count = 0;
+    for (GLuint id = 1; id < 1000; ++id) count += glIsTexture(id);
+    return count;
+}
+
+// The whole game, played by touches. Every frame is drawn, but for the filling of pixels.
+class WholeGame : public tests::Player {
+public:
+    WholeGame() : Player({.Begin = &tests::BeginGame}) {
+        App().GetRenderer().SetPaused(false);
+        glEnable(GL_RASTERIZER_DISCARD);
+        WaitForScreen("game_screen");
+    }
+    bool Frame() override {
+        double start = MainThreadMilliseconds();
+        bool goesOn = Player::Frame();
+        SlowestFrame = std::max(SlowestFrame, MainThreadMilliseconds() - start);
+        MostCalls = std::max(MostCalls, App().GetRenderer().Figures().Calls);
+        return goesOn;
+    }
+    void WaitForScreen(const std::string& id) {
+        WaitUntil(
+            id, [id] { return app::ScreenManager::ActualScreenId() == id; }, 1200);
+    }
+    void TapOnceStill(const char* text) {
+        WaitFor(text);
+        Seconds(1.5);
+        Tap(text);
+    }
+    void PlacePieces() { tests::Puzzler(*this).PlayLevel(); }
+    void GoToWinScreen() {
+        TapOnceStill("Continue");
+        WaitForScreen("win_screen");
+    }
+    void GoToMainScreen() {
+        TapOnceStill("Next");
+        WaitForScreen("gallery_screen");
+    }
+
+    double SlowestFrame = 0;  // milliseconds of the main thread
+    int MostCalls = 0;
+};
+
+void Measure(benchmark::State& state, WholeGame& game) {
+    game.Seconds(4);
+    uint64_t before = Allocations();
+    for (auto _ : state) game.Frame();
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    App().GetRenderer().Draw();
+    state.counters["calls"] = App().GetRenderer().Figures().Calls;
+    state.counters["drawn"] = App().GetRenderer().Figures().Drawables;
+}
+
+void GameScreen(benchmark::State& state) {
+    WholeGame game;
+    Measure(state, game);
+}
+BENCHMARK(GameScreen)->Unit(benchmark::kMillisecond);
+
+void WinScreen(benchmark::State& state) {
+    WholeGame game;
+    game.PlacePieces();
+    game.GoToWinScreen();
+    Measure(state, game);
+}
+BENCHMARK(WinScreen)->Unit(benchmark::kMillisecond);
+
+void MainScreen(benchmark::State& state) {
+    WholeGame game;
+    game.PlacePieces();
+    game.GoToWinScreen();
+    game.GoToMainScreen();
+    Measure(state, game);
+}
+BENCHMARK(MainScreen)->Unit(benchmark::kMillisecond);
+
+// Ten levels in one go: the slowest frame while pieces are put in place, what the last eight leave in memory, and the
+// most calls that any frame was drawn with.
+void TenLevels(benchmark::State& state) {
+    for (auto _ : state) {
+        WholeGame game;
+        double slowest = 0, used = 0;
+        int textures = 0;
+        for (int level = 1; level <= 10; ++level) {
+            game.Seconds(2);
+            game.SlowestFrame = 0;
+            game.PlacePieces();
+            slowest = std::max(slowest, game.SlowestFrame);
+            game.GoToWinScreen();
+            game.GoToMainScreen();
+            game.Seconds(2);
+            if (level == 2) used = UsedMegabytes(), textures = Textures();
+            if (level == 10) break;
+            game.Tap("Play");
+            game.WaitForScreen("game_screen");
+        }
+        state.counters["slowest_ms"] = slowest;
+        state.counters["left_MB"] = UsedMegabytes() - used;
+        state.counters["left_textures"] = Textures() - textures;
+        state.counters["calls"] = game.MostCalls;
+    }
+}
+BENCHMARK(TenLevels)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+}  // namespace
+}  // namespace vellicor::bench
