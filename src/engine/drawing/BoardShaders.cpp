@@ -56,14 +56,13 @@ const std::vector<ShaderValue> BackgroundValues = {
 
 // Lines that draw themselves from left to right, a little uneven.
 constexpr const char* LineCode = R"(
-    vec2 at = uv.xy * _Scale.xy + _Offset.xy;
-    float way = at.x * 0.8 + at.y * 0.2 + 0.04 * sin(at.y * 19.0);
+    float way = uv.z * 0.8 + uv.w * 0.2 + 0.04 * sin(uv.w * 19.0);
     float shown = _Intencity >= 1.0 ? 1.0 : clamp((_Intencity * 1.2 - 0.1 - way) / 0.1 + 0.5, 0.0, 1.0);
     return Picture(uv.xy) * colour * Ready(_Color) * shown;
 )";
 const std::vector<ShaderValue> LineValues = {
-    {"_Color", Kind::Vector, {1, 1, 1, 1}},  {"_Intencity", Kind::Number, {1}},
-    {"_Scale", Kind::Vector, {1, 1, 0, 0}},  {"_Offset", Kind::Vector, {0, 0, 0, 0}},
+    {"_Color", Kind::Vector, {1, 1, 1, 1}},
+    {"_Intencity", Kind::Number, {1}},
     {"_LinesStencilRef", Kind::Number, {0}},
 };
 
@@ -121,9 +120,9 @@ const std::vector<ShaderSource>& BoardShaders() {
         {{"Board/Border"},
          {{"_Color", Kind::Vector, {1, 1, 1, 1}}, {"_Alpha", Kind::Number, {1}}},
          "return Picture(uv.xy) * colour * Ready(_Color) * clamp(_Alpha, 0.0, 1.0);"},
-        // A frame with its shadow around a picture, whose corners vanish in the ground behind it: with `_Ground` they are
-        // covered with the sprite's own colour. The sprite is `_Spread` times as large as the picture; widths are parts
-        // of the picture's.
+        // A frame with its shadow around a picture, whose corners vanish in the ground behind it: with `_Ground` they
+        // are covered with the sprite's own colour. The sprite is `_Spread` times as large as the picture; widths are
+        // parts of the picture's.
         {{"Board/PictureFrame"},
          {{"_FrameColor", Kind::Vector, {1, 1, 1, 1}},
           {"_ShadowColor", Kind::Vector, {0.365f, 0.251f, 0.141f, 0.22f}},
