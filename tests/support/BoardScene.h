@@ -60,7 +60,7 @@ public:
     game::GameField* GetGameField() override { return _gameField.Get(); }
     Rectangle* GameFieldRect() override { return _board.Get(); }
     Rectangle* WindowsRoot() override { return GetRectangle(); }
-    Rectangle* ContentAreaRect() override { return nullptr; }
+    Rectangle* ContentAreaRect() override { return GetRectangle(); }
     Rectangle* InfoMessageContainer() override { return _messages.Get(); }
     game::GameWindowViewAbObjects* AbObjectsContainer() override;
     Vec2 GetReferenceResolution() override;

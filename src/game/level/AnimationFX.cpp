@@ -13,6 +13,8 @@ void AnimationFX::TryInitialize() {
     if (_isInitialized) return;
     _isInitialized = true;
     _spriteRenderer = GetNode()->Get<SpriteRenderer>();
+    if (!_fireFade) _fireFade = GetNode()->Get<FireFadeAnimation>();
+    if (_fireFade) _fireFade->Initialize();  // it flickers around the authored opacity, which is hidden next
     if (_scaleEnable) AddPart(std::make_shared<ScaleFxPart>(GetNode(), _showDuration), true);
     if (_fadeEnable && _spriteRenderer) {
         auto flicker = [self = Ref(this)] {
@@ -48,10 +50,6 @@ void AnimationFX::Init() {
     }
     if (!_spriteAnimation) _spriteAnimation = GetNode()->Get<SpriteAnimationBehaviour>();
     if (!_animation) _animation = GetNode()->Get<Animator>();
-    if (!_fireFade) {
-        _fireFade = GetNode()->Get<FireFadeAnimation>();
-        if (_fireFade) _fireFade->Initialize();
-    }
     if (_pathTween) AddPart(std::make_shared<TweenComponentFxPart>(_pathTween.Get()), false);
     if (_tweenAnimation) AddPart(std::make_shared<TweenComponentFxPart>(_tweenAnimation.Get()), false);
     if (_spriteAnimation) AddPart(std::make_shared<SpriteFramesFxPart>(_spriteAnimation.Get()), false);

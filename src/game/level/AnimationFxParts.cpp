@@ -44,6 +44,7 @@ void FadeFxPart::Kill() {
 ClipFxPart::ClipFxPart(Animator* animation, bool isLoop) : _animation(animation), _isLoop(isLoop) {}
 
 void ClipFxPart::Prepare() {
+    _animation->SetStart({});  // it plays when the effect does
     _animation->Stop();
     for (const std::shared_ptr<AnimationClip>& clip : _animation->Clips()) {
         if (clip) _clip = clip->ShortName();

@@ -100,8 +100,8 @@ void TakeGroup(const std::string& name, Node& parent, GroupsParser::Result& resu
 
 }  // namespace
 
-GroupsParser::Result GroupsParser::Parse(const Materials& materials,
-                                         const std::vector<std::string>& idsOfMatchedPieces) const {
+GroupsParser::Result GroupsParser::Parse(const Materials& materials, const std::vector<std::string>& idsOfMatchedPieces,
+                                         int levelId) const {
     Result result;
     for (const Ref<Node>& child : ChildrenOf(*_levelRoot)) {
         const std::string name = Trimmed(child->Name());
@@ -117,9 +117,7 @@ GroupsParser::Result GroupsParser::Parse(const Materials& materials,
             TakeGroup(name, *child, result);
         }
     }
-    auto mainModel = ProjectContext::GetInstance<levels::MainModel>();
-    const auto level = mainModel ? mainModel->CurrentLevelModel : nullptr;
-    app::OptionalService<app::GlesMaterialFix>().UpdateShadersForLevel(*_levelRoot, level ? level->Data->OrvilId : 0);
+    app::OptionalService<app::GlesMaterialFix>().UpdateShadersForLevel(*_levelRoot, levelId);
     return result;
 }
 

@@ -24,7 +24,7 @@ public:
 
     explicit GroupsParser(Node* levelRoot) : _levelRoot(levelRoot) {}
     Result Parse(const std::shared_ptr<GameMaterials>& gameMaterials,
-                 const std::vector<std::string>& idsOfMatchedPieces) const;
+                 const std::vector<std::string>& idsOfMatchedPieces, int levelId) const;
 
 private:
     Node* _levelRoot;

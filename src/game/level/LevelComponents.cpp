@@ -9,6 +9,7 @@
 #include "game/level/GameMaterials.h"
 #include "game/level/LevelInfo.h"
 #include "game/level/MotionBlurInsideController.h"
+#include "game/level/PoolObject.h"
 #include "game/level/StateEffects.h"
 #include "game/level/TextureScale.h"
 
@@ -16,7 +17,7 @@ namespace vellicor::game {
 
 void InstallLevelComponents() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<GameField, LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, TextureScale>();
+    registry.Add<GameField, LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, PoolObject, TextureScale>();
     registry.Add<MatchAnimationFX, RewardAnimationFX, RewardSpriteChanger, FireFadeAnimation>();
     registry.Add<FocusModeGameAnimation, MotionBlurInsideController>();
     registry.Add<SpriteAnimationBehaviour, ColorStateEffect, EffectsCollection, GameMaterials>();

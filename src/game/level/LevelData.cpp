@@ -39,8 +39,9 @@ void LevelData::ConnectEffects(Node& root) {
 }
 
 void LevelData::CreateGroups(GameField& gameField, Rectangle* gameFieldRect) {
+    levels::LevelModelData& level = *LevelModel->Data;
     auto content =
-        GroupsParser(gameField.LevelTransform()).Parse(_gameMaterials, LevelModel->Data->IdsOfMatchedPieces());
+        GroupsParser(gameField.LevelTransform()).Parse(_gameMaterials, level.IdsOfMatchedPieces(), level.OrvilId);
     auto setupModifiersProvider = ProjectContext::GetInstance<SetupModifiersProvider>();
     auto setupModifiers = setupModifiersProvider ? setupModifiersProvider->GetModifiersForLevel(*LevelModel) : nullptr;
     _groups = GroupsInitializer(content, gameField, gameFieldRect)

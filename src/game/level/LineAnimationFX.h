@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/events/PieceEvents.h"
 #include "game/level/GameMaterials.h"
 #include "game/level/LevelAnimations.h"
-#include "game/events/PieceEvents.h"
 #include "game/level/TextureScale.h"
 
 namespace vellicor::game {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/Scenes.h"
 #include "engine/animation/AuthoredTween.h"
 #include "engine/assets/Assets.h"
@@ -83,6 +85,41 @@ TEST_F(LevelEffectsTest, RewardsPlayOnceThePictureIsFinished) {
     player.Seconds(0.3);
     EXPECT_EQ(level->Find("AtReward")->Scale().x, 1);
     EXPECT_FALSE(level->Find("Hidden")->Get<SpriteRenderer>()->Enabled());
+}
+
+TEST_F(LevelEffectsTest, AFlameFlickersOnceItHasFadedIn) {
+    Node* flame = Make(R"(<Node rectangle="false"><SpriteRenderer sprite="coin" color="#FFFFFF80"/>
+        <RewardAnimationFX fadeEnable="true" showDuration="0.2"/><FireFadeAnimation/></Node>)");
+    auto* sprite = flame->Get<SpriteRenderer>();
+    flame->Get<RewardAnimationFX>()->Subscribe(reward);
+    player.Seconds(1);
+    EXPECT_EQ(sprite->Alpha(), 0);
+    reward();
+    player.Seconds(0.7);
+    std::set<float> seen;
+    for (int i = 0; i < 60; ++i) {
+        player.Frame();
+        seen.insert(sprite->Alpha());
+    }
+    EXPECT_GT(seen.size(), 20u);
+    EXPECT_GE(*seen.begin(), 0.24f);
+    EXPECT_LE(*seen.rbegin(), 0.51f);
+}
+
+TEST_F(LevelEffectsTest, ClipsWaitForTheirEffect) {
+    BundleWriter writer;
+    writer.Add("AnimationClip", "grow", "grow.xml",
+               "<AnimationClip><tracks><item property='scale' keys='0 1; 1 3'/></tracks></AnimationClip>");
+    writer.Add("Template", "it", "it.xml",
+               "<Node rectangle='false'><RewardAnimationFX animation='#' isLoop='false'/>"
+               "<Animator clips='grow' start='grow'/></Node>");
+    Node* node = App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("it")->Instantiate();
+    node->Get<RewardAnimationFX>()->Subscribe(reward);
+    player.Seconds(0.5);
+    EXPECT_EQ(node->Scale().x, 1);
+    reward();
+    player.Seconds(1.1);
+    EXPECT_EQ(node->Scale().x, 3);
 }
 
 TEST_F(LevelEffectsTest, ConfiguresTheTweensThatItNames) {

@@ -108,6 +108,7 @@ TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
         EXPECT_GT(picture.width, 0.9f * std::min(screen.x, screen.y * 0.55f));
         EXPECT_FLOAT_EQ(picture.width, picture.height);
         EXPECT_NEAR(picture.Center().x, screen.x / 2, 1);
+        EXPECT_EQ(Screen().ContentAreaRect(), Player->Find("Board/Picture")->GetRectangle());
     }
 }
 
