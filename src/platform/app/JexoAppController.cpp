@@ -52,27 +52,13 @@ void JexoAppController::OnQuitting() {
     App().Quitting.Remove(this, &JexoAppController::OnQuitting);
 }
 
-// A request that comes while the data is being removed is answered together with the first.
+// Each request is answered by a removal of its own, so that one that failed halfway keeps nobody from asking again.
 void JexoAppController::OnRemoveUserData(const std::function<void()>& callback) {
-    int listeners = RemoveUserData.Count();
-    if (listeners == 0) {
-        callback();
-        return;
-    }
-    if (_removal) return _removal->Answers.push_back(callback);
-    auto removal = _removal = std::make_shared<Removal>(Removal{{callback}, listeners});
-    auto self = std::static_pointer_cast<JexoAppController>(shared_from_this());
-    auto done = [self, removal] {
-        if (--removal->Listeners != 0) return;
-        if (self->_removal == removal) self->_removal = nullptr;
-        for (const auto& answer : removal->Answers) answer();
-    };
-    try {
-        RemoveUserData(done);
-    } catch (...) {
-        _removal = nullptr;  // it will never be complete; the next request begins another
-        throw;
-    }
+    auto stillRemoving = std::make_shared<int>(RemoveUserData.Count());
+    if (*stillRemoving == 0) return callback();
+    RemoveUserData([stillRemoving, callback] {
+        if (--*stillRemoving == 0) callback();
+    });
 }
 
 }  // namespace vellicor::platform

@@ -64,12 +64,6 @@ private:
 
     std::shared_ptr<IJexoAppControllerImpl> _implementation;
     std::shared_ptr<IServerTimeProvider> _serverTimeProvider;
-    // A removal of the user's data that runs.
-    struct Removal {
-        std::vector<std::function<void()>> Answers;  // to the requests that it serves
-        int Listeners = 0;                           // who still removes
-    };
-    std::shared_ptr<Removal> _removal;
 };
 
 }  // namespace vellicor::platform

@@ -99,26 +99,11 @@ TEST_F(AppController, AnswersARemovalOfDataOnceEverySubscriberIsDone) {
     }
     Native->Send("EDeleteUserData");
     removals.at(0)();
-    // A second request joins the removal that runs.
+    // The first removal stops halfway; the user asks again.
     Native->Send("EDeleteUserData");
-    EXPECT_EQ(removals.size(), 2u);
+    removals.at(2)();
     EXPECT_EQ(finished(), 0);
-    removals.at(1)();
-    EXPECT_EQ(finished(), 2);
-    // One that fails leaves the way free for the next.
-    bool fails = true;
-    Controller->RemoveUserData.AddCall(Controller.get(), [&](const auto& done) {
-        if (fails) throw std::runtime_error("not now");
-        done();
-    });
-    Native->Send("EDeleteUserData");
-    fails = false;
-    Native->Send("EDeleteUserData");
-    ASSERT_EQ(removals.size(), 6u);
-    for (size_t i = 2; i < 6; ++i) {
-        EXPECT_EQ(finished(), 0);
-        removals[i]();
-    }
+    removals.at(3)();
     EXPECT_EQ(finished(), 1);
 }
 
