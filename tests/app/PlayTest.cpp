@@ -100,19 +100,13 @@ TEST_F(DisturbedPlayTest, AResizedWindowAndALostFocusCostNothing) {
 }
 
 TEST_F(DisturbedPlayTest, AKilledGameComesBackWithEveryPieceInPlace) {
-    std::filesystem::path left = std::filesystem::temp_directory_path() / "vellicor-killed";
-    std::filesystem::remove_all(left);
-    {
-        tests::Player player({.Begin = tests::BeginGame});
-        WaitForBoard(player);
-        for (int i = 0; i < 4; ++i) tests::Puzzler(player).PlacePiece();
-        EXPECT_EQ(CountPlaced(), 4u);
-        std::filesystem::copy(player.DataFolder(), left, std::filesystem::copy_options::recursive);
-    }
-    tests::Player player({.StoredData = left, .Begin = tests::BeginGame});
+    tests::Player player({.Begin = tests::BeginGame});
+    WaitForBoard(player);
+    for (int i = 0; i < 4; ++i) tests::Puzzler(player).PlacePiece();
+    EXPECT_EQ(CountPlaced(), 4u);
+    player.KillAndRestart();
     WaitForBoard(player);
     EXPECT_EQ(CountPlaced(), 4u);
-    std::filesystem::remove_all(left);
 }
 
 TEST_F(DisturbedPlayTest, EveryPictureCanBeFinished) {

@@ -31,6 +31,16 @@ std::filesystem::path MakeTemporaryFolder() {
     return name;
 }
 
+// What a kill would leave at this moment: files that go while they are copied have gone.
+void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path& to) {
+    std::filesystem::create_directories(to);
+    std::error_code gone;
+    for (const auto& entry : std::filesystem::directory_iterator(from)) {
+        if (entry.is_directory(gone)) CopyAsFound(entry, to / entry.path().filename());
+        else std::filesystem::copy_file(entry, to / entry.path().filename(), gone);
+    }
+}
+
 bool EndsWith(const std::string& path, std::string_view end) {
     return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
 }
@@ -112,6 +122,15 @@ void Player::Stop() {
 
 void Player::Restart() {
     Stop();
+    Start();
+}
+
+void Player::KillAndRestart() {
+    const std::filesystem::path left = _folder / "left";
+    CopyAsFound(DataFolder(), left);
+    Stop();
+    std::filesystem::remove_all(DataFolder());
+    std::filesystem::rename(left, DataFolder());
     Start();
 }
 

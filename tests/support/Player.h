@@ -59,6 +59,7 @@ public:
     void Start();
     void Stop();
     void Restart();
+    void KillAndRestart();  // with what is on the disk at this moment
     bool IsRunning() const { return _application != nullptr; }
     std::filesystem::path DataFolder() const { return _folder / "files"; }
 

@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "core/utils/ApplicationUtils.h"
@@ -7,7 +9,7 @@ namespace vellicor::core {
 namespace {
 
 struct ApplicationUtilsTest : AppTest {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "vellicor-utils";
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("vellicor-utils-" + std::to_string(getpid()));
     void SetUp() override {
         app.reset();
         app = Make({.DataFolder = folder});
