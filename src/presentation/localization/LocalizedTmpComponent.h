@@ -33,11 +33,12 @@ public:
 
     Text* GetTextField() const { return _textField.Get(); }
 
-    // The one-time start, by itself before the first frame. Whoever sets or measures the text earlier calls it first.
+    // The one-time start, by itself when the element first becomes active: what is drawn next is in the language
+    // already. Whoever sets or measures a text before that calls it first.
     void OnFirstActivated();
 
     void OnCreated() override;
-    void OnStarted() override { OnFirstActivated(); }
+    void OnEnabled() override { OnFirstActivated(); }
 
 protected:
     virtual void CreateLocalizationController();

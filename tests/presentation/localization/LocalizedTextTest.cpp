@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/Scenes.h"
+#include "engine/assets/Template.h"
 #include "engine/text/Text.h"
 #include "presentation/localization/ArabicFixers.h"
 #include "presentation/localization/LocalizedTmpFont.h"
@@ -71,6 +72,18 @@ TEST_F(LocalizedText, ShowsItsKeyAndStandsTheOtherWayRoundInArabic) {
     EXPECT_EQ(changes, 6);
     field->SetKey("missing");
     EXPECT_EQ(Label->GetText(), "");
+}
+
+// What appears in the middle of a frame is drawn at its end, before anything starts.
+TEST_F(LocalizedText, IsThereAsSoonAsItsElementIsShown) {
+    std::shared_ptr<Node> made = Node::Make("Window");
+    made->SetActive(false);
+    Text* label = made->Add<Text>();
+    label->SetText("as the author left it");
+    made->Add<LocalizedTmpTextField>()->SetKey("title");
+    Node* window = Template(made).Instantiate(App->GetScenes().Root());
+    window->SetActive(true);
+    EXPECT_EQ(window->Get<Text>()->GetText(), "Title 1");
 }
 
 TEST_F(LocalizedText, WithoutAKeyTheWordsComeFromOthers) {

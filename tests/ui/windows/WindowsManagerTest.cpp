@@ -116,6 +116,24 @@ TEST_F(WindowsManagerTest, FollowsTheScreensTurns) {
     EXPECT_EQ(manager->GetTop(), nullptr);
 }
 
+// Whoever hears of the turn first may close a window that hears of it next.
+TEST_F(WindowsManagerTest, ATurnBringsNoClosedWindowBack) {
+    Add<0>({.Orientation = JexoScreenOrientation::Portrait});
+    Add<0>({.Orientation = JexoScreenOrientation::Landscape});
+    Initialize();
+    struct Closer : Object {
+        WindowsManager* Manager;
+        explicit Closer(WindowsManager* manager) : Manager(manager) {}
+        void OnTurned(JexoScreenOrientation) { Manager->CloseAll(); }
+    };
+    auto closer = std::make_shared<Closer>(manager);
+    manager->OrientationChanged.Add(closer, &Closer::OnTurned);
+    manager->Open<A>(false);
+    app->GetWindow().Resize(2532, 1170);
+    Frames(3);
+    EXPECT_EQ(Seen(), "");
+}
+
 TEST_F(WindowsManagerTest, WindowsLiveInOrder) {
     AddAll({.IsOneOff = true});
     manager->Open<B>(false);

@@ -127,6 +127,7 @@ void WindowControllerBase::ApplyLocalization(const std::string& languageCode) {
 }
 
 void WindowControllerBase::FollowOrientation(JexoScreenOrientation) {
+    if (!_isShown) return;  // somebody else who heard of the turn has closed it
     _orientation = _manager->Orientation();
     OnOrientationChanged(_orientation);
     AbstractWindowView* fitting = _manager->GetView(ViewType());
