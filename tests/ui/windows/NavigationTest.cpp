@@ -66,7 +66,9 @@ TEST_P(NavigationLooksTest, ChangesMayOvertakeEachOther) {
         {"A.P.<P.", "A[P]"},                        // reopened while it goes
         {"A.B.0C.", "[C]"},    {"A.P<.<.", "[A]"},  // a back step during a change does nothing
         {"A.B.C.a0B.", "[B]"}, {"AP.", "A[P]"},
-        {"A.P.B<.<.", "A[P]"}, {"A.Ba.", "[A]"},  // back to a window that is still on its way out
+        {"A.P.B<.<.", "A[P]"}, {"A.Ba.", "[A]"},    // back to a window that is still on its way out
+        {"APBC.", "[C]"},      {"B.PCQ.", "C[Q]"},  // what a popup left in sight goes in the end
+        {"PQ.P.", "Q[P]"},                          // a popup that lay under another one comes up
     };
     for (const Case& c : cases) {
         manager->CloseAll();

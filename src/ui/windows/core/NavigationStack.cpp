@@ -143,11 +143,9 @@ void NavigationStack::Show(const Entry& entry, int change, bool playAnimation) {
                          HideWindowsUnderLastWindow();
                          if (entry == _top && entry->Controller) entry->Controller->Subscribe();
                      }));
-    // Popups that came meanwhile stay over it.
-    auto above = std::find(_list.begin(), _list.end(), entry);
-    std::vector<Entry> popups(above == _list.end() ? above : above + 1, _list.end());
-    for (const Entry& popup : popups) {
-        Node* view = popup->Controller ? popup->Controller->GetView() : nullptr;
+    // It may have been in sight already, under others; popups that came meanwhile stay over it.
+    for (const Entry& shown : std::vector(std::find(_list.begin(), _list.end(), entry), _list.end())) {
+        Node* view = shown->Controller ? shown->Controller->GetView() : nullptr;
         if (view) view->SetAsLastSibling();
     }
 }
@@ -268,15 +266,18 @@ void NavigationStack::ShowWindowsUnderLastPopup() {
     }
 }
 
-// A full window was opened from a popup: what the popup had left in sight goes.
+// A full window leaves nothing in sight beneath it: what a popup had left there goes, and so do windows that others
+// have overtaken.
 void NavigationStack::HideWindowsUnderLastWindow() {
-    size_t count = _list.size();
-    if (count < 3 || _list[count - 1]->IsPopup || !_list[count - 2]->IsPopup) return;
-    std::vector<Entry> below(_list.begin(), _list.end() - 2);
-    const Entry last = _list.back();
+    auto above = std::find_if(_list.rbegin(), _list.rend(), [](const Entry& entry) { return !entry->IsPopup; }).base();
+    if (above == _list.begin()) return;
+    std::vector<Entry> inSight(above - 1, _list.end()), below(_list.begin(), above - 1);
+    if (!inSight.front()->Controller || !inSight.front()->Controller->IsShown()) return;
     for (auto entry = below.rbegin(); entry != below.rend(); ++entry) {
         ControllerPointer controller = (*entry)->Controller;
-        if (controller && controller->IsShown() && (*entry)->Type != last->Type) controller->Hide(false, false, {});
+        bool isCovered = std::none_of(inSight.begin(), inSight.end(),
+                                      [&](const Entry& seen) { return seen->Controller == controller; });
+        if (controller && controller->IsShown() && isCovered) controller->Hide(false, false, {});
     }
 }
 
