@@ -183,6 +183,10 @@ TEST_F(NavigationTest, TransitionsTakeOver) {
     manager->Open<A>(transition, false);  // over itself
     transition->End();
     EXPECT_EQ(Seen(), "[A]");
+    manager->Open<B>(transition, false);
+    Run("0A");  // the old window has been opened anew by the time that the transition would hide it
+    transition->End();
+    EXPECT_EQ(Seen(), "[A]");
 }
 
 // The window that was on its way is gone: the back key works on.

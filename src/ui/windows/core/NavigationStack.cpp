@@ -88,6 +88,7 @@ IWindowController* NavigationStack::Push(const ControllerType& type, OpenCall va
     } else if (transition) {
         oldController->Unsubscribe();
         controller->Show(false, {});
+        if (Node* view = controller->GetView()) view->SetAsLastSibling();  // it may have been in sight already
         RunTransition(transition, old, entry, change, isPopup);
     } else if (isPopup) {
         oldController->Unsubscribe();
@@ -114,23 +115,18 @@ void NavigationStack::RunTransition(const Transition& transition, const Entry& o
     ControllerPointer oldController = old->Controller;
     auto end = Later([this, old, oldController, next, change, oldStaysInSight] {
         EndChange(change);
-        if (oldController) oldController->Hide(oldStaysInSight, false, {});
-        if (!oldStaysInSight) Close(old);
-        if (next == _top) TakeInput(next);
+        bool isSeen = std::any_of(_list.begin(), _list.end(), [&](const Entry& entry) {
+            return entry->Controller == oldController && IsInSight(entry);  // it may have been opened again meanwhile
+        });
+        if (oldController) oldController->Hide(oldStaysInSight || isSeen, false, {});
+        if (!oldStaysInSight && !isSeen) Close(old);
+        if (next == _top && next->Controller) next->Controller->Subscribe();
         HideWindowsUnderLastWindow();
     });
     Node* oldView = oldController ? oldController->GetView() : nullptr;
     Node* nextView = next->Controller ? next->Controller->GetView() : nullptr;
     if (!oldView || !nextView) return end();
     transition->Transition(oldView, nextView, end);
-}
-
-// A window may have been opened over itself, and have gone with its predecessor.
-void NavigationStack::TakeInput(const Entry& entry) {
-    ControllerPointer controller = GetCurrentOrNew(entry);
-    if (!controller) return;
-    if (!controller->IsShown()) controller->Show(false, {});
-    controller->Subscribe();
 }
 
 // The last step of most changes.
@@ -182,10 +178,12 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
         popup->Hide(false, true, Later([this, old, next, change] {
                         EndChange(change);
                         Close(old);
-                        if (next != _top) return;
-                        // The same popup may have been opened over itself.
                         bool isShown = next->Controller && next->Controller->IsShown();
-                        isShown ? next->Controller->Subscribe() : Show(next, BeginChange(), true);
+                        if (!isShown) {  // the same popup had been opened over itself
+                            Show(next, next == _top ? BeginChange() : change, true);
+                        } else if (next == _top) {
+                            next->Controller->Subscribe();
+                        }
                     }));
     } else {
         EndChange(change);

@@ -54,7 +54,6 @@ private:
     void RunTransition(const Transition& transition, const Entry& old, const Entry& next, int change,
                        bool oldStaysInSight);
     void Leave(const Entry& old, const Entry& next, const Transition& transition, int change);
-    void TakeInput(const Entry& entry);
     void Show(const Entry& entry, int change, bool playAnimation);
     void HideAndClose(const Entry& entry, bool playAnimation);
     void Close(const Entry& entry);
