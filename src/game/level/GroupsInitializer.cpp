@@ -35,8 +35,9 @@ DraggablePieces GroupsInitializer::MakePieces(const std::vector<Ref<Node>>& obje
     DraggablePieces pieces;
     for (const Ref<Node>& object : objects) {
         auto* renderer = object->Get<SpriteRenderer>();
-        const bool hasSprite = !renderer || renderer->GetSprite();
-        const bool isKnown = object->Get<PieceInfo>() || PieceGroup::IsDecoration(object->Name());
+        const bool isDecoration = PieceGroup::IsDecoration(object->Name());
+        const bool hasSprite = renderer ? renderer->GetSprite() != nullptr : isDecoration;
+        const bool isKnown = isDecoration || object->Get<PieceInfo>();
         if (hasSprite && isKnown) {
             pieces.push_back(MakePiece(*object));
             continue;

@@ -143,6 +143,7 @@ void LevelPlay::CompleteLevel() {
 }
 
 void LevelPlay::ShowReward() {
+    if (_isDisposed) return;  // whoever heard of the last stage's end may have left the level
     OptionalService<levels::ILevelAssets>().DeleteLevelDelayed(*_mainModel->CurrentLevelModel);
     if (const Action onStart = _onStartWinAnimation) onStart();
     _isPlayingFinalAnimation = true;

@@ -43,6 +43,7 @@ void DraggablePiece::Prepare() {
     _pieceEvents = ProjectContext::GetInstance<PieceEvents>();
     _gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
     _spriteRenderer = Get<SpriteRenderer>();
+    if (!_spriteRenderer) return;  // only decoration may lack it, which never comes into the deck
     _spriteRenderer->SetAlpha(1);
     _spriteRenderer->SetSortingOrder(PieceOrderInDeck);
     _spriteRenderer->FitRectangle();

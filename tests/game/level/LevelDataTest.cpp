@@ -149,12 +149,15 @@ TEST_F(LevelDataTest, AFinishedPictureIsShownWhole) {
 
 TEST_F(LevelDataTest, MistakesOfTheContentCostNoMoreThanThemselves) {
     Stages = Stage("Group 2", {"3"}) + "<Node name='Group 1'><Node name='Bare'><SpriteRenderer/><PieceInfo/></Node>" +
-             Piece("0", "Sparkle_FX") + "</Node>" + Stage("Group 2", {"4"}) + Stage("Line Group 7", {"9"}) +
+             Piece("0", "Sparkle_FX") + "<Node name='fx light'/></Node>" + "<Node name='Group 2'>" + Piece("4") +
+             "<Node name='Empty'><PieceInfo number='8'/></Node></Node>" + Stage("Line Group 7", {"9"}) +
              Stage("group 8", {"9"});
     Reopen();
     EXPECT_THAT(Totals(), ElementsAre("2: 2 of 2"));  // the other one has nothing to place
     EXPECT_THAT(Reports(), HasSubstr("Duplicated group name: Group 2. Duplicates merged. Level: OrvilId: 1"));
-    EXPECT_THAT(Reports(), HasSubstr("Level Parse Error: Sprite with name Bare is null. Level Orvil ID: 1"));
+    for (const char* name : {"Bare", "Empty"}) {
+        EXPECT_THAT(Reports(), HasSubstr(std::string("Level Parse Error: Sprite with name ") + name + " is null."));
+    }
     Node* sparkle = BoardScene::Current().GetLevel().LevelTransform()->Find("Group 1/Sparkle_FX");
     player.Seconds(0.6);
     EXPECT_EQ(sparkle->Get<SpriteRenderer>()->Alpha(), 1);  // its stage is done
