@@ -124,3 +124,6 @@ struct Logs {
 }  // namespace controls
 
 }  // namespace vellicor::ui
+
+template <>
+inline constexpr int vellicor::engine::EnumCount<vellicor::ui::UiElementsThemeColorKey> = 80;

@@ -149,6 +149,12 @@ TEST_F(ButtonsTest, TintSeveralGraphicsSomeTheOtherWayRound) {
     }
 }
 
+// Themes know the kit's keys by their names, the last one too.
+TEST_F(ButtonsTest, NameTheirColours) {
+    EXPECT_EQ(EnumName(UiElementsThemeColorKey::main_color), "main_color");
+    EXPECT_EQ(EnumName(UiElementsThemeColorKey::badge_text), "badge_text");
+}
+
 // Other modules ask for what the kit has; the first of a kind counts.
 TEST_F(ButtonsTest, ShareTheirSettings) {
     UiElementsControllerScriptableSettings settings;
