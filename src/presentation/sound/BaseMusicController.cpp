@@ -72,18 +72,22 @@ void BaseMusicController::Start(const MusicPlaylist& musicPlaylist, float fadeIn
     } else {
         playback = std::make_shared<DefaultPlaylistPlayback>(musicPlaylist.AudioClipModels);
     }
-    _playing = _baseMixerController->StartRoutine(
-        PlayClips(this, musicPlaylist.Id, std::move(playback), fadeInDurationSeconds));
+    _playing = _baseMixerController->StartRoutine(PlayClips(
+        this, musicPlaylist.Id, std::move(playback), musicPlaylist.AudioClipModels.size(), fadeInDurationSeconds));
 }
 
+// Clips that can't be had are passed over; when none of them can, the music ends.
 Routine BaseMusicController::PlayClips(Ref<BaseMusicController> self, std::string id,
-                                       std::shared_ptr<IPlaylistPlayback> playback, float fadeInDurationSeconds) {
-    while (self) {
+                                       std::shared_ptr<IPlaylistPlayback> playback, size_t clipsCount,
+                                       float fadeInDurationSeconds) {
+    for (size_t missing = 0; self && missing < clipsCount;) {
         auto isFinished = std::make_shared<bool>(false);
         self->_baseMixerController->Play(
             id, playback->Next(), self->_mute, AudioCategory::Music, 0, 1, [isFinished] { *isFinished = true; },
             fadeInDurationSeconds);
-        while (!*isFinished) co_await NextFrame();
+        bool isPlaying = self->_baseMixerController->GetPlayingSounds(id) > 0;
+        missing = isPlaying ? 0 : missing + 1;
+        while (isPlaying && !*isFinished) co_await NextFrame();
     }
 }
 

@@ -33,7 +33,7 @@ private:
     void Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds);
     void FadedOut(int fade, const std::function<void()>& callback);
     static Routine PlayClips(Ref<BaseMusicController> self, std::string id, std::shared_ptr<IPlaylistPlayback> playback,
-                             float fadeInDurationSeconds);
+                             size_t clipsCount, float fadeInDurationSeconds);
 
     Ref<BaseMixerController> _baseMixerController;
     std::optional<std::string> _currentMusicPlaylist;

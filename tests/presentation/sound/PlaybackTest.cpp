@@ -124,9 +124,10 @@ TEST_F(PlaybackTest, MutedSoundsGoOnInSilenceUntilTheLastReasonIsGone) {
 }
 
 TEST_F(PlaybackTest, APlaylistGoesRoundWithoutTheSounds) {
-    MusicPlaylist list{"music", false, false, {Clip("ButtonClick"), Clip("HintAdd")}};
+    MusicPlaylist list{"music", false, false, {Clip("ButtonClick"), Clip("missing"), Clip("HintAdd")}};
     PlaybackController::AddSettings(std::make_shared<SoundEngineSettingsDynamic>(
-        std::vector<SoundModel>(), std::vector<MusicPlaylist>{list, {"empty", true, false, {}}}, 1));
+        std::vector<SoundModel>(),
+        std::vector<MusicPlaylist>{list, {"empty", true, false, {}}, {"lost", false, false, {Clip("missing")}}}, 1));
     PlaybackController::PlayPlaylist("music");
     PlaybackController::StopAllSounds();
     EXPECT_EQ(Playing(), "ButtonClick ");
@@ -134,9 +135,11 @@ TEST_F(PlaybackTest, APlaylistGoesRoundWithoutTheSounds) {
     EXPECT_EQ(Playing(), "HintAdd ");
     Player.Seconds(LengthOf("HintAdd") + 0.1);
     EXPECT_EQ(Playing(), "ButtonClick ");
-    PlaybackController::PlayPlaylist("empty");
-    Player.Seconds(1);
-    EXPECT_EQ(Playing(), "");
+    for (const char* silent : {"empty", "lost"}) {
+        PlaybackController::PlayPlaylist(silent);
+        Player.Seconds(1);
+        EXPECT_EQ(Playing(), "");
+    }
 }
 
 TEST_F(PlaybackTest, MusicFadesFromOnePlaylistToTheNext) {
