@@ -38,15 +38,49 @@ struct Frames {
 
 thread_local Frames lastThrow;
 
-std::string Print(const Frames& frames, int skipped) {
+// "engine::Log.Write" of "void vellicor::engine::Log::Write<int>(int) const"; a lambda goes by the function around it.
+std::string ShortName(std::string_view name) {
+    constexpr std::string_view Unnamed = "(anonymous namespace)::", Operator = "operator", Home = "vellicor::";
+    std::string text;
+    int depth = 0;  // within template arguments
+    while (!name.empty()) {
+        if (depth == 0 && name.starts_with(Unnamed)) {
+            name.remove_prefix(Unnamed.size());
+            continue;
+        }
+        bool isOperator = depth == 0 && name.starts_with(Operator);
+        if (isOperator) text += Operator;
+        // Here come the parameters, or a mark of the compiler's.
+        if (isOperator || (depth == 0 && (name[0] == '(' || name[0] == '['))) break;
+        depth += name[0] == '<' ? 1 : name[0] == '>' ? -1 : 0;
+        if (depth == 0 && name[0] != '>') text += name[0];
+        if (text.ends_with(' ')) text.clear();  // it was the result's type
+        name.remove_prefix(1);
+    }
+    if (text.starts_with(Home)) text.erase(0, Home.size());
+    if (size_t last = text.rfind("::"); last != text.npos) text.replace(last, 2, ".");
+    return text;
+}
+
+// What records a trace stands on top of it.
+bool IsRecorder(std::string_view name) {
+    constexpr std::string_view Recorders[] = {"backtrace", "__cxa_throw", "engine.CurrentTrace", "engine.LogError"};
+    return std::ranges::any_of(Recorders, [&](std::string_view recorder) { return name.ends_with(recorder); });
+}
+
+// A line a frame: "  at engine::Log.Write (vellicor+0x12ab)"; what has no class goes by its file.
+std::string Print(const Frames& frames) {
     std::string trace;
-    for (int i = skipped; i < frames.count; ++i) {
+    for (int i = 0; i < frames.count; ++i) {
         Dl_info info{};
         dladdr(frames.addresses[i], &info);
         auto offset = static_cast<char*>(frames.addresses[i]) - static_cast<char*>(info.dli_fbase);
         std::string_view file = info.dli_fname ? info.dli_fname : "?";
         file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
-        trace += fmt::format("  at {} ({}+{:#x})\n", info.dli_sname ? Demangled(info.dli_sname) : "?", file, offset);
+        std::string name = info.dli_sname ? ShortName(Demangled(info.dli_sname)) : "?";
+        if (trace.empty() && IsRecorder(name)) continue;
+        if (name.find('.') == name.npos) name = fmt::format("{}.{}", file, name);
+        trace += fmt::format("  at {} ({}+{:#x})\n", name, file, offset);
     }
     return trace;
 }
@@ -119,11 +153,11 @@ void LogCurrentException() {
 std::string CurrentTrace() {
     Frames frames;
     frames.count = backtrace(frames.addresses.data(), static_cast<int>(frames.addresses.size()));
-    return Print(frames, 2);
+    return Print(frames);
 }
 
 std::string TraceOfLastThrow() {
-    return Print(lastThrow, 1);
+    return Print(lastThrow);
 }
 
 }  // namespace vellicor::engine

@@ -1,4 +1,5 @@
 #include "engine/Scenes.h"
+#include "platform/app/JexoAppController.h"
 #include "platform/crash/JexoCrashlytics.h"
 #include "tests/platform/BridgeTest.h"
 
@@ -66,6 +67,13 @@ TEST_F(Crashlytics, HandsTheNativeReporterTextAndFrames) {
     ASSERT_TRUE(reported);
     EXPECT_EQ(reported->Text, "A : b. C.D (x)\n");
     EXPECT_EQ(reported->StackTrace, (std::vector<StackFrame>{{"C", "D", "C", 0}}));
+
+    // What the game throws is told with the place of its throw.
+    App->GetLog().Listen(JexoCrashlytics::LogExceptions);
+    Contain([] { JexoAppController().Qorv(); });
+    ASSERT_FALSE(reported->StackTrace.empty());
+    EXPECT_EQ(reported->StackTrace[0].Class, "platform::JexoAppController");
+    EXPECT_EQ(reported->StackTrace[0].Method, "Impl");
 }
 
 }  // namespace
