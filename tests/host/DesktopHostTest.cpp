@@ -6,6 +6,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
+#include "engine/assets/BundleFile.h"
 #include "host/DesktopHost.h"
 #include "platform/ab/JexoAbController.h"
 #include "platform/ads/AdsManager.h"
@@ -44,12 +45,13 @@ struct DesktopHostTest : ::testing::Test {
         App.reset();
         std::filesystem::remove_all(DataFolder);
     }
-    void Start(std::vector<std::string> arguments) {
+    void Start(std::vector<std::string> arguments, std::string assetsFolder = {}) {
         Host.reset();
         App.reset();
         ApplicationOptions options;
         options.Headless = true;
         options.DataFolder = DataFolder;
+        options.AssetsFolder = std::move(assetsFolder);
         options.Time = Time;
         options.Device.Languages = {"pt-BR", "zh-Hant-TW", "en"};
         options.Arguments = std::move(arguments);
@@ -85,6 +87,19 @@ TEST_F(DesktopHostTest, AnswersWhatTheStartWaitsForInTheNextFrame) {
     for (IEInitialize* service : services) EXPECT_TRUE(service->IsInitialized());
     EXPECT_TRUE(controller->IsConsentAccepted());
     EXPECT_EQ(controller->SessionNumber(), 1);
+}
+
+TEST_F(DesktopHostTest, AnUnreadableConfigurationLeavesTheDefaults) {
+    for (const char* text : {R"({"magnet_force": 5)", "[5]"}) {
+        BundleWriter shipped;
+        shipped.Add("File", "host/configuration.json", "", text);
+        shipped.Save(DataFolder + "/shipped.bundle");
+        Start({}, DataFolder);
+        auto config = Make(std::make_shared<JexoConfig>(false));
+        Frame();
+        ASSERT_TRUE(config->IsConfigLoaded()) << text;
+        EXPECT_EQ(config->GetConfigValue("magnet_force", 7), 7);
+    }
 }
 
 TEST_F(DesktopHostTest, RemembersTheInstallation) {

@@ -9,8 +9,8 @@ namespace vellicor::app {
 
 namespace {
 
-// A feature with the values that it looks at, and the answer that they give. A feature whose values are an object has
-// its row beside that object's class.
+// A feature with the values that it looks at, and the answer that they give. One without a row isn't built yet: its
+// values switch nothing on.
 struct Rule {
     Feature Of;
     std::vector<ConfigValue> Uses;
@@ -72,7 +72,7 @@ bool Features::IsEnabled(Feature feature) const {
     FeatureState state = State(feature);
     if (state != FeatureState::Configurable) return state == FeatureState::AlwaysEnabled;
     const Rule* rule = RuleOf(feature);
-    return !rule || rule->IsOn(*_values);
+    return rule && rule->IsOn(*_values);
 }
 
 bool Features::UsesRewardedWithNoAds() const {

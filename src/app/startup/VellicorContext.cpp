@@ -4,10 +4,16 @@
 #include "app/startup/IApplicationPauseProvider.h"
 #include "app/startup/StartOrder.h"
 #include "engine/Scenes.h"
+#include "platform/app/IJexoAppController.h"
+#include "platform/config/JexoConfig.h"
 
 namespace vellicor::app {
 
+using namespace platform;
+
 namespace {
+
+constexpr double LongestWait = 8;  // seconds for each answer
 
 // An object of its own: the container would keep the context that keeps it.
 class ApplicationPauseProvider : public Object, public IApplicationPauseProvider {
@@ -27,7 +33,16 @@ private:
 void VellicorContext::InitContainer() {
     Bind<IApplicationPauseProvider>(std::make_shared<ApplicationPauseProvider>());
     Install(0);
+    AddCallback<IJexoAppController>([this](Ref<IJexoAppController>) { StartRoutine(GoOnWithoutAnswers()); });
     AddCallback<VellicorAbController>([this](Ref<VellicorAbController>) { StartRoutine(Start()); });
+}
+
+// A player who has agreed to the terms isn't kept out by a device that owes an answer.
+Routine VellicorContext::GoOnWithoutAnswers() {
+    co_await WaitReal(LongestWait);
+    GetInstance<JexoConfig>()->GoOnWithout();
+    co_await WaitReal(LongestWait);
+    GetInstance<VellicorAbController>()->GoOnWithout();
 }
 
 Routine VellicorContext::Start() {

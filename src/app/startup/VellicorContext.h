@@ -16,6 +16,7 @@ public:
 
 private:
     Routine Start();
+    Routine GoOnWithoutAnswers();
     void Install(int frame);
 };
 

@@ -28,6 +28,10 @@ void JexoAbController::OnInitialize() {
     _dataUpdater->Initialize([this](const std::string& json) { OnAbTestsUpdated(json); });
 }
 
+void JexoAbController::GoOnWithout() {
+    if (_dataUpdater && !IsInitialized()) OnAbTestsUpdated("{}");
+}
+
 void JexoAbController::OnAbTestsUpdated(const std::string& json) {
     Groups read;
     try {

@@ -14,6 +14,8 @@ public:
     const Groups& TestsAndGroups() const override { return _actualGroups; }
     using IJexoAbController::TryGetGroup;
     bool TryGetGroup(std::string_view testName, std::string& group) const override;
+    // Nobody can wait any longer: as long as there is no assignment, the player is in no group.
+    void GoOnWithout();
 
 protected:
     void OnInitialize() override;

@@ -62,6 +62,10 @@ void JexoConfig::OnTimeout() {
     InvokeConfigUpdate();
 }
 
+void JexoConfig::GoOnWithout() {
+    if (!_isConfigLoaded) OnConfigUpdated("{}");
+}
+
 void JexoConfig::InvokeConfigUpdate() {
     if (!IsConfigLoaded()) return;
     if (!IsInitialized()) SetInitialized();

@@ -17,6 +17,8 @@ public:
 
     bool IsConfigLoaded() const override { return _isConfigLoaded && _timeoutHandler->IsFinished(); }
     std::string GetParamDictionaryJson() const override { return _configData; }
+    // Nobody can wait any longer: as long as no document has come, everything has its default.
+    void GoOnWithout();
 
     // Like TryGetMergedValue, also while the wait runs, as soon as a document has come.
     template <class T>

@@ -47,11 +47,13 @@ TEST_F(FeaturesTest, TheBuildDecidesFirst) {
     Config->Set = {{ConfigValue::finish_fx, 0}, {ConfigValue::place_on_release, 1}};
     Features features = Make({{Feature::FinishFx, FeatureState::AlwaysEnabled},
                               {Feature::PlaceOnRelease, FeatureState::AlwaysDisabled},
-                              {Feature::PlaceOnRelease, FeatureState::AlwaysEnabled, true}});
+                              {Feature::PlaceOnRelease, FeatureState::AlwaysEnabled, true},
+                              {Feature::StageCelebration, FeatureState::Configurable}});
     EXPECT_TRUE(features.IsEnabled(Feature::FinishFx));
     EXPECT_FALSE(features.IsEnabled(Feature::PlaceOnRelease));  // the first entry counts
     EXPECT_FALSE(features.UsesRewardedWithNoAds());
-    EXPECT_FALSE(features.IsEnabled(Feature::SoftHint));  // not in this build
+    EXPECT_FALSE(features.IsEnabled(Feature::SoftHint));          // not in this build
+    EXPECT_FALSE(features.IsEnabled(Feature::StageCelebration));  // nobody knows yet by which value
     EXPECT_EQ(features.GetUsedConfigValues(), std::vector{ConfigValue::finish_fx});
 }
 
