@@ -87,6 +87,18 @@ struct LevelDataTest : ::testing::Test {
     }
 };
 
+TEST(PieceGroupTest, TheNameTellsTheStage) {
+    for (const auto& [name, number] : std::map<std::string, int>{{"Group 12", 12},
+                                                                 {"Group -3", -3},
+                                                                 {"Additional", 10000},
+                                                                 {"Group", 0},
+                                                                 {"Group 1 b", 0},
+                                                                 {"Group 1 ", 0},
+                                                                 {"Group 99999999999", 0}}) {
+        EXPECT_EQ(PieceGroup::GetNumberFromString(name), number) << name;
+    }
+}
+
 TEST_F(LevelDataTest, StagesAreOpenedInTheirOrder) {
     EXPECT_THAT(Totals(), ElementsAre("1: 2 of 2", "2: 1 of 1", "3: 2 of 2"));
     EXPECT_EQ(Model().TotalPiecesCount(), 5);

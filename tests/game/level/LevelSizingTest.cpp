@@ -55,6 +55,15 @@ TEST(LevelSizingTest, ThePictureIsSeenWhole) {
     }
 }
 
+TEST(LevelSizingTest, AMinimisedWindowChangesNothing) {
+    tests::Player player;
+    CalculateSizeCommand fit(Scene()->AddChild("Level"));
+    const float camera = fit.Execute({1000, 1000});
+    player.Resize(0, 0);
+    player.Frame();
+    EXPECT_EQ(fit.Execute({1000, 1000}), camera);
+}
+
 TEST(LevelSizingTest, ParticlesAreFittedOnce) {
     tests::Player player;
     auto* particles = Scene()->AddChild()->Add<Particles>();
