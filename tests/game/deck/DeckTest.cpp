@@ -283,9 +283,9 @@ TEST(DeckFrameTest, AMovingFingerAllocatesNothing) {
         Vec2 place = Camera::Main()->WorldToScreen(piece.GetNode()->WorldPosition());
         finger.Press(place);
         finger.MoveTo(place + pull);
-        finger.Seconds(1);
-        ASSERT_EQ(piece.IsDragged(), pull.x == 0);
         App().GetRenderer().SetPaused(false);
+        finger.Seconds(1);  // the shaders are made meanwhile
+        ASSERT_EQ(piece.IsDragged(), pull.x == 0);
         for (int i = 0; i < 20; ++i) {
             tests::AllocationWatch watch;
             finger.MoveTo(place + pull - Vec2{static_cast<float>(i) * 15, 0}, 1);
