@@ -21,17 +21,17 @@ void DeviceSpecificComponent::OnDestroyed() {
 
 void DeviceSpecificLayoutElementComponent::OnAwake() {
     _layoutElement = Get<LayoutElement>();
-    Value->Apply(_layoutElement.Get());
+    OnOrientationChanged({});
 }
 
 void DeviceSpecificLayoutGroupComponent::OnAwake() {
     _group = Get<LineLayout>();
-    Value->Apply(_group.Get());
+    OnOrientationChanged({});
 }
 
 void DeviceSpecificRectTransformComponent::OnAwake() {
     _rect = GetRectangle();
-    Value->Apply(_rect.Get());
+    OnOrientationChanged({});
 }
 
 }  // namespace vellicor::ui

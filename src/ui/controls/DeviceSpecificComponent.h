@@ -33,7 +33,9 @@ public:
 
     std::shared_ptr<DeviceSpecificLayoutElementSettings> Value;
 
-    void OnOrientationChanged(JexoScreenOrientation) override { Value->Apply(_layoutElement.Get()); }
+    void OnOrientationChanged(JexoScreenOrientation) override {
+        if (Value) Value->Apply(_layoutElement.Get());
+    }
 
 protected:
     void OnAwake() override;
@@ -51,7 +53,9 @@ public:
 
     std::shared_ptr<DeviceSpecificLayoutGroupSettings> Value;
 
-    void OnOrientationChanged(JexoScreenOrientation) override { Value->Apply(_group.Get()); }
+    void OnOrientationChanged(JexoScreenOrientation) override {
+        if (Value) Value->Apply(_group.Get());
+    }
 
 protected:
     void OnAwake() override;
@@ -69,7 +73,9 @@ public:
 
     std::shared_ptr<DeviceSpecificRectTransform> Value;
 
-    void OnOrientationChanged(JexoScreenOrientation) override { Value->Apply(_rect.Get()); }
+    void OnOrientationChanged(JexoScreenOrientation) override {
+        if (Value) Value->Apply(_rect.Get());
+    }
 
 protected:
     void OnAwake() override;
