@@ -11,6 +11,7 @@ void FadingButton::OnEnabled() {
 
 void FadingButton::OnDisabled() {
     App().FocusChanged.Remove(this, &FadingButton::OnFocusChanged);
+    LetGo();
 }
 
 void FadingButton::OnPointerDown(PointerEvent&) {
@@ -36,9 +37,13 @@ void FadingButton::Fade(FadeDirection direction) {
     _fade->OnComplete(this, [this] { _fade = nullptr; });
 }
 
-// The system takes the finger away without a release.
 void FadingButton::OnFocusChanged(bool focused) {
-    if (focused || !_isInteractive) return;
+    if (!focused) LetGo();
+}
+
+// The finger is taken away without a release, by the system or with the button itself.
+void FadingButton::LetGo() {
+    if (!_isInteractive) return;
     SafeKill(std::exchange(_fade, nullptr));
     for (const FadeSetting& setting : _fadeSettings) {
         if (setting.Target) setting.Target->SetAlpha(setting.NormalAlpha);

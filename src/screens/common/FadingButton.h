@@ -71,6 +71,7 @@ public:
 private:
     void Fade(FadeDirection direction);
     void OnFocusChanged(bool focused);
+    void LetGo();
 
     float _fadeDuration = 0.15f;
     Ease _fadeEase = Ease::OutSine;

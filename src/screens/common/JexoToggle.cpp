@@ -23,6 +23,7 @@ void JexoToggle::SetState(bool state) {
 }
 
 void JexoToggle::SetStartValue(bool state) {
+    if (std::shared_ptr<Sequence> running = _animation) running->Complete();
     _back->SetColor(state ? _enableBackColor : _disableBackColor);
     Rectangle* handle = _handle->GetRectangle();
     Vec2 place = handle->AnchoredPosition();

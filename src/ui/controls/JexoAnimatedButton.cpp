@@ -152,6 +152,14 @@ void JexoAnimatedButton::OnTransition(SelectionState state, bool instant) {
     }
 }
 
+// A press that closed its window isn't told of the finger's leaving.
+void JexoAnimatedButton::OnEnabled() {
+    Button::OnEnabled();
+    if (State == JexoButtonState::Pressed) {
+        Play(&IJexoButtonAnimation::TransitionToNormal, JexoButtonState::Normal, true);
+    }
+}
+
 void JexoAnimatedButton::OnPointerDown(PointerEvent& event) {
     if (!IsInteractable()) return;
     Play(&IJexoButtonAnimation::TransitionToPressed, JexoButtonState::Pressed, false);

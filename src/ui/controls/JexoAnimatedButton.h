@@ -65,6 +65,7 @@ public:
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
     void OnCreated() override;
+    void OnEnabled() override;
     void OnResized() override;
     void OnDestroyed() override;
 

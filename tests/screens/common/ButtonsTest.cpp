@@ -95,8 +95,10 @@ TEST_F(CommonButtonsTest, SwitchesAnswerTheTouchAndNoneWhileTheyMove) {
     toggle->SetState(false);
     player.Seconds(0.3);
     EXPECT_EQ(handle->AnchoredPosition(), (Vec2{-10, 0}));
-    for (bool state : {true, true, false}) {
+    toggle->SetState(true);
+    for (bool state : {false, true, true, false}) {
         toggle->SetStartValue(state);
+        player.Frames(2);
         EXPECT_EQ(handle->AnchoredPosition().x > 0, state);
     }
     toggle->IsInteractable = false;
@@ -128,6 +130,14 @@ TEST_F(CommonButtonsTest, PaleButtonsWakeUpWithTheirColours) {
     EXPECT_EQ(image->Alpha(), 1);
     player.SetFocus(true);
     player.Release();
+    // Or the button goes under the finger.
+    player.Press(place);
+    player.Seconds(0.2);
+    node->SetActive(false);
+    player.Release();
+    node->SetActive(true);
+    player.Frame();
+    EXPECT_EQ(image->Alpha(), 1);
 
     player.Tap(place);
     EXPECT_EQ(clicks, 1);

@@ -82,6 +82,27 @@ TEST_F(ButtonsTest, AnswerTheFingerByTheirColours) {
     EXPECT_EQ(button->Background->GetColor(), Themed("button_background"));
 }
 
+// Its window may go with the click, or while the finger is still down.
+TEST_F(ButtonsTest, ComeBackWithoutThePress) {
+    JexoAnimatedButton* button = Make("ui/button");
+    button->Animation = std::make_shared<JexoButtonScaleAnimation>();
+    Vec2 middle = player.Place(button->GetNode());
+    Color rest = button->Background->GetColor();
+    button->Clicked.AddCall(button, [&] { button->GetNode()->SetActive(false); });
+    for (bool isHeld : {false, true}) {
+        player.Press(middle);
+        player.Seconds(0.2);
+        isHeld ? button->GetNode()->SetActive(false) : player.Release();
+        player.Seconds(0.2);
+        if (isHeld) player.Release();
+        button->GetNode()->SetActive(true);
+        player.Frames(2);
+        EXPECT_EQ(button->State, JexoButtonState::Normal) << isHeld;
+        EXPECT_EQ(button->Background->GetColor(), rest) << isHeld;
+        EXPECT_EQ(button->GetNode()->Scale(), (Vec3{1, 1, 1})) << isHeld;
+    }
+}
+
 TEST_F(ButtonsTest, KeepTheirTemplatesColoursWithoutAStyle) {
     JexoAnimatedButton* button = Make("ui/wide-button");
     button->StyleSettings = nullptr;
