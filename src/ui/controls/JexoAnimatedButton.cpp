@@ -1,6 +1,7 @@
 #include "ui/controls/JexoAnimatedButton.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/tween/Tween.h"
 #include "presentation/themes/ThemeManager.h"
 #include "ui/controls/UiElementsController.h"
 
@@ -46,6 +47,11 @@ void JexoAnimatedButton::InternalUnsubscribe() {
 void JexoAnimatedButton::OnDestroyed() {
     Button::OnDestroyed();
     InternalUnsubscribe();
+}
+
+void JexoAnimatedButton::OnThemeChanged() {
+    Tween::KillAll(this);  // a press that still fades would end in the old colours
+    UpdateStyle();
 }
 
 void JexoAnimatedButton::UpdatedAnimationSettings() {

@@ -72,7 +72,7 @@ public:
 protected:
     virtual void InternalSubscribe();
     virtual void InternalUnsubscribe();
-    virtual void OnThemeChanged() { UpdateStyle(); }
+    virtual void OnThemeChanged();
     virtual void UpdatedAnimationSettings();
     virtual void UpdateStyleSettings();
     virtual void UpdateLayoutSettings();

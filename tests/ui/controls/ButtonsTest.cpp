@@ -103,6 +103,20 @@ TEST_F(ButtonsTest, ComeBackWithoutThePress) {
     }
 }
 
+// Also a button whose press is still fading.
+TEST_F(ButtonsTest, TakeTheNewThemesColours) {
+    constexpr Color Night{0, 0, 0.5f, 1};
+    auto night = std::make_shared<presentation::ThemeSettings>();
+    night->CommonColors = {{"button_background", Night}};
+    presentation::ThemeManager::Instance()->Catalog()->Themes.push_back(night);
+    JexoAnimatedButton* button = Make("ui/wide-button");
+    player.Tap(player.Place(button->GetNode()));
+    player.Seconds(0.1);
+    presentation::ThemeManager::SetThemeStatic(1);
+    player.Seconds(0.5);
+    EXPECT_EQ(button->Background->GetColor(), Night);
+}
+
 TEST_F(ButtonsTest, KeepTheirTemplatesColoursWithoutAStyle) {
     JexoAnimatedButton* button = Make("ui/wide-button");
     button->StyleSettings = nullptr;
