@@ -92,6 +92,15 @@ bool AddOnce(std::vector<T>& list, const std::type_identity_t<T>& value, Predica
     return true;
 }
 
+// The first one that equals the value; false when there is none.
+template <class T, class Value>
+bool RemoveFirst(std::vector<T>& list, const Value& value) {
+    auto found = std::ranges::find_if(list, [&](const T& item) { return item == value; });
+    if (found == list.end()) return false;
+    list.erase(found);
+    return true;
+}
+
 template <class T>
 T GetValueAndRemove(std::vector<T>& list, int index, std::type_identity_t<T> defaultValue = {}) {
     if (index < 0 || index >= static_cast<int>(list.size())) return defaultValue;

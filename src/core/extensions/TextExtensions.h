@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Namespaces.h"
 #include "engine/text/Utf8.h"
 
 namespace vellicor::core {

@@ -3,18 +3,13 @@
 #include <cmath>
 #include <cstring>
 
+#include "core/extensions/TextExtensions.h"
 #include "core/json/JsonValue.h"
 
 // Described values in and out of documents.
 namespace vellicor::core {
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    size_t first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 bool SameWithoutCase(std::string_view a, std::string_view b) {
     auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; };
@@ -29,7 +24,7 @@ bool SameWithoutCase(std::string_view a, std::string_view b) {
 
 template <class Number>
 bool ParseWhole(std::string_view text, Number& number) {
-    text = Trimmed(text);
+    text = Trim(text);
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size();
@@ -93,8 +88,8 @@ static void ReadBool(const JsonValue& from, void* value) {
             return;
         case JsonValue::Kind::Text: {
             std::string text = from.To<std::string>();
-            flag = SameWithoutCase(Trimmed(text), "true");
-            if (flag || SameWithoutCase(Trimmed(text), "false")) return;
+            flag = SameWithoutCase(Trim(text), "true");
+            if (flag || SameWithoutCase(Trim(text), "false")) return;
             break;
         }
         default:

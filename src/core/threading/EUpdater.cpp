@@ -2,17 +2,12 @@
 
 #include <algorithm>
 
+#include "core/extensions/CollectionExtensions.h"
 #include "engine/Log.h"
 
 namespace vellicor::core {
 
 namespace {
-
-template <class T>
-void RemoveFirst(std::vector<Ref<T>>& list, const T* object) {
-    auto found = std::ranges::find_if(list, [&](const Ref<T>& item) { return item == object; });
-    if (found != list.end()) list.erase(found);
-}
 
 template <class T>
 void DropEnded(std::vector<Ref<T>>& list) {
@@ -24,7 +19,7 @@ void DropEnded(std::vector<Ref<T>>& list) {
 void EUpdater::OnUpdate() {
     DropEnded(_updates);
     for (; !_toRemove.empty(); _toRemove.pop_front()) {
-        if (IEUpdate* object = _toRemove.front().Get()) RemoveFirst(_updates, object);
+        if (const IEUpdate* object = _toRemove.front().Get()) RemoveFirst(_updates, object);
     }
     for (size_t i = 0; i < _updates.size(); ++i) {
         Ref<IEUpdate> object = _updates[i];

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "core/di/ProjectContext.h"
+#include "core/extensions/CollectionExtensions.h"
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/deck/IDeckScrollCallback.h"
 #include "game/events/PieceEvents.h"
@@ -312,10 +313,7 @@ void PiecePositionControllerDefault::AddEmptySpace(const DeckEmptySpace& emptySp
 }
 
 void PiecePositionControllerDefault::RemoveEmptySpace(const DeckEmptySpace& emptySpace) {
-    auto found = std::ranges::find(EmptySpaceIndexes, emptySpace);
-    if (found == EmptySpaceIndexes.end()) return;
-    EmptySpaceIndexes.erase(found);
-    AnimateEmptySpace();
+    if (RemoveFirst(EmptySpaceIndexes, emptySpace)) AnimateEmptySpace();
 }
 
 // ---- The deck as a whole ----

@@ -7,6 +7,7 @@
 #include "app/common/OptionalService.h"
 #include "app/device/GlesMaterialFix.h"
 #include "core/di/ProjectContext.h"
+#include "core/extensions/TextExtensions.h"
 #include "game/level/AnimationFX.h"
 #include "game/level/BackAnimationFX.h"
 #include "game/level/LineAnimationFX.h"
@@ -19,12 +20,6 @@ namespace {
 
 using Names = app::Constants::LevelGroupsName;
 using Materials = std::shared_ptr<GameMaterials>;
-
-std::string Trimmed(const std::string& name) {
-    constexpr const char* blanks = " \t\r\n\f\v";
-    const size_t begin = name.find_first_not_of(blanks);
-    return begin == std::string::npos ? "" : name.substr(begin, name.find_last_not_of(blanks) - begin + 1);
-}
 
 std::vector<Ref<Node>> ChildrenOf(Node& node) {
     std::vector<Ref<Node>> children;
@@ -74,7 +69,7 @@ std::map<std::string, Ref<LineAnimationFX>> TakeLines(Node& parent, const Materi
         object->SetActive(true);
         auto* line = object->Add<LineAnimationFX>();
         line->SetPassiveMaterial(materials);
-        lines[Trimmed(object->Name())] = line;
+        lines[std::string(Trim(object->Name()))] = line;
     }
     return lines;
 }
@@ -104,7 +99,7 @@ GroupsParser::Result GroupsParser::Parse(const Materials& materials, const std::
                                          int levelId) const {
     Result result;
     for (const Ref<Node>& child : ChildrenOf(*_levelRoot)) {
-        const std::string name = Trimmed(child->Name());
+        const std::string name(Trim(child->Name()));
         if (name == Names::AdditionalObjectName) {
             result.AdditionalGroup = TakeAdditional(*child);
         } else if (name == Names::AnimatedPiecesName) {

@@ -1,16 +1,8 @@
 #include "game/modifiers/AnalyticsModifierCollection.h"
 
-#include <algorithm>
+#include "core/extensions/CollectionExtensions.h"
 
 namespace vellicor::game {
-
-namespace {
-template <class T>
-void RemoveFirst(std::vector<std::shared_ptr<T>>& list, const std::shared_ptr<T>& item) {
-    auto found = std::ranges::find(list, item);
-    if (found != list.end()) list.erase(found);
-}
-}  // namespace
 
 void AnalyticsModifierCollection::AddLevelAnalyticsModifier(std::shared_ptr<ILevelAnalyticsModifier> modifier) {
     _levelAnalyticsModifiers.push_back(std::move(modifier));

@@ -1,6 +1,6 @@
 #include "game/pieces/BestMoveWrapper.h"
 
-#include "app/common/GameRandom.h"
+#include "app/common/ListExtensions.h"
 #include "app/common/OptionalService.h"
 #include "app/config/IConfigValues.h"
 #include "engine/drawing/Particles.h"
@@ -22,16 +22,11 @@ const std::array<std::string, 5> ShuffledTextProvider::Keys = {"best_move_perfec
                                                                "best_move_spot_on", "best_move_well_placed",
                                                                "best_move_exact_match"};
 
-void ShuffledTextProvider::Shuffle() {
-    for (size_t i = _shuffledIndices.size() - 1; i > 0; --i) {
-        const int other = app::GameRandom::Range(0, static_cast<int>(i) + 1);
-        std::swap(_shuffledIndices[i], _shuffledIndices[static_cast<size_t>(other)]);
-    }
-    _currentIndex = 0;
-}
-
 const std::string& ShuffledTextProvider::GetRandomKey() {
-    if (_currentIndex >= Keys.size()) Shuffle();
+    if (_currentIndex >= Keys.size()) {
+        app::ListExtensions::ShuffleInPlace(_shuffledIndices);
+        _currentIndex = 0;
+    }
     return Keys[_shuffledIndices[_currentIndex++]];
 }
 

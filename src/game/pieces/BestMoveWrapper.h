@@ -27,8 +27,6 @@ public:
 
 private:
     static const std::array<std::string, 5> Keys;
-    void Shuffle();
-
     std::array<size_t, 5> _shuffledIndices{0, 1, 2, 3, 4};
     size_t _currentIndex = Keys.size();
 };

@@ -1,7 +1,8 @@
 #include "game/pieces/PieceAnimations.h"
 
 #include "app/common/Constants.h"
-#include "app/common/GameRandom.h"
+#include "engine/Application.h"
+#include "engine/Random.h"
 #include "engine/Rectangle.h"
 #include "engine/drawing/Particles.h"
 #include "game/events/PieceEvents.h"
@@ -115,48 +116,35 @@ void PieceAnimations::ReturnToDeck(Vec2 position, float initialScale, int sprite
 
 void PieceAnimations::ReturnToDeckDefaultAnimation(Vec2 position, float initialScale, int spriteOrder,
                                                    Action onComplete) {
-    HideHighlight();
-    AnimateContrast(1, ReturnSeconds);
-    auto scale = CreateScaleSequence(initialScale, ReturnSeconds);
-    Replace(ScaleSequence, scale->OnComplete(this, [this] { ScaleSequence = nullptr; }));
-
-    auto move = Sequence::Make()->Append(Tween::AnchoredTo(PieceNode, position, ReturnSeconds))->SetLink(PieceNode);
-    move->OnComplete(this, [this, spriteOrder, onComplete] {
-        MoveSequence = nullptr;
-        SpriteRenderer->SetSortingOrder(spriteOrder);
-        Events->PieceFinishedReturningToDeck(DraggablePiece.Get());
-        if (onComplete) onComplete();
-    });
-    move->OnKill(this, [this, spriteOrder, onComplete] {
-        if (!DraggablePiece) return;
-        SpriteRenderer->SetSortingOrder(spriteOrder);
-        Events->PieceOccupyInDeckEvent(DraggablePiece.Get());
-        Events->PieceReturnToDeckEvent(DraggablePiece.Get());
-        Events->PieceKilledReturningToDeck(DraggablePiece.Get());
-        if (onComplete) onComplete();
-    });
-    Replace(MoveSequence, move);
+    StartReturn(CreateScaleSequence(initialScale, ReturnSeconds), Tween::AnchoredTo(PieceNode, position, ReturnSeconds),
+                spriteOrder, true, std::move(onComplete));
 }
 
 void PieceAnimations::PutToDeckCurved(Vec2 position, float initialScale, int spriteOrder, Action onComplete) {
+    const float height = App().GetRandom().Range(LowestJump, HighestJump);
+    StartReturn(CreateScaleSequence(initialScale, ReturnSeconds)->SetEase(Ease::OutExpo),
+                Tween::AnchoredJumpTo(PieceNode, position, height, ReturnSeconds), spriteOrder, false,
+                std::move(onComplete));
+}
+
+void PieceAnimations::StartReturn(const SequencePointer& scale, const TweenPointer& way, int spriteOrder,
+                                  bool wasTakenOut, Action onComplete) {
     HideHighlight();
     AnimateContrast(1, ReturnSeconds);
-    auto scale = CreateScaleSequence(initialScale, ReturnSeconds)->SetEase(Ease::OutExpo);
     Replace(ScaleSequence, scale->OnComplete(this, [this] { ScaleSequence = nullptr; }));
 
-    const float height = app::GameRandom::Range(LowestJump, HighestJump);
-    auto jump = Tween::AnchoredJumpTo(PieceNode, position, height, ReturnSeconds);
-    auto move = Sequence::Make()->Append(jump)->SetLink(PieceNode);
+    auto move = Sequence::Make()->Append(way)->SetLink(PieceNode);
     move->OnComplete(this, [this, spriteOrder, onComplete] {
         MoveSequence = nullptr;
         SpriteRenderer->SetSortingOrder(spriteOrder);
         Events->PieceFinishedReturningToDeck(DraggablePiece.Get());
         if (onComplete) onComplete();
     });
-    move->OnKill(this, [this, spriteOrder, onComplete] {
+    move->OnKill(this, [this, spriteOrder, wasTakenOut, onComplete] {
         if (!DraggablePiece) return;
         SpriteRenderer->SetSortingOrder(spriteOrder);
         Events->PieceOccupyInDeckEvent(DraggablePiece.Get());
+        if (wasTakenOut) Events->PieceReturnToDeckEvent(DraggablePiece.Get());
         Events->PieceKilledReturningToDeck(DraggablePiece.Get());
         if (onComplete) onComplete();
     });

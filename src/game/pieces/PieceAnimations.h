@@ -72,6 +72,9 @@ protected:
 
 private:
     void StartMove(const SequencePointer& move, Action onEnd);
+    // Into the deck. `wasTakenOut`: by the player, so that it is told as a return.
+    void StartReturn(const SequencePointer& scale, const TweenPointer& way, int spriteOrder, bool wasTakenOut,
+                     Action onComplete);
     void AnimateContrast(float value, float duration);
     void HideHighlight();
     void SetupStarParticles();

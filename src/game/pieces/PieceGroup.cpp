@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "core/extensions/TextExtensions.h"
 #include "engine/tween/Tween.h"
 #include "game/pieces/AdditionalPiece.h"
 #include "game/pieces/DraggablePiece.h"
@@ -43,9 +44,8 @@ PieceGroup::PieceGroup(const std::string& name, const game::DraggablePieces& pie
     HideGroupForce();
 }
 
-bool PieceGroup::IsDecoration(std::string name) {
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-    return name.find("fx") != std::string::npos;
+bool PieceGroup::IsDecoration(const std::string& name) {
+    return ToLowerInvariant(name).find("fx") != std::string::npos;
 }
 
 int PieceGroup::GetNumberFromString(const std::string& name) {

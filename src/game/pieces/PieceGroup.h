@@ -27,7 +27,7 @@ public:
     int TotalPiecesCount = 0;                           // with those placed early during this stage
 
     static int GetNumberFromString(const std::string& name);
-    static bool IsDecoration(std::string name);  // by the name of the place
+    static bool IsDecoration(const std::string& name);  // by the name of the place
 
     bool IsInitialized() const;  // all pieces have arrived in the deck
     void HideGroupForce();

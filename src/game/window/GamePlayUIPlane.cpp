@@ -1,6 +1,6 @@
 #include "game/window/GamePlayUIPlane.h"
 
-#include "core/screen/DeviceScreen.h"
+#include "app/device/DeviceInfo.h"
 
 namespace vellicor::game {
 
@@ -8,11 +8,6 @@ namespace {
 
 constexpr float HeaderHeight = 44;
 constexpr int Padding = 8;  // points
-
-float PointsToScreenViewportWidth(int points) {
-    const float dpi = DeviceScreen::Dpi() > 0 ? DeviceScreen::Dpi() : 72;
-    return static_cast<float>(points) * dpi / 160 / static_cast<float>(DeviceScreen::Width());
-}
 
 }  // namespace
 
@@ -22,7 +17,7 @@ float GamePlayUIPlane::GetWorldY() const {
 }
 
 void GamePlayUIPlane::UpdateAnchors(float bottomViewportPosition) {
-    const float side = PointsToScreenViewportWidth(Padding);
+    const float side = app::ScreenConversions::PointsToScreenViewportWidth(Padding);
     const float height = _safeArea->Size().y;
     GetRectangle()->SetAnchors({side, bottomViewportPosition},
                                {1 - side, 1 - HeaderHeight / height - Padding / height});

@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "app/analytics/EventsSenders.h"
-#include "app/common/DateTimeExt.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/ListExtensions.h"
 #include "app/common/OptionalService.h"
+#include "core/extensions/CollectionExtensions.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "core/utils/ApplicationUtils.h"
 #include "core/utils/Files.h"
 #include "engine/Log.h"
@@ -127,8 +128,7 @@ void OrvilCatalogProviderBase<T>::ApplyCatalogImmediate(std::shared_ptr<T> catal
 
 template <class T>
 void OrvilCatalogProviderBase<T>::RemoveCatalogChangeBlocker(const Object* blocker) {
-    auto found = std::ranges::find(_changeBlockers, blocker);
-    if (found != _changeBlockers.end()) _changeBlockers.erase(found);
+    RemoveFirst(_changeBlockers, blocker);
     if (_changeBlockers.empty() && _held) SetCurrent(std::exchange(_held, nullptr));
 }
 

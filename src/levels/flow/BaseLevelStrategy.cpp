@@ -1,8 +1,8 @@
 #include "levels/flow/BaseLevelStrategy.h"
 
-#include "app/common/DateTimeExt.h"
 #include "app/common/OptionalService.h"
 #include "app/startup/ScreenManager.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/IAppStateSenders.h"
@@ -62,7 +62,7 @@ void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
     LevelContentMeta bonusLevel, dailyLevel;
     uint32_t availableDate = 0;
     if (!OptionalService<ILevelCatalog>().SearchBonusByOrvilId(orvilId, bonusLevel, availableDate)) return;
-    const DateTime date = app::DateTimeExt::FromStored(availableDate);
+    const DateTime date = FromUnixTimestamp(availableDate);
     if (!OptionalService<liveops::IDailyChallengeLevels>().TryGetLevel(date, dailyLevel)) return;
     if (dailyLevel.Id != orvilId) return;
     OptionalService<liveops::IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/extensions/CollectionExtensions.h"
 #include "engine/Object.h"
 
 namespace vellicor::ui {
@@ -38,10 +39,7 @@ public:
         _hadProviders = true;
         _providers.push_back(std::move(provider));
     }
-    void RemoveProvider(const std::shared_ptr<Provider>& provider) {
-        auto found = std::ranges::find(_providers, provider);
-        if (found != _providers.end()) _providers.erase(found);
-    }
+    void RemoveProvider(const std::shared_ptr<Provider>& provider) { RemoveFirst(_providers, provider); }
     std::optional<Entries> GetWinScreenEntries(LevelModelData& level) override {
         if (!_hadProviders) return {};
         Entries all;

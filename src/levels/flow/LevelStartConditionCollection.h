@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/di/EInitializeBase.h"
+#include "core/extensions/CollectionExtensions.h"
 #include "levels/model/LevelFailure.h"
 
 namespace vellicor::levels {
@@ -21,10 +22,7 @@ public:
 class LevelStartConditionCollection : public EInitializeBase, public ILevelStartCondition {
 public:
     void AddCondition(std::shared_ptr<ILevelStartCondition> condition) { _conditions.push_back(std::move(condition)); }
-    void Remove(const std::shared_ptr<ILevelStartCondition>& condition) {
-        auto found = std::ranges::find(_conditions, condition);
-        if (found != _conditions.end()) _conditions.erase(found);
-    }
+    void Remove(const std::shared_ptr<ILevelStartCondition>& condition) { RemoveFirst(_conditions, condition); }
     bool Match(LevelModel& level, LevelFailure& mismatch) override {
         for (const auto& condition : std::vector(_conditions)) {
             mismatch = nullptr;

@@ -3,18 +3,17 @@
 #include <algorithm>
 #include <set>
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
 #include "game/events/VellicorGameEvents.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::levels {
 
-using app::DateTimeExt;
 using savedata::HistoryRecord;
 
 void HistoryDataController::AddLevelComplete(int orvilId, const DateTime& dateTime) {
-    const uint32_t seconds = DateTimeExt::ToUnixTimestamp(dateTime);
+    const uint32_t seconds = ToUnixTimestamp(dateTime);
     std::vector<HistoryRecord>& history = Data().History;
     auto later = std::ranges::upper_bound(history, seconds, {}, &HistoryRecord::DateTimeUnix);
     history.insert(later, {orvilId, seconds});
@@ -44,7 +43,7 @@ void HistoryDataController::MergeIntoCurrentHistory(const savedata::HistoryDataC
     for (const HistoryRecord& record : Data().History) known.insert(record.OrvilId);
     for (const HistoryRecord& record : other.History) {
         if (known.contains(record.OrvilId)) continue;
-        AddLevelComplete(record.OrvilId, DateTimeExt::FromUnixTimestamp(record.DateTimeUnix));
+        AddLevelComplete(record.OrvilId, FromUnixTimestamp(record.DateTimeUnix));
     }
 }
 

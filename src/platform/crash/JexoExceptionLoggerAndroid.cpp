@@ -1,5 +1,6 @@
 #include "platform/crash/JexoExceptionLoggerAndroid.h"
 
+#include "core/extensions/TextExtensions.h"
 #include "platform/transport/AndroidInvoker.h"
 
 namespace vellicor::platform {
@@ -8,12 +9,6 @@ namespace {
 
 constexpr const char* CrashlyticsClassPath = "com/talvenor/wrappers/Crashlytics";
 
-std::string Trimmed(const std::string& text) {
-    constexpr const char* spaces = " \t\r\n\v\f";
-    size_t first = text.find_first_not_of(spaces);
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(spaces) - first + 1);
-}
-
 }  // namespace
 
 std::pair<std::string, std::string> JexoExceptionLoggerAndroid::GetMessageParts(const std::string& message) {
@@ -21,7 +16,8 @@ std::pair<std::string, std::string> JexoExceptionLoggerAndroid::GetMessageParts(
     // "::" belongs to the name of a class.
     while (colon != std::string::npos && message.compare(colon, 2, "::") == 0) colon = message.find(':', colon + 2);
     if (colon == std::string::npos) return {"Exception", message};
-    return {Trimmed(message.substr(0, colon)), Trimmed(message.substr(colon + 1))};
+    std::string_view text = message;
+    return {std::string(Trim(text.substr(0, colon))), std::string(Trim(text.substr(colon + 1)))};
 }
 
 void JexoExceptionLoggerAndroid::LogException(const std::string& message, const std::string& stacktrace) {

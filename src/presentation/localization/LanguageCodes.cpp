@@ -1,21 +1,8 @@
 #include "presentation/localization/LanguageCodes.h"
 
+#include "core/extensions/TextExtensions.h"
+
 namespace vellicor::presentation {
-
-std::string LanguageCodes::Lower(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower) {
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    }
-    return lower;
-}
-
-std::string_view LanguageCodes::Trim(std::string_view text) {
-    constexpr std::string_view spaces = " \t\r\n";
-    size_t first = text.find_first_not_of(spaces);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(spaces) - first + 1);
-}
 
 std::vector<std::string> LanguageCodes::Split(std::string_view text, std::string_view delimiters) {
     std::vector<std::string> pieces;
@@ -37,7 +24,7 @@ std::string LanguageCodes::Join(const std::vector<std::string>& codes) {
 }
 
 std::string LanguageCodes::Format(std::string_view code, std::vector<std::string>& parts) {
-    parts = Split(Lower(code), " -_");
+    parts = Split(ToLowerInvariant(code), " -_");
     return parts.size() > 1 ? parts[0] + parts[1] : parts[0];
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/extensions/TextExtensions.h"
 #include "presentation/localization/LanguageCodes.h"
 
 namespace vellicor::presentation {
@@ -45,11 +46,11 @@ bool LocalizationFileExtensions::EqualsCode(const ILocalizationFile& file, const
 }
 
 bool LocalizationFileExtensions::EqualsCode(const std::vector<std::string>& fileCodes, const std::string& code) {
-    return std::ranges::any_of(fileCodes, [&](const std::string& own) { return LanguageCodes::Trim(own) == code; });
+    return std::ranges::any_of(fileCodes, [&](const std::string& own) { return Trim(own) == code; });
 }
 
 bool LocalizationFileExtensions::EqualsCode(const std::string& fileCode, const std::string& code) {
-    return EqualsCode(LanguageCodes::Split(LanguageCodes::Lower(fileCode), ","), code);
+    return EqualsCode(LanguageCodes::Split(ToLowerInvariant(fileCode), ","), code);
 }
 
 bool LocalizationFileExtensions::EqualsStartOfCode(const ILocalizationFile& file, const std::string& code) {
@@ -57,9 +58,8 @@ bool LocalizationFileExtensions::EqualsStartOfCode(const ILocalizationFile& file
 }
 
 bool LocalizationFileExtensions::EqualsStartOfCode(const std::string& fileCode, const std::string& code) {
-    std::vector<std::string> codes = LanguageCodes::Split(LanguageCodes::Lower(fileCode), ",");
-    return std::ranges::any_of(codes,
-                               [&](const std::string& own) { return LanguageCodes::Trim(own).starts_with(code); });
+    std::vector<std::string> codes = LanguageCodes::Split(ToLowerInvariant(fileCode), ",");
+    return std::ranges::any_of(codes, [&](const std::string& own) { return Trim(own).starts_with(code); });
 }
 
 }  // namespace vellicor::presentation

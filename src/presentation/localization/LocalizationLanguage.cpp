@@ -1,13 +1,14 @@
 #include "presentation/localization/LocalizationLanguage.h"
 
+#include "core/extensions/TextExtensions.h"
 #include "presentation/localization/LanguageCodes.h"
 
 namespace vellicor::presentation {
 
 void LocalizationLanguage::FixValues() {
-    Code = LanguageCodes::Lower(Code);
-    Country = LanguageCodes::Lower(Country);
-    Script = LanguageCodes::Lower(Script);
+    Code = ToLowerInvariant(Code);
+    Country = ToLowerInvariant(Country);
+    Script = ToLowerInvariant(Script);
 }
 
 bool LocalizationLanguage::IsValid(std::string& error) const {

@@ -1,6 +1,7 @@
 #include "presentation/sound/PlaylistPlayback.h"
 
-#include "presentation/sound/IListExtensions.h"
+#include "engine/Application.h"
+#include "engine/Random.h"
 
 namespace vellicor::presentation {
 
@@ -21,8 +22,11 @@ AudioClipModel ShuffledPlaylistPlayback::Next() {
     return next;
 }
 
+// Into an order in which nothing stays in its place.
 void ShuffledPlaylistPlayback::ResetQueue() {
-    IListExtensions::Shuffle(_models);
+    for (size_t i = _models.size(); i-- > 1;) {
+        std::swap(_models[i], _models[static_cast<size_t>(App().GetRandom().Range(0, static_cast<int>(i)))]);
+    }
     _currentQueue.assign(_models.begin(), _models.end());
 }
 

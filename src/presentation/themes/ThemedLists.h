@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/extensions/CollectionExtensions.h"
 #include "engine/drawing/Image.h"
 #include "presentation/themes/ThemedComponent.h"
 
@@ -17,10 +18,7 @@ public:
         if (GetNode()->Active()) Apply(_elements.back());
     }
     // The first one equal to this.
-    void Remove(const T& element) {
-        auto found = std::ranges::find(_elements, element);
-        if (found != _elements.end()) _elements.erase(found);
-    }
+    void Remove(const T& element) { RemoveFirst(_elements, element); }
     using ThemedComponent::Apply;
 
 protected:

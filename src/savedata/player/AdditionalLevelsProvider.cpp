@@ -1,6 +1,6 @@
 #include "savedata/player/AdditionalLevelsProvider.h"
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 
@@ -41,7 +41,7 @@ bool AdditionalLevelsProvider::TryToIssueAdditionalLevels(int count, int levelsA
         return false;
     }
     AdditionalLevelsDataContainer& data = Data();
-    uint32_t now = app::DateTimeExt::ToUnixTimestamp(ETime::Now());
+    uint32_t now = ToUnixTimestamp(ETime::Now());
     for (const ClientCatalogAdditionalLevel& level : drawn) {
         data.AdditionalLevelDataModels.push_back({totalLevelsCount++, level.OrvilLevelId});
         data.LastIssueDateByOrvilId[level.OrvilLevelId] = now;
@@ -68,7 +68,7 @@ bool AdditionalLevelsProvider::TryToReplaceAdditionalLevel(int indexInScroll, in
 }
 
 void AdditionalLevelsProvider::IssueLevel(int orvilId, DateTime issueDate) {
-    Data().LastIssueDateByOrvilId[orvilId] = app::DateTimeExt::ToUnixTimestamp(issueDate);
+    Data().LastIssueDateByOrvilId[orvilId] = ToUnixTimestamp(issueDate);
     _wrapper->Write();
 }
 

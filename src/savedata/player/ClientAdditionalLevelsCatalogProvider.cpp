@@ -1,7 +1,7 @@
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 
-#include "app/common/DateTimeExt.h"
 #include "core/di/ProjectContext.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/LevelsDataProvider.h"
@@ -10,7 +10,7 @@
 namespace vellicor::savedata {
 
 bool ClientCatalogAdditionalLevel::IsAvailableForIssue(int levelsAvailableBeforeDays) const {
-    uint32_t limit = app::DateTimeExt::ToUnixTimestamp(ETime::Now().AddDays(-levelsAvailableBeforeDays));
+    uint32_t limit = ToUnixTimestamp(ETime::Now().AddDays(-levelsAvailableBeforeDays));
     if (AvailableDate >= limit) return false;
     Ref<PlayerData> player = ProjectContext::GetInstance<PlayerData>();
     uint32_t date = 0;

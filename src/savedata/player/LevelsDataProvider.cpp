@@ -1,6 +1,6 @@
 #include "savedata/player/LevelsDataProvider.h"
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
 
 namespace vellicor::savedata {
@@ -60,7 +60,7 @@ bool LevelsDataProvider::TryGetLastProgressDateByOrvilId(int orvilId, uint32_t& 
 }
 
 void LevelsDataProvider::UpdateLastProgressDateByOrvilId(int orvilId) {
-    DataContainer().LastProgressDateByOrvilId[orvilId] = app::DateTimeExt::ToUnixTimestamp(ETime::Now());
+    DataContainer().LastProgressDateByOrvilId[orvilId] = ToUnixTimestamp(ETime::Now());
     _wrapper->Write();
 }
 

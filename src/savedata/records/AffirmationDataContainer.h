@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "savedata/player/SaveFile.h"
 
 namespace vellicor::savedata {
@@ -10,10 +10,8 @@ class AffirmationDataContainer {
 public:
     int GreetingAffirmationIndex = 0;
     int GsScreenAffirmationIndex = 0;
-    DateTime GreetingAffirmationLastShowTime() const { return app::DateTimeExt::FromStored(_greetingLastShowTime); }
-    void SetGreetingAffirmationLastShowTime(DateTime date) {
-        _greetingLastShowTime = app::DateTimeExt::ToUnixTimestamp(date);
-    }
+    DateTime GreetingAffirmationLastShowTime() const { return FromUnixTimestamp(_greetingLastShowTime); }
+    void SetGreetingAffirmationLastShowTime(DateTime date) { _greetingLastShowTime = ToUnixTimestamp(date); }
 
     static void Describe(auto& fields) {
         fields.template Class<AffirmationDataContainer>(ClassId(45), ContainerId(35));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "savedata/player/SaveFile.h"
 
 namespace vellicor::savedata {
@@ -9,8 +9,8 @@ namespace vellicor::savedata {
 class DailyStreakDataContainer {
 public:
     int Streak = 0;
-    DateTime LastStreakDate() const { return app::DateTimeExt::FromStored(_lastStreakDate); }
-    void SetLastStreakDate(DateTime date) { _lastStreakDate = app::DateTimeExt::ToUnixTimestamp(date); }
+    DateTime LastStreakDate() const { return FromUnixTimestamp(_lastStreakDate); }
+    void SetLastStreakDate(DateTime date) { _lastStreakDate = ToUnixTimestamp(date); }
 
     static void Describe(auto& fields) {
         fields.template Class<DailyStreakDataContainer>(ClassId(46), ContainerId(36));

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "savedata/player/SaveFile.h"
 
 namespace vellicor::savedata {
@@ -32,10 +32,10 @@ public:
     int StarterPackSession = 0;
     bool WasShownStarterPack = false;
     bool WasPurchasedStarterPack = false;
-    DateTime FeatureFirstInitTime() const { return app::DateTimeExt::FromStored(_featureFirstInitTime); }
-    void SetFeatureFirstInitTime(DateTime date) { _featureFirstInitTime = app::DateTimeExt::ToUnixTimestamp(date); }
-    DateTime StarterPackShowDateTime() const { return app::DateTimeExt::FromStored(_starterPackShowTime); }
-    void SetStarterPackShowDateTime(DateTime date) { _starterPackShowTime = app::DateTimeExt::ToUnixTimestamp(date); }
+    DateTime FeatureFirstInitTime() const { return FromUnixTimestamp(_featureFirstInitTime); }
+    void SetFeatureFirstInitTime(DateTime date) { _featureFirstInitTime = ToUnixTimestamp(date); }
+    DateTime StarterPackShowDateTime() const { return FromUnixTimestamp(_starterPackShowTime); }
+    void SetStarterPackShowDateTime(DateTime date) { _starterPackShowTime = ToUnixTimestamp(date); }
 
     void AddFocusModeGame(int levelId, uint8_t levelType) { _focusModeGames.push_back({levelId, levelType}); }
     bool IsFocusMode(int levelId, uint8_t levelType) const;

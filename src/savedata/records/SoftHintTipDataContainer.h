@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/common/DateTimeExt.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "savedata/player/SaveFile.h"
 
 namespace vellicor::savedata {
@@ -8,8 +8,8 @@ namespace vellicor::savedata {
 class SoftHintTipDataContainer {
 public:
     bool Stage2TooltipShown = false;
-    DateTime LastHintUseDate() const { return app::DateTimeExt::FromStored(_lastHintUseDate); }  // 1970: never
-    void SetLastHintUseDate(DateTime date) { _lastHintUseDate = app::DateTimeExt::ToUnixTimestamp(date); }
+    DateTime LastHintUseDate() const { return FromUnixTimestamp(_lastHintUseDate); }  // 1970: never
+    void SetLastHintUseDate(DateTime date) { _lastHintUseDate = ToUnixTimestamp(date); }
 
     static void Describe(auto& fields) {
         fields.template Class<SoftHintTipDataContainer>(ClassId(75), ContainerId(47));

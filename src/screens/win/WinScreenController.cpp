@@ -2,10 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "app/common/GameRandom.h"
 #include "app/common/OptionalService.h"
 #include "app/sound/ISoundManager.h"
 #include "app/startup/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Random.h"
 #include "game/level/LevelPlay.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
@@ -25,7 +26,7 @@ std::shared_ptr<levels::LevelModelData> CurrentLevel() {
 
 void WinScreenController::Open(WinScreenConfig config) {
     _config = std::move(config);
-    const int title = app::GameRandom::Range(1, TitlesCount + 1);
+    const int title = App().GetRandom().Range(1, TitlesCount + 1);
     auto strategies = ProjectContext::GetInstance<levels::LevelStrategyRegistry>();
     _view->Initialize(fmt::format("gamescreen_congratulation{}", title),
                       strategies->Get(CurrentLevel()->Type).GetWinScreenButtonLockKey());

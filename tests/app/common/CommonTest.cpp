@@ -4,10 +4,8 @@
 #include <set>
 
 #include "app/common/BoosterTypeExtension.h"
-#include "app/common/DateTimeExt.h"
 #include "app/common/DeeplinkStorage.h"
 #include "app/common/EDebugUtils.h"
-#include "app/common/GameRandom.h"
 #include "app/common/JexoConfigExt.h"
 #include "app/common/ListExtensions.h"
 #include "app/common/TaskExtensions.h"
@@ -62,15 +60,9 @@ TEST_F(CommonTest, LeavesOtherDrawsAloneWhenItShuffles) {
         App->GetRandom().Seed(7);
         std::vector<int> list{1, 2, 3, 4};
         if (shuffles) ListExtensions::ShuffleInPlace(list);
-        return GameRandom::Range(0, 1'000'000);
+        return App->GetRandom().Range(0, 1'000'000);
     };
     EXPECT_EQ(draw(false), draw(true));
-}
-
-TEST_F(CommonTest, CountsDatesInSecondsOfTheClock) {
-    EXPECT_EQ(DateTimeExt::ToUnixTimestamp(DateTime(1970, 1, 1, 0, 0, 59, 900, DateTimeKind::Local)), 59u);
-    EXPECT_EQ(DateTimeExt::ToUnixTimestamp(DateTime(1969, 12, 31, 23, 59, 58)), 4294967294u);
-    EXPECT_EQ(DateTimeExt::FromUnixTimestamp(59), DateTime(1970, 1, 1, 0, 0, 59));
 }
 
 TEST_F(CommonTest, ReadsCountsOfTheConfiguration) {

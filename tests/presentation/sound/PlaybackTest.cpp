@@ -6,7 +6,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
 #include "presentation/sound/BaseMusicController.h"
-#include "presentation/sound/IListExtensions.h"
 #include "presentation/sound/PlaybackController.h"
 #include "presentation/sound/PlaylistPlayback.h"
 #include "tests/support/Player.h"
@@ -172,11 +171,12 @@ TEST_F(PlaybackTest, MusicFadesFromOnePlaylistToTheNext) {
 }
 
 TEST_F(PlaybackTest, NothingStaysInItsPlaceWhenShuffled) {
-    std::vector<int> numbers{0, 1, 2, 3, 4, 5};
-    for (int round = 0; round < 50; ++round) {
-        std::vector<int> before = numbers;
-        IListExtensions::Shuffle(numbers);
-        for (size_t i = 0; i < numbers.size(); ++i) EXPECT_NE(numbers[i], before[i]);
+    std::string last = "ABCDEF";
+    ShuffledPlaylistPlayback six({Clip("A"), Clip("B"), Clip("C"), Clip("D"), Clip("E"), Clip("F")});
+    for (int clip = 0; clip < 300; ++clip) {
+        std::string next = six.Next().AudioClip.Name();
+        EXPECT_NE(next, last.substr(clip % 6, 1));
+        last.replace(clip % 6, 1, next);
     }
     ShuffledPlaylistPlayback two({Clip("A"), Clip("B")}), one({Clip("A")});
     std::string order;
