@@ -96,6 +96,7 @@ void HintBooster::StartUseAfterPreparation(Action onComplete) {
     if (OptionalService<IAdsVellicorManager>().IsAdsEnabled() && _playerData->GetBoosterCount(Type()) < 1) {
         ShowRewarded([me = Ref(this)](RewardedState state, int, const app::RewardedAdditionalData&) {
             if (state != RewardedState::FinallyDone && state != RewardedState::Error) return;
+            if (me->_isDisposed) return;  // another screen has come since
             me->UpdateHintButton();
             OptionalService<IAdsVellicorManager>().ShowBannerGameScreen(platform::JexoBannerPosition::bottom,
                                                                         app::Constants::AdsPlacements::Bottom);
@@ -207,6 +208,7 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
             if (state == RewardedState::Error || !_isRewardApplied) {
                 OptionalService<IBoosterEventsSender>().SendBoosterNotAvailable(*_levelModel, Type());
             }
+            if (_isDisposed) break;
             OnRewardedEnded();
             if (state == RewardedState::FinallyDone) {
                 ProjectContext::GetInstance<platform::IJexoUtils>()->SetActiveScreenToModule(
@@ -221,7 +223,6 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
 }
 
 void HintBooster::OnRewardedEnded() {
-    if (_isDisposed) return;
     _boosterApplyInProgress = false;
     _isRewardApplied = false;
     OnStopped();

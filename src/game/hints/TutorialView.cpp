@@ -1,5 +1,7 @@
 #include "game/hints/TutorialView.h"
 
+#include <algorithm>
+
 #include "core/di/ProjectContext.h"
 #include "engine/tween/Sequence.h"
 #include "game/events/PieceEvents.h"
@@ -54,9 +56,15 @@ void TutorialView::PointAtNextPiece() {
     Animate();
 }
 
+// The last one may still fly back to the deck when the player has the next in hand.
+bool TutorialView::IsPieceHeld() const {
+    return std::ranges::any_of(_levelData->Groups()->GetAllDraggablePieces(),
+                               [](const Ref<DraggablePiece>& piece) { return piece && piece->IsDragged(); });
+}
+
 void TutorialView::Animate() {
     StopHandAnimation();
-    if (!_lastPiece || _mainModel->CurrentLevelModel->Data->IsFirstComplete) return;
+    if (!_lastPiece || IsPieceHeld() || _mainModel->CurrentLevelModel->Data->IsFirstComplete) return;
     _animationSequence = Sequence::Make()
                              ->AppendInterval(_tutorialHandDelay)
                              ->AppendCallback(this, [this] { _gameEvents->OnTutorialHandShown(_lastPiece.Get()); })

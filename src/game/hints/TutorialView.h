@@ -41,6 +41,7 @@ private:
     void OnGroupShown(PieceGroup*, std::function<void()>) { PointAtNextPiece(); }
     void OnDeckScrolled();
     void PointAtNextPiece();
+    bool IsPieceHeld() const;
     void Animate();
     void ShowHand();
 

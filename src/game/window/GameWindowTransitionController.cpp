@@ -38,7 +38,9 @@ void GameWindowTransitionController::UnInitialize() {
 // ---- The level comes ----
 
 void GameWindowTransitionController::PlayShow(std::function<void()> onComplete) {
-    _pieceEvents->ShowGroupOnLevelStartEvent(_level->GetLevelData()->Groups()->CurrentLevelGroup().get());
+    if (!_hasStarted) {
+        _pieceEvents->ShowGroupOnLevelStartEvent(_level->GetLevelData()->Groups()->CurrentLevelGroup().get());
+    }
     _orientationController->UpdateUiAnchors([me = Ref(this), onComplete = std::move(onComplete)] {
         if (me) me->OnAnchored(onComplete);
     });
@@ -46,6 +48,7 @@ void GameWindowTransitionController::PlayShow(std::function<void()> onComplete) 
 
 void GameWindowTransitionController::OnAnchored(const std::function<void()>& onComplete) {
     if (onComplete) onComplete();
+    if (std::exchange(_hasStarted, true)) return;  // from under another screen it comes back as it was left
     const auto animation = _showAnimationProvider->Current();
     const float delay = animation ? animation->DeckShowDelay() : BackgroundShowAnimationProvider::DefaultDeckShowDelay;
     _showSequence = Sequence::Make()

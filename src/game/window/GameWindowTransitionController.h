@@ -56,6 +56,7 @@ private:
     std::shared_ptr<LevelPlay> _level;
     std::shared_ptr<Sequence> _showSequence;
     FadeType _fadeType = FadeType::In;
+    bool _hasStarted = false;  // to bring the level
 };
 
 }  // namespace vellicor::game

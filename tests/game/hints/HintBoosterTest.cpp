@@ -2,6 +2,7 @@
 
 #include "app/analytics/EventsSenders.h"
 #include "app/sound/ISoundManager.h"
+#include "app/startup/ScreenManager.h"
 #include "engine/drawing/Camera.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "game/deck/StandardDeck.h"
@@ -241,11 +242,14 @@ TEST_F(HintBoosterTest, AnAdvertPaysAlsoWhenTheScreenIsGone) {
     Boosters->Dispose();
     auto boosters = std::exchange(Boosters, std::make_shared<GameBoosters>(Level, Scene));
     boosters = nullptr;
+    app::ScreenManager::SetActualScreenId("gallery_screen");
     for (auto state : {RewardedState::ShownAd, RewardedState::CompletedAd, RewardedState::FinallyDone}) {
         Ads->Callback(state, 1, {});
     }
     EXPECT_EQ(Hints(), 1);
     EXPECT_FALSE(Sounds->IsMuted);
+    EXPECT_EQ(app::ScreenManager::ActualScreenId(), "gallery_screen");
+    EXPECT_EQ(Ads->Banners, 0);
 }
 
 struct Wrapping : Booster {

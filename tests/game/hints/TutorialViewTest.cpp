@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
+#include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/hints/TutorialView.h"
@@ -111,6 +112,19 @@ TEST_F(TutorialViewTest, PointsAtTheNextPieceWheneverThePlayerIsIdle) {
     gameEvents->OnDeckScrolledByUser();  // and nothing to point at
     player.Seconds(3);
     EXPECT_FALSE(hand->IsPlaying());
+}
+
+// Who takes the next piece while the last one still flies back needs no hand.
+TEST_F(TutorialViewTest, RestsWhileAnyPieceIsHeld) {
+    Begin(0);
+    DraggablePiece& held = *BoardScene::Current().GetDeck().CurrentPieces()[1];
+    held.OnDragStarted(MaskInteraction::None);
+    events->PieceReturnToDeckEvent(Next());
+    player.Seconds(3);
+    EXPECT_FALSE(hand->IsPlaying());
+    held.OnTouchUp();
+    player.Seconds(3);
+    EXPECT_TRUE(hand->IsPlaying());
 }
 
 TEST_F(TutorialViewTest, RestsInOtherLevels) {

@@ -132,6 +132,20 @@ TEST_F(GameWindowTest, TheBoardComesFirstAndThenTheDeck) {
     EXPECT_EQ(Mistakes, "");
 }
 
+// As after a full window over it: what the player has done stays.
+TEST_F(GameWindowTest, ComesBackAsItWasLeft) {
+    Start("phone");
+    Open(1);
+    Player->Seconds(6);
+    const DraggablePieces deck = Screen().Deck()->CurrentPieces();
+    bool isBack = false;
+    Screen().Show(true, [&] { isBack = true; });
+    Player->Seconds(3.5);
+    EXPECT_TRUE(isBack);
+    EXPECT_FALSE(Screen().Deck()->IsLocked());
+    EXPECT_EQ(Screen().Deck()->CurrentPieces(), deck);
+}
+
 TEST_F(GameWindowTest, MarksWhereAPieceWasLetGoWrongly) {
     Start("phone");
     Open(1);
