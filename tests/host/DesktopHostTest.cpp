@@ -225,6 +225,81 @@ TEST_F(DesktopHostTest, StoreSellsOnlyWhenTheSettingsSaySo) {
     EXPECT_TRUE(Host->GetDevice().State().Purchases.empty());
 }
 
+// A method that is missing, or takes something else, throws.
+TEST_F(DesktopHostTest, HasEveryMethodThatTheGameCalls) {
+    auto controller = Make(std::make_shared<JexoAppController>());
+    auto utils = Make(std::make_shared<JexoUtils>());
+    auto ads = Make(std::make_shared<AdsManager>());
+    auto metrics = Make(std::make_shared<JexoMetrics>());
+    auto desk = Make(std::make_shared<JexoZendesk>());
+    Frame();
+
+    controller->SessionNs();
+    controller->SetZolm("user");
+    controller->ShowPrivacyRights();
+    controller->ShowPrivacyPreferences();
+    controller->ShowPrivacyPolicy();
+    controller->ShowTerms();
+    controller->IsPrivacyPreferencesAvailable();
+    controller->GetRegion();
+    controller->SendEventWithConsentParams("event");
+    controller->AppSettingsPressed();
+
+    utils->SetStatusBar(StatusBarStyle::Dark);
+    utils->ShowStatusBar();
+    utils->HideStatusBar();
+    utils->ShowRateDialog(0);
+    utils->SetActiveScreenToModule("menu", true);
+    utils->SecondsFromLastAnr();
+    utils->SecondsFromLastCrash();
+    utils->RequestPermissionForNotifications();
+    utils->IsStreamMute(3);
+    utils->GetStreamVolume(3);
+    JexoStaticUtils::IsDarkMode();
+    JexoStaticUtils::IsDebugBuild();
+
+    for (bool isEnabled : {true, false}) {
+        ads->SetBannerEnable(isEnabled);
+        ads->SetInterstitialEnable(isEnabled);
+        ads->SetRewardedEnable(isEnabled);
+        ads->SetCrossPromoEnable(isEnabled);
+    }
+    ads->SetBannerEnable(true);
+    ads->SetBannerNormalizedRect({0, 0, 1, 0.1f}, false);
+    ads->ShowBanner(JexoBannerPosition::bottom, "menu");
+    ads->HideBanner();
+    ads->SetInterstitialEnable(true);
+    ads->IsInterstitialReady("menu");
+    ads->SetCrossPromoEnable(true);
+    ads->ShowCrossPromo();
+    ads->SetLevelAttempt(1);
+    ads->TrackUserAction();
+    ads->ShowMaxMediationDebugger();
+    ads->SetRemoveAdsPurchased(true);
+
+    metrics->RegisterMetrics({Metric::Create("wins", 0, MetricType::Lifetime)});
+    metrics->SetMetric("wins", 1);
+    metrics->UnregisterMetric("wins");
+    metrics->ResetMetrics();
+    TalvenorAnalytics::SetCommonParam("build", "desktop");
+    TalvenorAnalytics::RemoveCommonParam("build");
+    TalvenorAnalytics::LogToFirebase("line");
+    TalvenorAnalytics::SetFirebaseCustomValue("key", "value");
+    InAppUpdate::TryToInstallUpdate();
+
+    desk->ShowUserTickets(0);
+    desk->ShowHelpCenter(0);
+    desk->SendTicketWithoutUI(0, "text", {});
+    desk->RequestUnreadMessagesCount();
+
+    auto store = std::make_shared<JexoStoreAndroid>();
+    store->Init({}, std::make_shared<ProductsHandler>(StoreConfigData()));
+    store->AddProducts({});
+    store->LoadProducts({});
+    store->ConsumeProduct("coins");
+    Frame();
+}
+
 TEST_F(DesktopHostTest, RefusesCallsThatNoModuleHas) {
     auto call = [](const char* method, const NativeArgs& args) {
         AndroidInvoker::CallStatic(AndroidModule::Id, method, "[test]", args);
