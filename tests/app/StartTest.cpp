@@ -56,5 +56,22 @@ TEST_F(StartTest, RemovedUserDataIsGoneForGood) {
     EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
 }
 
+TEST_F(StartTest, UserDataThatIsRemovedWhileTheGameStartsIsGoneToo) {
+    using savedata::PlayerData;
+    tests::Player player(Playing());
+    WaitForFirstLevel(player);
+    ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
+    player.Restart();
+    player.Frames(2);
+    ASSERT_FALSE(ProjectContext::GetInstance<PlayerData>());
+    int removed = 0;
+    ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
+    EXPECT_EQ(removed, 0);
+    WaitForFirstLevel(player);
+    EXPECT_EQ(removed, 1);
+    EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+    EXPECT_EQ(Mistakes, "");
+}
+
 }  // namespace
 }  // namespace vellicor::app
