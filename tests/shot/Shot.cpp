@@ -1,5 +1,10 @@
+#include <fmt/format.h>
+
+#include <cmath>
+#include <fstream>
 #include <iostream>
 #include <map>
+#include <set>
 
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
@@ -7,6 +12,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Template.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
@@ -27,6 +33,7 @@ constexpr const char* Help =
     "Plays the game without a window and saves what it shows at the end.\n"
     "  --template NAME   one template on an empty screen, instead of the game\n"
     "  --device NAME     phone (default), phone-16-9, tablet, tablet-landscape\n"
+    "  --scale FACTOR    of the device's pixels: 0.3 draws films ten times as fast\n"
     "  --language NAME   such as de or pt-BR\n"
     "  --date DATE       the date on the device: 2026-12-24T18:00:00\n"
     "  --data FOLDER     what the game has stored; it is copied\n"
@@ -37,7 +44,9 @@ constexpr const char* Help =
     "  sprite=WHAT:BUNDLE:NAME  (puts one of assets/ on an image: sprite=Card1/Picture:levels/0/1/preview:solved)\n"
     "  open=PLACE  (the level at that place in the gallery, from 0)\n"
     "  pieces=COUNT  (puts so many where they belong)  level  (plays until it is won)\n"
-    "  wait=SECONDS  for=WHAT  (until it is there)  save=FILE.png  (on the way)\n";
+    "  wait=SECONDS  for=WHAT  (until it is there)  save=FILE.png  (on the way)  resize=WIDTH,HEIGHT  (in pixels)\n"
+    "  film=FOLDER:FRAMES  (from here on a picture every so many frames, and what changed and sounded when, in\n"
+    "  film.txt)  cut  (the film ends)\n";
 
 struct Request {
     std::string File;
@@ -64,6 +73,8 @@ Request Read(const std::vector<std::string>& words) {
             request.TemplateName = value;
         } else if (word == "--device") {
             request.Setup.Device = value;
+        } else if (word == "--scale") {
+            request.Setup.Scale = std::stof(value);
         } else if (word == "--language") {
             request.Setup.Languages = {value};
         } else if (word == "--date") {
@@ -121,7 +132,74 @@ void OpenLevel(Player& player, int place) {
     player.WaitUntil("the level", [&] { return mainModel->LastLevelModel == level; });
 }
 
+// Pictures of the frames, numbered by the frame, and a list of how much each frame changed of the screen and
+// which sounds began with it.
+class Film {
+public:
+    Film(Player& player, const std::string& folder, int every) : _player(player), _folder(folder), _every(every) {
+        std::filesystem::create_directories(_folder);
+        _list.open(_folder / "film.txt", std::ios::app);
+    }
+
+    void Frame() {
+        ++_frame;
+        Sounds();
+        if (_frame % _every != 0) return;
+        Picture picture = _player.Look();
+        _list << fmt::format("{:05} {:8.3f}s changed {:5.1f}\n", _frame, _frame / 60.0, Difference(picture, _last));
+        picture.SavePng((_folder / fmt::format("{:05}.png", _frame)).string());
+        _last = std::move(picture);
+    }
+    void Note(const std::string& words) { _list << fmt::format("{:05} {:8.3f}s --- {}\n", _frame, _frame / 60.0, words); }
+
+private:
+    // Mean of all pixels, 255 between black and white.
+    static double Difference(const Picture& a, const Picture& b) {
+        if (a.Pixels.size() != b.Pixels.size()) return 0;
+        double sum = 0;
+        for (size_t i = 0; i < a.Pixels.size(); ++i) {
+            const auto &p = a.Pixels[i], &q = b.Pixels[i];
+            sum += std::abs(p.r - q.r) + std::abs(p.g - q.g) + std::abs(p.b - q.b);
+        }
+        return sum / 3 / static_cast<double>(a.Pixels.size());
+    }
+
+    void Sounds() {
+        std::vector<AudioSource*> sources = App().GetScenes().PersistentRoot()->GetAllInChildren<AudioSource>();
+        for (AudioSource* source : sources) {
+            float& before = _positions[source];
+            float now = source->IsPlaying() ? source->Position() : -1;
+            if (now >= 0 && (before < 0 || now < before || !_known.contains(source)))
+                _list << fmt::format("{:05} {:8.3f}s sound {} for {:.2f}s, volume {:.2f}{}\n", _frame, _frame / 60.0,
+                                     source->Clip()->Name(), source->Clip()->Length(), source->Volume(),
+                                     source->Mute() ? ", mute" : "");
+            _known.insert(source);
+            before = now;
+        }
+    }
+
+    Player& _player;
+    std::filesystem::path _folder;
+    int _every, _frame = 0;
+    std::ofstream _list;
+    Picture _last;
+    std::map<AudioSource*, float> _positions;
+    std::set<AudioSource*> _known;
+};
+
+std::unique_ptr<Film> TheFilm;
+
+struct FilmedPlayer : Player {
+    using Player::Player;
+    bool Frame() override {
+        bool goesOn = Player::Frame();
+        if (TheFilm) TheFilm->Frame();
+        return goesOn;
+    }
+};
+
 void Take(Player& player, const std::string& step) {
+    if (TheFilm) TheFilm->Note(step);
     size_t equals = step.find('=');
     std::string name = step.substr(0, equals);
     std::string what = equals == std::string::npos ? "" : step.substr(equals + 1);
@@ -153,6 +231,16 @@ void Take(Player& player, const std::string& step) {
         player.Seconds(std::stod(what));
     } else if (name == "for") {
         player.WaitFor(what, 3600);
+    } else if (name == "resize") {
+        Vec2 size;
+        if (!TextForm<Vec2>::Parse(what, size)) throw std::invalid_argument("resize=WIDTH,HEIGHT needs both");
+        player.Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+    } else if (name == "film") {
+        size_t colon = what.rfind(':');
+        if (colon == std::string::npos) throw std::invalid_argument("film=FOLDER:FRAMES needs both");
+        TheFilm = std::make_unique<Film>(player, what.substr(0, colon), std::max(1, std::stoi(what.substr(colon + 1))));
+    } else if (name == "cut") {
+        TheFilm.reset();
     } else if (name == "save") {
         player.Look().SavePng(what);
     } else {
@@ -175,7 +263,7 @@ int main(int count, char** words) {
         request.Setup.Begin = BeginGame;
         if (!request.TemplateName.empty())
             request.Setup.Begin = [&] { ShowTemplate(request.TemplateName, request.Setup.Languages.front()); };
-        Player player(request.Setup);
+        FilmedPlayer player(request.Setup);
         player.Frames(2);
         for (const std::string& step : request.Steps) Take(player, step);
         player.Look().SavePng(request.File);

@@ -101,7 +101,7 @@ Player::~Player() {
 
 void Player::Start() {
     engine::ApplicationOptions options;
-    options.Device = engine::DeviceProfile::Named(_setup.Device);
+    options.Device = engine::DeviceProfile::Named(_setup.Device).Scaled(_setup.Scale);
     options.Device.Languages = _setup.Languages;
     options.Headless = true;
     options.DataFolder = DataFolder();

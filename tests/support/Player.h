@@ -37,6 +37,7 @@ class Player {
 public:
     struct Setup {
         std::string Device = "phone";
+        float Scale = 1;  // of its pixels: a smaller screen of the same inches is drawn faster
         std::vector<std::string> Languages = {"en"};
         DateTime Date{2026, 3, 14, 10};  // local
         TimeSpan UtcOffset;

@@ -44,6 +44,7 @@
 #include "savedata/player/PlayerData.h"
 #include "screens/common/LoadingTextProviderAggregator.h"
 #include "screens/common/LoadingWindow.h"
+#include "screens/common/ScreenDissolve.h"
 
 namespace vellicor::app {
 
@@ -192,9 +193,11 @@ void StartThemes(ContextBase& context) {
 }
 
 void StartLoadingWindow(ContextBase& context) {
-    auto* windows = App().GetScenes().PersistentRoot()->GetInChildren<ui::WindowsManager>(true);
+    Node* application = App().GetScenes().PersistentRoot();
+    auto* windows = application->GetInChildren<ui::WindowsManager>(true);
     windows->Initialize(context.GetInstance<ILocalizationListener>().Get());
-    context.GetInstance<screens::LoadingWindow>()->Init(windows);
+    context.GetInstance<screens::LoadingWindow>()->Init(windows,
+                                                        application->GetInChildren<screens::ScreenDissolve>(true));
 }
 
 void LoadFirstScene(ContextBase&) {

@@ -75,6 +75,21 @@ void Renderer::Draw() {
     _drawnChanges = changes;
 }
 
+std::shared_ptr<Texture> Renderer::TakePicture() {
+    const DeviceProfile& device = App().Device();
+    if (device.Width == 0 || device.Height == 0) return nullptr;
+    Draw();
+    App().MarkChanged();  // it isn't presented
+    std::shared_ptr<Texture> picture = Texture::MakeTarget(device.Width, device.Height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture->Framebuffer());
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, device.Width, device.Height, 0, 0, device.Width, device.Height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    return picture;
+}
+
 namespace {
 
 void Prepare(Vec2 pixels, unsigned framebuffer, const Color* background) {

@@ -14,6 +14,7 @@ class DrawingList;
 class Material;
 struct Mesh;
 class Programs;
+class Texture;
 
 // Figures of the last frame that was drawn.
 struct DrawingFigures {
@@ -35,6 +36,8 @@ public:
     // Draws the frame as it is now, changed or not, and doesn't present it.
     void Draw();
     void DrawCamera(Camera& camera);
+    // What the screen would show now, to be kept when it changes; none while it has no size.
+    std::shared_ptr<Texture> TakePicture();
     // While paused nothing is drawn but by `Draw`: for scripted play, whose frames nobody looks at.
     void SetPaused(bool paused) { _paused = paused; }
     const DrawingFigures& Figures() const { return _figures; }

@@ -10,6 +10,7 @@
 #include "screens/common/LoadingWindowViewController.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
+#include "screens/common/ScreenDissolve.h"
 #include "screens/kit/FadeAnimation.h"
 
 namespace vellicor::screens {
@@ -21,6 +22,7 @@ void InstallCommonScreenClasses() {
                  ContentWidthFitter>();
     registry
         .Add<LoadingWindowViewController, LoadingTextView, LoadingTextOffsets, MovingObject, RectTransformRatioFixer>();
+    registry.Add<ScreenDissolve>();
 }
 
 }  // namespace vellicor::screens

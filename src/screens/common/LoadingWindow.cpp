@@ -1,12 +1,18 @@
 #include "screens/common/LoadingWindow.h"
 
 #include "screens/common/LoadingWindowViewController.h"
+#include "screens/common/ScreenDissolve.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 
-void LoadingWindow::Init(ui::WindowsManager* windowsManager) {
+void LoadingWindow::Init(ui::WindowsManager* windowsManager, ScreenDissolve* dissolve) {
     _windowsManager = windowsManager;
+    _dissolve = dissolve;
+}
+
+void LoadingWindow::Dissolve() {
+    if (_dissolve) _dissolve->Play();
 }
 
 bool LoadingWindow::IsShow() const {
@@ -24,13 +30,16 @@ void LoadingWindow::Show(bool showBackButton, ui::Action onReady, std::optional<
     LoadingWindowSettings settings{showBackButton, hide, onReady, std::move(textData)};
     if (LoadingWindowViewController* controller = Controller()) {
         controller->ApplySettings(std::move(settings));
-    } else if (!_windowsManager->Open<LoadingWindowViewController>(std::move(settings), false)) {
-        ui::Call(onReady);  // what waits for the window goes on without it
+    } else {
+        Dissolve();
+        const bool isOpened = _windowsManager->Open<LoadingWindowViewController>(std::move(settings), false);
+        if (!isOpened) ui::Call(onReady);  // what waits for the window goes on without it
     }
     OnShow();
 }
 
 void LoadingWindow::Hide() {
+    if (IsShow()) Dissolve();
     _windowsManager->Close<LoadingWindowViewController>(true);
     OnHide();
 }

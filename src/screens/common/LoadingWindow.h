@@ -11,6 +11,7 @@ class WindowsManager;
 namespace vellicor::screens {
 
 class LoadingWindowViewController;
+class ScreenDissolve;
 
 // The story of a level, shown while it loads.
 struct LoadingTextData {
@@ -28,7 +29,8 @@ struct LoadingWindowSettings {
 // container.
 class LoadingWindow : public Object {
 public:
-    void Init(ui::WindowsManager* windowsManager);
+    // With a dissolve the window doesn't come and go suddenly.
+    void Init(ui::WindowsManager* windowsManager, ScreenDissolve* dissolve = nullptr);
 
     Event<> OnShow;
     Event<> OnHide;
@@ -43,7 +45,10 @@ public:
 private:
     LoadingWindowViewController* Controller() const;
 
+    void Dissolve();
+
     Ref<ui::WindowsManager> _windowsManager;
+    Ref<ScreenDissolve> _dissolve;
 };
 
 }  // namespace vellicor::screens

@@ -37,7 +37,7 @@ void WinScreenView::PlayAnimations() {
     _confetti->ShapeScale.x = GetRectangle()->Size().x;
     _confetti->Play();
     _buttons->SetInteractable(true);
-    Fade(_buttons, 1);
+    _buttons->SetAlpha(1);  // where the game screen had its button: the player sees one that changes its words
 }
 
 void WinScreenView::ShowShadow() {
