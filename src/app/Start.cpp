@@ -1,5 +1,7 @@
 #include "app/Start.h"
 
+#include <stdexcept>
+
 #include "app/startup/StartOrder.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
@@ -18,6 +20,9 @@ void Fill(const std::string& scene, Node* root) {
 
 void Start() {
     InstallClasses();
+    if (!App().GetAssets().Has<Template>("scenes/Start")) {
+        throw std::runtime_error("its files in " + App().Options().AssetsFolder + " are missing or damaged");
+    }
     App().GetScenes().SetBuilder(&Fill);
     App().GetScenes().Load("Start");
 }

@@ -54,7 +54,6 @@ void Audio::Silence(AudioSource& source) {
     source._voice = AudioDevice::NoVoice;
 }
 
-// A device is opened when there is something to hear.
 void Audio::KeepDevice() {
     double now = App().GetClock().UnscaledTime();
     if (_silent || (_device ? _device->IsConnected() : now < _nextTry)) return;
@@ -67,8 +66,9 @@ void Audio::KeepDevice() {
 
 void Audio::Run() {
     if (_device) _device->Run();
-    if (_playing.empty() || _paused) return;
-    KeepDevice();
+    if (_paused) return;
+    // Opening takes a while, so it is done at the start, not with the first sound; later only when one is to be heard.
+    if (_nextTry == 0 || !_playing.empty()) KeepDevice();
     double now = Now();
     std::erase_if(_playing, [&](AudioSource* source) {
         if (!source->IsPlaying()) {

@@ -3,6 +3,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <cmath>
 
@@ -13,7 +15,7 @@ namespace vellicor::engine {
 
 namespace {
 
-constexpr float LongestWhole = 8;  // seconds; longer clips are read piece by piece
+constexpr float LongestWhole = 1;  // seconds; longer clips are read piece by piece, so that no frame waits for them
 constexpr float PieceLength = 0.1f;
 constexpr int PiecesAhead = 16;
 constexpr int PiecesAtOnce = 3;
@@ -82,9 +84,30 @@ std::unique_ptr<AudioDevice> AudioDevice::Make(std::unique_ptr<Parts> parts) {
     return std::unique_ptr<AudioDevice>(new AudioDevice(std::move(parts)));
 }
 
+namespace {
+// On a machine without sound the system's libraries fill the terminal with their search for it. Whoever opens the
+// device says in a line what came of it.
+struct QuietLibraries {
+    int Errors = dup(STDERR_FILENO);
+    int Nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+    QuietLibraries() {
+        if (Errors >= 0 && Nowhere >= 0) dup2(Nowhere, STDERR_FILENO);
+    }
+    ~QuietLibraries() {
+        if (Errors >= 0) dup2(Errors, STDERR_FILENO);
+        for (int file : {Errors, Nowhere}) {
+            if (file >= 0) close(file);
+        }
+    }
+};
+}  // namespace
+
 std::unique_ptr<AudioDevice> AudioDevice::Open() {
     auto parts = std::make_unique<Parts>();
-    parts->Device = alcOpenDevice(nullptr);
+    {
+        QuietLibraries quiet;
+        parts->Device = alcOpenDevice(nullptr);
+    }
     return Make(std::move(parts));
 }
 

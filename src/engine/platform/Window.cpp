@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cmath>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -59,6 +60,11 @@ void Window::Open() {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, _headless ? "1" : "0");
     if (_headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The screen cannot be used");
+    // Without a desktop SDL would go on with a window that nobody sees.
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!_headless && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
+        throw std::runtime_error("there is no desktop to open a window on; is DISPLAY or WAYLAND_DISPLAY set?");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

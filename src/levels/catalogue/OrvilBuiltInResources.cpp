@@ -34,7 +34,12 @@ bool OrvilBuiltInResources::TryGetLevel(int orvilId, std::shared_ptr<Node>& leve
     const BuiltInLevel* level = Find(orvilId);
     if (!level) return false;
     if (level->Content.empty()) return true;
-    Contain([&] { levelObject = OpenContent(level->Content, "level.bundle")->First<Template>()->InstantiateDetached(); });
+    Contain([&] {
+        std::shared_ptr<Bundle> bundle = OpenContent(level->Content, "level.bundle");
+        // With a part of its pictures a level could be won, or never be finished: a damaged one is as good as none.
+        for (const std::string& name : bundle->Names<Texture>()) bundle->Get<Texture>(name);
+        levelObject = bundle->First<Template>()->InstantiateDetached();
+    });
     return true;
 }
 

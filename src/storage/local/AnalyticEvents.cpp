@@ -88,10 +88,12 @@ void AnalyticEvents::SendBackupRestoreFailure(const ReadResult& result) {
 }
 
 void AnalyticEvents::SendAllBackupsRestoreFailure(const std::string& fullPath) {
+    LogWarning(fullPath + ": no earlier save can be read either; it begins anew");
     Send(ExtractRelativePath(fullPath), Reason::read_exception, "operation: all_backups_restore_failure");
 }
 
 void AnalyticEvents::SendDeserializationFailure(const std::string& fullPath) {
+    LogWarning(fullPath + ": what was saved is damaged; an earlier save is tried");
     Send(ExtractRelativePath(fullPath), Reason::converting_exception, "operation: deserialization_failure");
 }
 

@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+
+#include "engine/Log.h"
 #include "engine/drawing/Sprite.h"
 #include "game/level/LevelInfo.h"
 #include "levels/catalogue/Orvil.h"
@@ -47,6 +51,23 @@ TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
     }
     EXPECT_EQ(ids.size(), 13);
     EXPECT_EQ(names.size(), 13);
+}
+
+TEST(BuiltInLevels, ALevelWithDamagedPicturesIsNotPlayed) {
+    tests::Player player;
+    std::filesystem::path levels = tests::Player::BuiltAssets() / "levels", folder = player.DataFolder() / "damaged";
+    std::filesystem::copy(levels / "0/1", folder);
+    std::fstream file(folder / "level.bundle", std::ios::in | std::ios::out | std::ios::binary);
+    file.seekp(static_cast<std::streamoff>(std::filesystem::file_size(folder / "level.bundle") / 2)).write("damage", 6);
+    file.close();
+    std::string errors;
+    App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind) { errors += text; });
+
+    std::shared_ptr<Node> level;
+    auto resources = Resources({{5, std::filesystem::relative(folder, levels)}});
+    EXPECT_TRUE(resources->TryGetLevel(5, level));
+    EXPECT_FALSE(level);
+    EXPECT_THAT(errors, testing::HasSubstr("damaged/level.bundle: 'atlas/1' is damaged"));
 }
 
 struct BuiltInLevelsTest : savedata::SaveDataTest {};
