@@ -19,17 +19,24 @@ void LoadingWindowViewController::Open(LoadingWindowSettings settings) {
 }
 
 void LoadingWindowViewController::ApplySettings(LoadingWindowSettings settings) {
+    // Whoever only wants the window to be there, such as a turn of the screen, keeps nobody from loading.
+    if (!settings.OnReady) settings.OnReady = std::move(_settings.OnReady);
     Take(std::move(settings));
     GetReady();
 }
 
 void LoadingWindowViewController::GetReady() {
-    ui::Action onReady = _settings.OnReady;  // it may open the window anew
     if (_settings.TextData) {
-        PlayTextAnimation(_settings.TextData->Title, _settings.TextData->Description, std::move(onReady));
+        PlayTextAnimation(_settings.TextData->Title, _settings.TextData->Description, [me = Ref(this)] {
+            if (me) me->TellReady();
+        });
     } else {
-        ui::Call(onReady);
+        TellReady();
     }
+}
+
+void LoadingWindowViewController::TellReady() {
+    ui::Call(std::exchange(_settings.OnReady, {}));  // it may open the window anew
 }
 
 void LoadingWindowViewController::PlayTextAnimation(const std::string& title, const std::string& description,

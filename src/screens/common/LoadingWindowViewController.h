@@ -37,6 +37,7 @@ protected:
 private:
     void Take(LoadingWindowSettings settings);
     void GetReady();
+    void TellReady();
     void ShowSigns();
 
     Ref<Button> _buttonBack;

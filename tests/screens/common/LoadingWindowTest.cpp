@@ -89,6 +89,13 @@ TEST_F(LoadingWindowTest, TellsItsStoryFirst) {
     player.Seconds(2.7);
     EXPECT_EQ(ready, 2);
     EXPECT_TRUE(player.TryFind("In the kitchen"));
+
+    // Whoever waits for the story's end isn't forgotten when somebody else wants the window, too.
+    window->Show(false, OnReady, LoadingTextData{"In the garden", "Rain!"});
+    player.Seconds(1);
+    window->Show();
+    player.Seconds(3);
+    EXPECT_EQ(ready, 3);
 }
 
 TEST_F(LoadingWindowTest, IsOpaqueAgainAfterAFade) {
