@@ -7,12 +7,16 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/drawing/Image.h"
 #include "game/level/AnimationFX.h"
 #include "game/level/BackAnimationFX.h"
+#include "game/level/FocusModeGameAnimation.h"
 #include "game/level/LevelComponents.h"
 #include "game/level/LevelInfo.h"
 #include "game/level/LineAnimationFX.h"
 #include "game/level/LinesStencil.h"
+#include "game/level/MotionBlurInsideController.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::game {
@@ -133,6 +137,42 @@ TEST_F(LevelEffectsTest, ConfiguresTheTweensThatItNames) {
     EXPECT_NEAR(node->Scale().x, 6, 0.5);  // without an ease
     player.Seconds(0.7);
     EXPECT_EQ(node->Scale().x, 11);
+}
+
+TEST_F(LevelEffectsTest, AFigureOpensAndSparkles) {
+    BundleWriter writer;
+    writer.Add("AnimationClip", "Open", "Open.xml",
+               "<AnimationClip><tracks><item property='scale' keys='0 1; 0.5 3'/></tracks></AnimationClip>");
+    writer.Add(
+        "Template", "it", "it.xml",
+        "<Node rectangle='false'><Animator clips='Open'/><Particles playsAtOnce='false'/><FocusModeGameAnimation "
+        "animator='#' particles='#' particlesDelay='0.4' animationDuration='0.8'/></Node>");
+    Node* node = App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("it")->Instantiate();
+    node->Get<FocusModeGameAnimation>()->Play([this] { ++count; });
+    player.Seconds(0.3);
+    EXPECT_GT(node->Scale().x, 1.5f);
+    EXPECT_FALSE(node->Get<Particles>()->IsPlaying());
+    player.Seconds(0.2);
+    EXPECT_TRUE(node->Get<Particles>()->IsPlaying());
+    EXPECT_EQ(count, 0);
+    player.Seconds(0.4);
+    EXPECT_EQ(count, 1);
+}
+
+TEST_F(LevelEffectsTest, BlurFollowsItsSettings) {
+    Node* canvas = App().GetScenes().Root()->AddChild("Canvas");
+    canvas->Add<Canvas>();
+    auto* image = canvas->AddChild("Image")->Add<Image>();
+    auto* sprite = App().GetScenes().Root()->AddChild("Sprite")->Add<SpriteRenderer>();
+    for (Drawable* drawable : {static_cast<Drawable*>(image), static_cast<Drawable*>(sprite)}) {
+        auto* blur = drawable->GetNode()->Add<MotionBlurInsideController>();
+        blur->BlurDistance = 0.25f;
+        blur->Samples = 5;
+        player.Frame();
+        const Properties& written = drawable == image ? image->OwnMaterial()->Values() : drawable->OwnProperties();
+        EXPECT_EQ(written.GetFloat("_BlurDistance"), 0.25f);
+        EXPECT_EQ(written.GetInt("_Samples"), 5);
+    }
 }
 
 TEST_F(LevelEffectsTest, SpritesChangeInTurn) {
