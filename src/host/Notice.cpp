@@ -6,8 +6,13 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/tween/Tween.h"
 
 namespace vellicor::host {
+
+namespace {
+constexpr float FadeSeconds = 0.25f;
+}
 
 void Notice::Show(const std::string& title, const std::string& text) {
     App().GetRoutines().Start(Run(Open(title, text, true), 0, {}));
@@ -27,6 +32,8 @@ Ref<Notice> Notice::Open(const std::string& title, const std::string& text, bool
     notice->_title->SetText(title);
     notice->_text->SetText(text);
     notice->_hint->GetNode()->SetActive(closesByTap);
+    notice->_page->SetAlpha(0);
+    Tween::FadeTo(notice->_page, 1, FadeSeconds)->SetUnscaled()->SetLink(notice);
     return notice;
 }
 
@@ -36,9 +43,17 @@ Routine Notice::Run(Ref<Notice> page, double seconds, Closed closed) {
     } else {
         co_await Until([page] { return !page || page->_isTapped; });
     }
-    if (page) page->GetNode()->Destroy();
+    if (page) page->Leave();
     App().FocusChanged(true);
     if (closed) closed();
+}
+
+void Notice::Leave() {
+    _page->SetBlocksInput(false);
+    Tween::KillAll(_page.Get());
+    Tween::FadeTo(_page, 0, FadeSeconds)->SetUnscaled()->SetLink(this)->OnComplete(this, [this] {
+        GetNode()->Destroy();
+    });
 }
 
 }  // namespace vellicor::host

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/Component.h"
+#include "engine/drawing/CanvasGroup.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/text/Text.h"
 
@@ -17,6 +18,7 @@ public:
 
     static void Describe(auto& fields) {
         fields.template Class<Notice, Component>();
+        fields("page", &Notice::_page);
         fields("title", &Notice::_title);
         fields("text", &Notice::_text);
         fields("hint", &Notice::_hint);
@@ -31,6 +33,9 @@ private:
     static Ref<Notice> Open(const std::string& title, const std::string& text, bool closesByTap);
     static Routine Run(Ref<Notice> page, double seconds, Closed closed);
 
+    void Leave();
+
+    Ref<CanvasGroup> _page;
     Ref<Text> _title, _text;
     Ref<Text> _hint;  // tells that a tap closes the page
     bool _isTapped = false;

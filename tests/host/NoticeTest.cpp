@@ -17,8 +17,9 @@ TEST(Notice, PageOfTheDeviceClosesByATap) {
     EXPECT_EQ(focus, -1);
     player.Tap("Terms of use");
     player.Frames(2);
-    EXPECT_EQ(player.TryFind("Terms of use"), nullptr);
     EXPECT_EQ(focus, 0);
+    player.Seconds(0.3);  // it fades
+    EXPECT_EQ(player.TryFind("Terms of use"), nullptr);
 }
 
 }  // namespace

@@ -187,7 +187,6 @@ void GameWindowController::OnContinueButtonClicked() {
 
 void GameWindowController::ExitToTheGallery() {
     _manager->SetOnEscape([] {});
-    Sounds().PlayButtonClick();
     ProjectContext::GetInstance<app::ScreenManager>()->BackFromWinScreen(*_levelModel->Data, {});
 }
 

@@ -19,7 +19,6 @@ void Fade(const Ref<CanvasGroup>& group, float alpha) {
 void WinScreenView::Init() {
     AbstractWindowView::Init();
     _buttons->SetAlpha(0);
-    _buttons->SetInteractable(false);
     _shadow->SetAlpha(0);
 }
 
@@ -36,7 +35,6 @@ void WinScreenView::PlayAnimations() {
     Tween::ScaleTo(title, {side, 1, 1}, FadeSeconds)->SetEase(Ease::OutBack)->SetLink(title);
     _confetti->ShapeScale.x = GetRectangle()->Size().x;
     _confetti->Play();
-    _buttons->SetInteractable(true);
     _buttons->SetAlpha(1);  // where the game screen had its button: the player sees one that changes its words
 }
 
