@@ -43,5 +43,18 @@ TEST(NoInternetPopupTest, SaysItOnEveryScreen) {
     }
 }
 
+TEST(NoInternetPopupTest, StandsOverTheBoard) {
+    tests::Player player({.Scale = 0.25f, .Begin = tests::BeginGame});
+    player.Seconds(5);  // the board is there
+    ASSERT_EQ(app::ScreenManager::ActualScreenId(), "game_screen");
+    ProjectContext::GetInstance<ui::WindowsManager>()->Open<NoInternetPopupController>(NoInternetPopupConfig{}, true);
+    player.Seconds(1);
+    const Vec2 margin = player.Place(player.Find("NoInternet/Panel/Ok")) + Vec2{0, 0.08f * player.ScreenSize().x};
+    const tests::Picture seen = player.Look();
+    const auto& pixel =
+        seen.At(static_cast<int>(0.09f * player.ScreenSize().x), seen.Height - static_cast<int>(margin.y));
+    EXPECT_EQ(std::min({pixel.r, pixel.g, pixel.b}), 255);  // its card
+}
+
 }  // namespace
 }  // namespace vellicor::screens
