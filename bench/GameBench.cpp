@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <ctime>
 
-#include "app/startup/ScreenManager.h"
 #include "bench/Allocations.h"
 #include "engine/drawing/Renderer.h"
 #include "tests/support/Game.h"
@@ -27,9 +26,9 @@ int Textures() {
 }
 
 // The whole game, played by touches. Every frame is drawn, but for the filling of pixels.
-class WholeGame : public tests::Player {
+class WholeGame : public tests::GamePlayer {
 public:
-    WholeGame() : Player({.Begin = &tests::BeginGame}) {
+    WholeGame() {
         App().GetRenderer().SetPaused(false);
         glEnable(GL_RASTERIZER_DISCARD);
         WaitForScreen("game_screen");
@@ -40,15 +39,6 @@ public:
         SlowestFrame = std::max(SlowestFrame, MainThreadMilliseconds() - start);
         MostCalls = std::max(MostCalls, App().GetRenderer().Figures().Calls);
         return goesOn;
-    }
-    void WaitForScreen(const std::string& id) {
-        WaitUntil(
-            id, [id] { return app::ScreenManager::ActualScreenId() == id; }, 1200);
-    }
-    void TapOnceStill(const char* text) {
-        WaitFor(text);
-        Seconds(1.5);
-        Tap(text);
     }
     void PlacePieces() { tests::Puzzler(*this).PlayLevel(); }
     void GoToWinScreen() {

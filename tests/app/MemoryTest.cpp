@@ -5,7 +5,6 @@
 #include <sanitizer/allocator_interface.h>
 #endif
 
-#include "app/startup/ScreenManager.h"
 #include "tests/support/Game.h"
 #include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
@@ -29,31 +28,22 @@ double UsedMegabytes() {
 
 // Each level brings some 30 MB of pictures.
 TEST(MemoryTest, NothingIsLeftOfFinishedLevels) {
-    tests::Player player({.Begin = &tests::BeginGame});
-    auto waitFor = [&](const char* screen) {
-        player.WaitUntil(
-            screen, [&] { return ScreenManager::ActualScreenId() == screen; }, 1200);
-    };
-    auto tap = [&](const char* text) {
-        player.WaitFor(text);
-        player.Seconds(1.5);
-        player.Tap(text);
-    };
+    tests::GamePlayer player;
     int textures = 0;
     double used = 0;
     for (int level = 1; level <= 4; ++level) {
-        waitFor("game_screen");
+        player.WaitForScreen("game_screen");
         tests::Puzzler(player).PlayLevel();
-        tap("Continue");
-        waitFor("win_screen");
-        tap("Next");
-        waitFor("gallery_screen");
+        player.TapOnceStill("Continue");
+        player.WaitForScreen("win_screen");
+        player.TapOnceStill("Next");
+        player.WaitForScreen("gallery_screen");
         player.Seconds(2);
         if (level == 2) {  // by then every kind of window has been open
             textures = Textures();
             used = UsedMegabytes();
         }
-        if (level < 4) tap("Play");
+        if (level < 4) player.TapOnceStill("Play");
     }
     EXPECT_EQ(Textures(), textures);
     EXPECT_LT(UsedMegabytes() - used, 0.5);

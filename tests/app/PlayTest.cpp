@@ -2,7 +2,6 @@
 
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "engine/Log.h"
 #include "engine/drawing/Camera.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/flow/ILevelOpener.h"
@@ -17,53 +16,38 @@ namespace {
 
 // The whole game, played by touches alone.
 struct PlayTest : testing::TestWithParam<const char*> {
-    std::string Mistakes;  // warnings and errors in the log
-    tests::Player Player{{.Device = GetParam(), .Begin = [this] {
-                              App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
-                                  if (kind != LogKind::Info) Mistakes += text + "\n";
-                              });
-                              tests::BeginGame();
-                          }}};
+    tests::GamePlayer Player{{.Device = GetParam()}};
     tests::Puzzler Puzzler{Player};
 
-    void WaitForScreen(const char* id) {
-        Player.WaitUntil(
-            id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
-    }
-    void Tap(const char* text) {
-        Player.WaitFor(text);
-        Player.Seconds(1.5);  // until it stands still
-        Player.Tap(text);
-    }
     static levels::LevelModelData& Level() {
         return *ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data;
     }
 };
 
 TEST_P(PlayTest, FromTheTutorialToTheSecondPictureWithABreak) {
-    WaitForScreen("game_screen");
+    Player.WaitForScreen("game_screen");
     ASSERT_TRUE(Level().IsTutorial());
     EXPECT_EQ(Puzzler.PlayLevel(), 9);
-    Tap("Continue");
-    WaitForScreen("win_screen");
-    Tap("Next");
-    WaitForScreen("gallery_screen");
-    Tap("Play");
-    WaitForScreen("game_screen");
+    Player.TapOnceStill("Continue");
+    Player.WaitForScreen("win_screen");
+    Player.TapOnceStill("Next");
+    Player.WaitForScreen("gallery_screen");
+    Player.TapOnceStill("Play");
+    Player.WaitForScreen("game_screen");
     EXPECT_EQ(Level().IndexInScroll, 1);
     for (int i = 0; i < 9; ++i) Puzzler.PlacePiece();
     std::vector<std::string> placed = Level().IdsOfMatchedPieces();
     EXPECT_EQ(placed.size(), 9u);
 
     Player.Restart();
-    WaitForScreen("gallery_screen");
-    Tap("Play");
-    WaitForScreen("game_screen");
+    Player.WaitForScreen("gallery_screen");
+    Player.TapOnceStill("Play");
+    Player.WaitForScreen("game_screen");
     EXPECT_THAT(Level().IdsOfMatchedPieces(), testing::UnorderedElementsAreArray(placed));
     Puzzler.PlayLevel();
-    Tap("Continue");
-    WaitForScreen("win_screen");
-    EXPECT_EQ(Mistakes, "");
+    Player.TapOnceStill("Continue");
+    Player.WaitForScreen("win_screen");
+    EXPECT_EQ(Player.Mistakes, "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, PlayTest, testing::Values("phone", "phone-16-9", "tablet", "tablet-landscape"));
@@ -80,7 +64,7 @@ struct DisturbedPlayTest : testing::Test {
 };
 
 TEST_F(DisturbedPlayTest, AResizedWindowAndALostFocusCostNothing) {
-    tests::Player player({.Begin = tests::BeginGame});
+    tests::GamePlayer player;
     tests::Puzzler puzzler(player);
     WaitForBoard(player);
     puzzler.PlacePiece();
@@ -100,7 +84,7 @@ TEST_F(DisturbedPlayTest, AResizedWindowAndALostFocusCostNothing) {
 }
 
 TEST_F(DisturbedPlayTest, AKilledGameComesBackWithEveryPieceInPlace) {
-    tests::Player player({.Begin = tests::BeginGame});
+    tests::GamePlayer player;
     WaitForBoard(player);
     for (int i = 0; i < 4; ++i) tests::Puzzler(player).PlacePiece();
     EXPECT_EQ(CountPlaced(), 4u);
@@ -110,7 +94,7 @@ TEST_F(DisturbedPlayTest, AKilledGameComesBackWithEveryPieceInPlace) {
 }
 
 TEST_F(DisturbedPlayTest, EveryPictureCanBeFinished) {
-    tests::Player player({.Begin = tests::BeginGame});
+    tests::GamePlayer player;
     WaitForBoard(player);
     auto& levels = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
     for (int i = 1; i < levels.TotalLevels(); ++i) {

@@ -147,14 +147,13 @@ TEST_F(Shipped, TextsStandInTheirColumnInEveryLanguage) {
         field->SetKey(row.Key);
         labels.push_back(label);
     }
-    const char* folder = std::getenv("VELLICOR_PICTURES");
     for (const std::string& code : Texts->GetLanguagesListUnique()) {
         Texts->SetLanguage(code);
         Player.Frames(2);
         for (const Text* label : labels) {
             EXPECT_LE(label->PreferredHeight(), label->GetRectangle()->Size().y) << code << ": " << label->GetText();
         }
-        if (folder) Player.Look().SavePng(std::string(folder) + "/texts-" + code + ".png");
+        Player.Keep("texts-" + code);
     }
 }
 

@@ -1,13 +1,36 @@
 #include "tests/support/Game.h"
 
 #include "app/Start.h"
+#include "app/startup/ScreenManager.h"
 #include "host/DesktopHost.h"
 
 namespace vellicor::tests {
 
+namespace {
+
+Player::Setup WithGame(Player::Setup setup) {
+    if (!setup.Begin) setup.Begin = &BeginGame;
+    return setup;
+}
+
+}  // namespace
+
 void BeginGame() {
     host::DesktopHost::Start();
     app::Start();
+}
+
+GamePlayer::GamePlayer(Setup setup) : Player(WithGame(std::move(setup))) {}
+
+void GamePlayer::WaitForScreen(const std::string& screenId, int frames) {
+    WaitUntil(
+        screenId, [&] { return app::ScreenManager::ActualScreenId() == screenId; }, frames);
+}
+
+void GamePlayer::TapOnceStill(std::string_view pathOrText) {
+    WaitFor(std::string(pathOrText));
+    Seconds(1.5);
+    Tap(pathOrText);
 }
 
 }  // namespace vellicor::tests

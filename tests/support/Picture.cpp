@@ -4,6 +4,7 @@
 #include <png.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <stdexcept>
 
 namespace vellicor::tests {
@@ -30,6 +31,14 @@ void Picture::SavePng(const std::string& path) const {
     if (!png_image_write_to_file(&image, path.c_str(), 0, Pixels.data(), 0, nullptr)) {
         throw std::runtime_error(path + ": " + image.message);
     }
+}
+
+bool Picture::KeepsAny() {
+    return std::getenv("VELLICOR_PICTURES") != nullptr;
+}
+
+void Picture::Keep(const std::string& name) const {
+    if (KeepsAny()) SavePng(std::getenv("VELLICOR_PICTURES") + ("/" + name + ".png"));
 }
 
 }  // namespace vellicor::tests

@@ -8,6 +8,7 @@
 #include <regex>
 #include <stdexcept>
 
+#include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Canvas.h"
@@ -36,8 +37,10 @@ void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path&
     std::filesystem::create_directories(to);
     std::error_code gone;
     for (const auto& entry : std::filesystem::directory_iterator(from)) {
-        if (entry.is_directory(gone)) CopyAsFound(entry, to / entry.path().filename());
-        else std::filesystem::copy_file(entry, to / entry.path().filename(), gone);
+        if (entry.is_directory(gone))
+            CopyAsFound(entry, to / entry.path().filename());
+        else
+            std::filesystem::copy_file(entry, to / entry.path().filename(), gone);
     }
 }
 
@@ -112,6 +115,9 @@ void Player::Start() {
     _application = std::make_unique<engine::Application>(std::move(options));
     // Nobody looks at most frames: a picture is drawn when it is asked for.
     _application->GetRenderer().SetPaused(true);
+    _application->GetLog().Listen([this](const std::string& text, const std::string&, engine::LogKind kind) {
+        if (kind != engine::LogKind::Info) Mistakes += text + "\n";
+    });
     if (_setup.Begin) _setup.Begin();
 }
 
@@ -160,7 +166,8 @@ void Player::WaitUntil(const std::string& what, const std::function<bool()>& hol
 }
 
 Node* Player::WaitFor(const std::string& pathOrText, int frames) {
-    WaitUntil("'" + pathOrText + "'", [&] { return TryFind(pathOrText) != nullptr; }, frames);
+    WaitUntil(
+        "'" + pathOrText + "'", [&] { return TryFind(pathOrText) != nullptr; }, frames);
     return Find(pathOrText);
 }
 
@@ -208,6 +215,10 @@ Picture Player::Look() {
     _application->GetRenderer().Draw();
     const engine::DeviceProfile& device = _application->Device();
     return Picture::OfScreen(device.Width, device.Height);
+}
+
+void Player::Keep(const std::string& name) {
+    if (Picture::KeepsAny()) Look().Keep(name);
 }
 
 void Player::Post(WindowEvent event) {

@@ -62,6 +62,7 @@ public:
     void Restart();
     void KillAndRestart();  // with what is on the disk at this moment
     bool IsRunning() const { return _application != nullptr; }
+    std::string Mistakes;  // warnings and errors in the log since the first start
     std::filesystem::path DataFolder() const { return _folder / "files"; }
 
     // ---- Time ----
@@ -81,6 +82,7 @@ public:
     Vec2 Place(const Node* node) const;      // its middle, in pixels from the screen's lower left corner
     Vec2 ScreenSize() const;                 // in pixels
     Picture Look();
+    void Keep(const std::string& name);  // what is seen, as a file where VELLICOR_PICTURES names a folder
 
     // ---- The finger ----
     void Press(Vec2 place, int finger = 0);

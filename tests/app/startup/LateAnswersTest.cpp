@@ -2,7 +2,6 @@
 
 #include "app/Start.h"
 #include "app/startup/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/Routine.h"
 #include "host/DesktopHost.h"
 #include "platform/transport/AndroidInvoker.h"
@@ -75,19 +74,17 @@ struct LateAnswersTest : ::testing::Test {
     // The seconds until the first level is on the screen; none within a minute.
     std::optional<double> Start(const Delays& delays, double playOn = 0) {
         tests::Player player({.Begin = [&] {
-            App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
-                if (kind != LogKind::Info) Mistakes += text + "\n";
-            });
             AndroidInvoker::Connect(std::make_shared<SlowDevice>(delays));
             app::Start();
         }});
-        for (double seconds = 0; seconds < 60; seconds += 0.5) {
+        std::optional<double> start;
+        for (double seconds = 0; seconds < 60 && !start; seconds += 0.5) {
             player.Seconds(0.5);
-            if (ScreenManager::ActualScreenId() != "game_screen") continue;
-            player.Seconds(playOn);
-            return seconds;
+            if (ScreenManager::ActualScreenId() == "game_screen") start = seconds;
         }
-        return std::nullopt;
+        if (start) player.Seconds(playOn);
+        Mistakes += player.Mistakes;
+        return start;
     }
 };
 

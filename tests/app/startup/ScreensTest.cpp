@@ -15,15 +15,12 @@ namespace {
 
 // The whole game, in the menu.
 struct ScreensTest : ::testing::Test {
-    tests::Player Player{{.Begin = tests::BeginGame}};
+    tests::GamePlayer Player;
 
     void SetUp() override {
-        WaitForScreen("game_screen");
+        Player.WaitForScreen("game_screen");
         ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen({}, GalleryScreenType::Main, "game_screen");
-        WaitForScreen("gallery_screen");
-    }
-    void WaitForScreen(const char* id) {
-        Player.WaitUntil(id, [id] { return ScreenManager::ActualScreenId() == id; });
+        Player.WaitForScreen("gallery_screen");
     }
     static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
     static screens::LoadingWindow& Loading() { return *ProjectContext::GetInstance<screens::LoadingWindow>(); }

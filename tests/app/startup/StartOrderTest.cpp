@@ -2,7 +2,6 @@
 
 #include "app/startup/IApplicationPauseProvider.h"
 #include "app/startup/SceneHelper.h"
-#include "app/startup/ScreenManager.h"
 #include "app/startup/SplashController.h"
 #include "app/startup/StartOrder.h"
 #include "core/di/ProjectContext.h"
@@ -25,7 +24,7 @@ TEST(StartOrder, IsReadAsItHappens) {
 }
 
 TEST(StartOrder, TheFirstSceneFollowsTheGroupsByElevenFrames) {
-    tests::Player player({.Begin = tests::BeginGame});
+    tests::GamePlayer player;
     player.WaitUntil("the groups", [] {
         auto groups = ProjectContext::TryGetInstance<platform::IJexoAbController>();
         return groups && groups->IsInitialized();
@@ -37,7 +36,7 @@ TEST(StartOrder, TheFirstSceneFollowsTheGroupsByElevenFrames) {
 }
 
 TEST(StartOrder, TellsWhenThePlayerLeaves) {
-    tests::Player player({.Begin = tests::BeginGame});
+    tests::GamePlayer player;
     player.Frames(2);
     auto provider = ProjectContext::GetInstance<IApplicationPauseProvider>();
     std::string told;
@@ -55,8 +54,8 @@ TEST(StartOrder, TellsWhenThePlayerLeaves) {
 
 // Objects that hold one another stay for ever. The leak checker misses them as long as any old pointer lies around.
 TEST(StartOrder, EverythingGoesWithTheApplication) {
-    tests::Player player({.Begin = tests::BeginGame});
-    player.WaitUntil("the first level", [] { return ScreenManager::ActualScreenId() == "game_screen"; }, 1200);
+    tests::GamePlayer player;
+    player.WaitForScreen("game_screen");
     std::vector<std::pair<std::string, std::weak_ptr<Object>>> services;
     GlobalContext& context = ProjectContext::GetGlobalContext();
     for (const ServiceType& type : context.GetBoundTypes()) {

@@ -58,8 +58,7 @@ struct DrawingScene : ::testing::Test {
     tests::Picture Shot(const std::string& name = {}) {
         Frame();
         tests::Picture picture = tests::Picture::OfScreen(app->Device().Width, app->Device().Height);
-        const char* folder = std::getenv("VELLICOR_PICTURES");
-        if (folder && !name.empty()) picture.SavePng(std::string(folder) + "/" + name + ".png");
+        if (!name.empty()) picture.Keep(name);
         return picture;
     }
 

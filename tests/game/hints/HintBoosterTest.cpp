@@ -98,11 +98,6 @@ struct HintBoosterTest : ::testing::Test {
     DraggablePiece& Piece(int index) { return *Scene.GetDeck().CurrentPieces().at(index); }
     Vec2 At(DraggablePiece& piece) { return Camera::Main()->WorldToScreen(piece.GetNode()->WorldPosition()); }
     HandAnimation& Hand() { return *Scene.Hand(); }
-    void Show(const char* name) {
-        if (const char* folder = std::getenv("VELLICOR_PICTURES")) {
-            Finger.Look().SavePng(std::string(folder) + "/" + name + ".png");
-        }
-    }
 };
 
 TEST_F(HintBoosterTest, SpendsAHintAndShowsWhereThePieceGoes) {
@@ -124,7 +119,7 @@ TEST_F(HintBoosterTest, SpendsAHintAndShowsWhereThePieceGoes) {
     EXPECT_THAT(Scene.GetDeck().GetVisiblePieces(), testing::Contains(Ref(hinted)));
     for (int moment = 1; moment <= 4; ++moment) {
         Finger.Seconds(0.6);
-        Show(("hint " + std::to_string(moment)).c_str());
+        Finger.Keep("hint " + std::to_string(moment));
     }
 
     // The next tap ends it, and so does a piece in the hand; neither costs anything.

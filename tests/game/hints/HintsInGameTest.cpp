@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
-#include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
@@ -26,7 +23,7 @@ struct Device {
 
 // The whole game, as a player has it. In Arabic its screens are mirrored, but not the pictures.
 struct HintsInGameTest : ::testing::TestWithParam<Device> {
-    tests::Player Player{{.Device = GetParam().Name, .Languages = {GetParam().Language}, .Begin = tests::BeginGame}};
+    tests::GamePlayer Player{{.Device = GetParam().Name, .Languages = {GetParam().Language}}};
 
     bool HandPlays() {
         auto* hand = App().GetScenes().Find<HandAnimation>();
@@ -51,10 +48,7 @@ struct HintsInGameTest : ::testing::TestWithParam<Device> {
         Player.Release();
     }
     void Look(const std::string& name) {
-        if (const char* folder = std::getenv("VELLICOR_PICTURES")) {
-            Player.Look().SavePng(std::string(folder) + "/" + GetParam().Name + " " + GetParam().Language + " " + name +
-                                  ".png");
-        }
+        Player.Keep(std::string(GetParam().Name) + " " + GetParam().Language + " " + name);
     }
 };
 

@@ -61,11 +61,6 @@ struct TutorialViewTest : ::testing::Test {
             player.Frame();
         }
     }
-    void Show(const char* name) {
-        if (const char* folder = std::getenv("VELLICOR_PICTURES")) {
-            player.Look().SavePng(std::string(folder) + "/" + name + ".png");
-        }
-    }
 };
 
 TEST_F(TutorialViewTest, PointsAtTheNextPieceWheneverThePlayerIsIdle) {
@@ -83,7 +78,7 @@ TEST_F(TutorialViewTest, PointsAtTheNextPieceWheneverThePlayerIsIdle) {
     EXPECT_TRUE(hand->IsPlaying());
     for (int moment = 1; moment <= 8; ++moment) {
         player.Seconds(0.4);
-        Show(("tutorial " + std::to_string(moment)).c_str());
+        player.Keep("tutorial " + std::to_string(moment));
     }
 
     gameEvents->OnDeckScrolledByUser();

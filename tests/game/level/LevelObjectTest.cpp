@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <set>
 
-#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -17,16 +16,10 @@ namespace vellicor::game {
 namespace {
 
 struct LevelObjectTest : ::testing::Test {
-    std::vector<std::string> Errors;
     tests::Player player;
     std::filesystem::path levels = App().Options().AssetsFolder + "/levels/0";
 
-    void SetUp() override {
-        App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
-            if (kind != LogKind::Info) Errors.push_back(text);
-        });
-        InstallLevelComponents();
-    }
+    void SetUp() override { InstallLevelComponents(); }
     std::shared_ptr<Bundle> Open(int number, const char* name = "level.bundle") {
         return App().GetAssets().Open(levels / std::to_string(number) / name);
     }
@@ -40,7 +33,7 @@ TEST_F(LevelObjectTest, EveryLevelLoads) {
         ++count;
         int number = std::stoi(folder.path().filename());
         Node* level = Open(number)->First<Template>()->Instantiate();
-        ASSERT_TRUE(Errors.empty()) << Errors.front();
+        ASSERT_EQ(player.Mistakes, "");
         ASSERT_TRUE(level->Get<LevelInfo>());
         EXPECT_EQ(level->Get<LevelInfo>()->Number(), number);
         EXPECT_FALSE(level->Get<LevelInfo>()->Name().empty());

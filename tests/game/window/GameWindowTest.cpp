@@ -3,7 +3,6 @@
 #include "app/startup/SceneHelper.h"
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -32,21 +31,14 @@ using levels::LevelModel;
 
 // The whole game, with a level of its own on the game screen.
 struct GameWindowTest : ::testing::Test {
-    std::unique_ptr<tests::Player> Player;
-    std::string Mistakes;
+    std::unique_ptr<tests::GamePlayer> Player;
     std::shared_ptr<LevelModel> Level;
     Ref<GameWindowController> Window;
 
     void Start(const std::string& device = "phone") {
         Player = nullptr;
-        Player = std::make_unique<tests::Player>(tests::Player::Setup{
-            .Device = device, .Begin = [this] {
-                App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
-                    if (kind != LogKind::Info) Mistakes += text + "\n";
-                });
-                tests::BeginGame();
-            }});
-        Player->WaitUntil("the first level", [] { return app::ScreenManager::ActualScreenId() == "game_screen"; });
+        Player = std::make_unique<tests::GamePlayer>(tests::Player::Setup{.Device = device});
+        Player->WaitForScreen("game_screen");
     }
     static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
 
@@ -61,10 +53,6 @@ struct GameWindowTest : ::testing::Test {
         return InPixels(background->Get<SpriteRenderer>()->WorldBounds());
     }
     GameWindowView& Screen() { return *Window->GetView()->Get<GameWindowView>(); }
-    // For whoever wants to see it: LOOK names a folder.
-    void Look(const std::string& name) {
-        if (const char* folder = std::getenv("LOOK")) Player->Look().SavePng(folder + ("/window-" + name + ".png"));
-    }
 
     // As the gallery does, which shows the levels in this order.
     void Open(int indexInScroll, bool isFinished = false) {
@@ -88,11 +76,11 @@ TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
         Start(device.Name);
         Open(1);
         Player->Seconds(5);
-        EXPECT_EQ(Mistakes, "");
+        EXPECT_EQ(Player->Mistakes, "");
 
         const Vec2 screen = Player->ScreenSize();
         const Area picture = PictureInPixels();
-        Look(device.Name);
+        Player->Keep("window-" + std::string(device.Name));
         float lowest = screen.y - static_cast<float>(device.StatusBar);
         for (const Area& part :
              {PixelsOf("NavBar/Progress"), PixelsOf("Header/Counter"), picture, PixelsOf("Deck/Panel")}) {
@@ -129,7 +117,7 @@ TEST_F(GameWindowTest, TheBoardComesFirstAndThenTheDeck) {
         EXPECT_EQ(spawned, 1);
         EXPECT_EQ(Screen().Deck()->CurrentPieces().empty(), isFinished);
     }
-    EXPECT_EQ(Mistakes, "");
+    EXPECT_EQ(Player->Mistakes, "");
 }
 
 // As after a full window over it: what the player has done stays.
@@ -176,12 +164,12 @@ TEST_F(GameWindowTest, AResizedWindowIsLaidOutAnew) {
     Player->Resize(1400, 2000);
     Player->Seconds(1);
     EXPECT_EQ(changes, 1);
-    Look("resized");
+    Player->Keep("window-resized");
     const Area place = PixelsOf("Board/Picture"), picture = PictureInPixels();
     EXPECT_NEAR(picture.Center().x, 700, 1);
     EXPECT_NEAR(picture.Center().y, place.Center().y, 1);
     EXPECT_NEAR(picture.width, std::min(place.width, place.height), 2);
-    EXPECT_EQ(Mistakes, "");
+    EXPECT_EQ(Player->Mistakes, "");
 }
 
 TEST_F(GameWindowTest, ATurnedTabletIsLaidOutAnewOnce) {
@@ -194,7 +182,7 @@ TEST_F(GameWindowTest, ATurnedTabletIsLaidOutAnewOnce) {
     for (Vec2 size : {Vec2{2048, 1536}, Vec2{1536, 2048}}) {
         Player->Resize(static_cast<int>(size.x), static_cast<int>(size.y));
         Player->Seconds(2);
-        Look("turned-" + std::to_string(changes));
+        Player->Keep("window-turned-" + std::to_string(changes));
         const Area place = PixelsOf("Board/Picture"), picture = PictureInPixels();
         EXPECT_NEAR(picture.Center().x, size.x / 2, 1);
         EXPECT_NEAR(picture.Center().y, place.Center().y, 1);
@@ -205,7 +193,7 @@ TEST_F(GameWindowTest, ATurnedTabletIsLaidOutAnewOnce) {
         }
     }
     EXPECT_EQ(changes, 2);
-    EXPECT_EQ(Mistakes, "");
+    EXPECT_EQ(Player->Mistakes, "");
 }
 
 TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
@@ -220,11 +208,11 @@ TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
     Player->Seconds(0.2);
     Player->Back();
     EXPECT_TRUE(Window->IsLockBack());
-    Player->WaitUntil("the main window", [] { return app::ScreenManager::ActualScreenId() == "gallery_screen"; });
+    Player->WaitForScreen("gallery_screen");
     EXPECT_EQ(quits, 1);
     Player->Seconds(4);
     EXPECT_EQ(spawned, 0);
-    EXPECT_EQ(Mistakes, "");
+    EXPECT_EQ(Player->Mistakes, "");
 }
 
 TEST_F(GameWindowTest, TheFirstLevelIsNotLeftAndTeachesWithoutHints) {
@@ -247,7 +235,7 @@ TEST_F(GameWindowTest, AFinishedPictureStandsAlone) {
     EXPECT_FALSE(Player->TryFind("Deck/Panel"));
     EXPECT_NEAR(PictureInPixels().Center().x, PixelsOf("Finished/Picture").Center().x, 1);
     EXPECT_NEAR(PictureInPixels().Center().y, PixelsOf("Finished/Picture").Center().y, 1);
-    Look("finished");
+    Player->Keep("window-finished");
     Player->Resize(1300, 2100);
     Player->Seconds(1);
     EXPECT_NEAR(PictureInPixels().Center().x, 650, 1);
@@ -255,8 +243,8 @@ TEST_F(GameWindowTest, AFinishedPictureStandsAlone) {
     Player->WaitFor("Continue");
     Player->Seconds(1);
     Player->Tap("Continue");
-    Player->WaitUntil("the gallery", [] { return app::ScreenManager::ActualScreenId() == "gallery_screen"; });
-    EXPECT_EQ(Mistakes, "");
+    Player->WaitForScreen("gallery_screen");
+    EXPECT_EQ(Player->Mistakes, "");
 }
 
 TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {

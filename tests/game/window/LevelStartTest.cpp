@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "game/level/LevelAnimations.h"
 #include "game/level/LineAnimationFX.h"
@@ -30,8 +29,8 @@ struct Recorder : Object, ILevelStartFieldAnimation {
 
 // A variant may show in its own way what is there when a level opens.
 TEST(LevelStartTest, EverythingThatIsThereIsShown) {
-    tests::Player player({.Begin = tests::BeginGame});
-    player.WaitUntil("the first level", [] { return app::ScreenManager::ActualScreenId() == "game_screen"; });
+    tests::GamePlayer player;
+    player.WaitForScreen("game_screen");
     auto recorder = std::make_shared<Recorder>();
     ProjectContext::GetInstance<LevelStartFieldAnimationProvider>()->SetAnimation(recorder);
     auto mainModel = ProjectContext::GetInstance<levels::MainModel>();

@@ -22,7 +22,7 @@ std::shared_ptr<OrvilBuiltInResources> Resources(std::vector<BuiltInLevel> level
 }
 
 TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
-    tests::Player player({.Begin = tests::BeginGame});
+    tests::GamePlayer player;
     player.WaitUntil("the levels", [] { return ProjectContext::TryGetInstance<Orvil>() != nullptr; });
     Orvil& orvil = *ProjectContext::GetInstance<Orvil>();
     ASSERT_EQ(orvil.BuiltInLevelsCount(), 13);

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/BundleFile.h"
@@ -47,21 +46,17 @@ TEST_F(DamagedLevelTest, LeadsBackInsteadOfLoadingForEver) {
     withoutInfo.Add("Template", "level", "here", "<Node name=\"Level\" rectangle=\"false\"/>");
     withoutInfo.Save(Replace(2));
 
-    tests::Player player({.AssetsFolder = Assets, .Begin = tests::BeginGame});
-    auto waitFor = [&](const char* id) {
-        player.WaitUntil(
-            id, [id] { return app::ScreenManager::ActualScreenId() == id; }, 1200);
-    };
-    waitFor("game_screen");
+    tests::GamePlayer player({.AssetsFolder = Assets});
+    player.WaitForScreen("game_screen");
     for (int place : {1, 2, 3}) {
         SCOPED_TRACE(place);
         auto level = ProjectContext::GetInstance<MainModel>()->GetLevels().TryGetLevelModelByGeneralIndex(place);
         ProjectContext::GetInstance<ILevelOpener>()->OpenGame(level, "gallery_screen");
-        if (place == 3) return waitFor("game_screen");  // sound ones still open
+        if (place == 3) return player.WaitForScreen("game_screen");  // sound ones still open
         player.WaitFor("No internet", 1200);
         player.Seconds(1);
         player.Tap("OK");
-        waitFor("gallery_screen");
+        player.WaitForScreen("gallery_screen");
         EXPECT_EQ(App().GetScenes().PersistentRoot()->Find("Level"), nullptr);
     }
 }

@@ -3,7 +3,6 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/events/VellicorGameEvents.h"
@@ -28,13 +27,8 @@ using Texts = std::vector<std::string>;
 
 // Levels are opened in the whole game.
 struct OpenLevelTest : testing::Test {
-    Texts Mistakes, Told;
-    tests::Player Player{{.Begin = [this] {
-        App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
-            if (kind != LogKind::Info) Mistakes.push_back(text);
-        });
-        tests::BeginGame();
-    }}};
+    Texts Told;
+    tests::GamePlayer Player;
 
     struct FakeEvents : liveops::IEventsAdapterApi {
         Texts& Told;
@@ -52,7 +46,7 @@ struct OpenLevelTest : testing::Test {
     };
     std::shared_ptr<FakeSender> Sender = std::make_shared<FakeSender>();
 
-    void SetUp() override { WaitForScreen("game_screen"); }  // a new player's first level
+    void SetUp() override { Player.WaitForScreen("game_screen"); }  // a new player's first level
     void BindListeners() {
         auto services = std::make_shared<ContextBase>();
         services->Bind<liveops::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
@@ -79,10 +73,6 @@ struct OpenLevelTest : testing::Test {
                 note("popup clicked"), note("start clicked")};
     }
 
-    void WaitForScreen(const std::string& id) {
-        Player.WaitUntil(
-            id, [&] { return app::ScreenManager::ActualScreenId() == id; }, 1200);
-    }
     void WaitForLevel(const std::shared_ptr<LevelModel>& level) {
         Player.WaitUntil(
             "level " + std::to_string(level->Data->OrvilId),
@@ -108,9 +98,9 @@ TEST_F(OpenLevelTest, AllBuiltInLevelsAndACompletedOneStaysCompleted) {
 
     ASSERT_TRUE(Main().CurrentLevelModel->Data->IsTutorial());
     std::make_shared<LevelCompletedCommand>()->Execute();
-    EXPECT_THAT(Mistakes, IsEmpty());
+    EXPECT_EQ(Player.Mistakes, "");
     Player.Restart();
-    WaitForScreen("gallery_screen");
+    Player.WaitForScreen("gallery_screen");
     EXPECT_TRUE(Level(0)->Data->IsCompleted);
     EXPECT_FALSE(Level(1)->Data->IsCompleted);
     EXPECT_EQ(Main().NextLevelIndex(), 1);
@@ -129,7 +119,7 @@ TEST_F(OpenLevelTest, TellsHowItGoes) {
     Player.Frames(5);
     EXPECT_THAT(TakeTold(), ElementsAre("start clicked", "loaded", "restart 2", "requested 2", "started 2"));
     EXPECT_EQ(Main().CurrentLevelModel, level);
-    EXPECT_THAT(Mistakes, IsEmpty());
+    EXPECT_EQ(Player.Mistakes, "");
 }
 
 TEST_F(OpenLevelTest, AFinishedPictureIsShownAgain) {
@@ -155,7 +145,7 @@ TEST_F(OpenLevelTest, ALevelThatCantBeHadLeadsBack) {
         SCOPED_TRACE(screenId);
         Opener().OpenGame(LevelModel::CreateForSomeLevel(4444, 0, type, "", nullptr, false, -1), false, "here",
                           Noted());
-        WaitForScreen("gallery_screen");
+        Player.WaitForScreen("gallery_screen");
         EXPECT_THAT(TakeTold(), ElementsAre("start clicked", "cant download level"));
         Player.Seconds(0.4);
         EXPECT_FALSE(Player.TryFind("No internet"));
@@ -186,7 +176,7 @@ TEST_F(OpenLevelTest, ContentGoesWithItsScreen) {
     std::weak_ptr<Sprite> second = picture();
     EXPECT_FALSE(second.expired());
     ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(*level, {});
-    WaitForScreen("gallery_screen");
+    Player.WaitForScreen("gallery_screen");
     Player.Seconds(1);
     EXPECT_TRUE(second.expired());
 }
@@ -223,7 +213,7 @@ TEST_F(OpenLevelTest, ALevelThatIsRefusedHasFailedToo) {
     conditions->AddCondition(std::make_shared<Refusal>());
     for (const char* reason : {"no pieces", "refused"}) {
         Opener().OpenGame(Level(1), false, "here", Noted());
-        WaitForScreen("gallery_screen");
+        Player.WaitForScreen("gallery_screen");
         EXPECT_THAT(TakeTold(), ElementsAre("start clicked", reason));
         Player.WaitFor("No internet");
         Player.Seconds(1);

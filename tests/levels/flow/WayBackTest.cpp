@@ -45,13 +45,12 @@ struct WayBackTest : testing::Test {
     };
 
     Texts Told;
-    tests::Player Player{{.Begin = tests::BeginGame}};
+    tests::GamePlayer Player;
     std::shared_ptr<FakeEvents> Events = std::make_shared<FakeEvents>(Told);
     std::shared_ptr<FakeChallenge> Challenge = std::make_shared<FakeChallenge>();
 
     void SetUp() override {
-        Player.WaitUntil(
-            "the first level", [] { return app::ScreenManager::ActualScreenId() == "game_screen"; }, 1200);
+        Player.WaitForScreen("game_screen");
         auto services = std::make_shared<ContextBase>();
         services->Bind<liveops::IEventsAdapterApi>(Events);
         services->Bind<liveops::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));

@@ -26,11 +26,6 @@ struct LoadingWindowTest : testing::Test {
         auto* text = manager->GetNode()->Find(std::string("Loading/Content/Story/") + path)->Get<Text>();
         return text->Alpha();
     }
-    void See(const char* name) {
-        if (const char* folder = std::getenv("SEE")) {
-            player.Look().SavePng(std::string(folder) + "/loading-" + name + ".png");
-        }
-    }
 };
 
 TEST_F(LoadingWindowTest, IsReadyAtOnceWithoutAStory) {
@@ -78,7 +73,7 @@ TEST_F(LoadingWindowTest, TellsItsStoryFirst) {
     player.Seconds(1.8);
     EXPECT_EQ(Seen("Description"), 1);
     EXPECT_EQ(ready, 0);
-    See("story");
+    player.Keep("loading-story");
     player.Seconds(0.1);
     EXPECT_EQ(ready, 1);
 

@@ -15,18 +15,17 @@ namespace {
 using app::ScreenManager;
 
 struct MainWindowTest : ::testing::Test {
-    tests::Player player{{.Begin = tests::BeginGame}};
+    tests::GamePlayer player;
 
-    void WaitForScreen(const char* id) {
-        player.WaitUntil(
-            id, [id] { return ScreenManager::ActualScreenId() == id; }, 1200);
-        player.Seconds(1);
-    }
     static int LevelsCount() { return ProjectContext::GetInstance<levels::MainModel>()->GetLevels().TotalLevels(); }
     void OpenWithCompleted(int levels) {
         ProjectContext::GetInstance<savedata::PlayerData>()->SetCompletedLevelsCount(levels);
         ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::Main, "test");
         WaitForScreen("gallery_screen");
+    }
+    void WaitForScreen(const char* id) {
+        player.WaitForScreen(id);
+        player.Seconds(1);  // until what covered it is gone
     }
 };
 

@@ -22,18 +22,15 @@ TEST(NoInternetPopupTest, SaysItOnEveryScreen) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.Device);
-        tests::Player player({.Device = c.Device, .Languages = {c.Language}, .Begin = tests::BeginGame});
-        auto isOn = [](const char* id) { return [id] { return app::ScreenManager::ActualScreenId() == id; }; };
-        player.WaitUntil("the game", isOn("game_screen"), 1200);
+        tests::GamePlayer player({.Device = c.Device, .Languages = {c.Language}});
+        player.WaitForScreen("game_screen");
         ProjectContext::GetInstance<app::ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::Main, "test");
-        player.WaitUntil("the gallery", isOn("gallery_screen"), 1200);
+        player.WaitForScreen("gallery_screen");
         auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
         windows->Open<NoInternetPopupController>(NoInternetPopupConfig{.PopupType = c.Type}, true);
-        EXPECT_TRUE(isOn("no_internet")());
+        EXPECT_EQ(app::ScreenManager::ActualScreenId(), "no_internet");
         player.Seconds(1);
-        if (const char* folder = std::getenv("SEE")) {
-            player.Look().SavePng(std::string(folder) + "/no-internet-" + c.Device + ".png");
-        }
+        player.Keep(std::string("no-internet-") + c.Device);
         if (c.Title) EXPECT_TRUE(player.TryFind(c.Title));
         const float dim = player.Find("NoInternet/Dim")->Get<Image>()->Alpha();
         EXPECT_TRUE(dim > 0.3f && dim < 0.7f) << dim;  // one still sees where one is

@@ -18,19 +18,13 @@ namespace {
 using app::ScreenManager;
 
 struct WinScreenTest : ::testing::Test {
-    tests::Player player{{.Begin = tests::BeginGame}};
+    tests::GamePlayer player;
 
-    void WaitForScreen(const char* id, int frames = 1200) {
-        player.WaitUntil(
-            id, [id] { return ScreenManager::ActualScreenId() == id; }, frames);
-    }
     void WinTutorial() {
-        WaitForScreen("game_screen");
+        player.WaitForScreen("game_screen");
         tests::Puzzler(player).PlayLevel();
-        player.WaitFor("Continue");
-        player.Seconds(1);
-        player.Tap("Continue");
-        WaitForScreen("win_screen");
+        player.TapOnceStill("Continue");
+        player.WaitForScreen("win_screen");
         player.Seconds(1);
     }
 };
@@ -46,14 +40,14 @@ TEST_F(WinScreenTest, ThePictureShrinksOnTheWayOut) {
     EXPECT_EQ(ScreenManager::ActualScreenId(), "win_screen");
     player.Back();  // it is leaving already
     EXPECT_EQ(ScreenManager::ActualScreenId(), "win_screen");
-    WaitForScreen("gallery_screen");
+    player.WaitForScreen("gallery_screen");
     player.WaitFor("Play");
 }
 
 TEST_F(WinScreenTest, TheBackKeyLeavesAtOnce) {
     WinTutorial();
     player.Back();
-    WaitForScreen("gallery_screen", 30);
+    player.WaitForScreen("gallery_screen", 30);
     player.WaitFor("Play");
 }
 

@@ -42,9 +42,7 @@ TEST(ShippedPopupTest, HoldsWhatItSays) {
         manager->Open<JexoPopupController>(data, true);
         player.Seconds(1);
 
-        if (const char* folder = std::getenv("SEE")) {
-            player.Look().SavePng(std::string(folder) + "/popup-" + c.device + "-" + c.language + ".png");
-        }
+        player.Keep(std::string("popup-") + c.device + "-" + c.language);
         std::vector<Area> parts = {AreaOf(player, "Panel/Title")};
         if (c.hasText) parts.push_back(AreaOf(player, "Panel/Text"));
         parts.push_back(AreaOf(player, "Panel/Button1"));
