@@ -7,7 +7,6 @@
 #include "bench/Allocations.h"
 #include "engine/drawing/Renderer.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
 
 namespace vellicor::bench {

@@ -4,7 +4,6 @@
 #include "game/level/GameField.h"
 #include "game/pieces/DraggablePiece.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
 
 namespace vellicor::app {

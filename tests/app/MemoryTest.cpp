@@ -6,7 +6,6 @@
 #endif
 
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
 
 namespace vellicor::app {

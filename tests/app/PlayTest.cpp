@@ -8,7 +8,6 @@
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
 
 namespace vellicor::app {

@@ -7,14 +7,13 @@
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::app {
 namespace {
 
 // A player sees one screen turn into the next: no frame differs much from the one before.
 struct ScreenChangesTest : testing::Test {
-    tests::Player player{{.Scale = 0.1f, .Begin = tests::BeginGame}};
+    tests::GamePlayer player{{.Scale = 0.1f}};
     tests::Picture last;
     double greatest = 0;
 

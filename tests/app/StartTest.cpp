@@ -4,7 +4,6 @@
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::app {
 namespace {
@@ -38,10 +37,10 @@ TEST(StartTest, RemovedUserDataIsGoneForGood) {
     EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
 }
 
-TEST_F(StartTest, UserDataThatIsRemovedWhileTheGameStartsIsGoneToo) {
+TEST(StartTest, UserDataThatIsRemovedWhileTheGameStartsIsGoneToo) {
     using savedata::PlayerData;
-    tests::Player player(Playing());
-    WaitForFirstLevel(player);
+    tests::GamePlayer player;
+    player.WaitForScreen("game_screen");
     ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
     player.Restart();
     player.Frames(2);
@@ -49,10 +48,10 @@ TEST_F(StartTest, UserDataThatIsRemovedWhileTheGameStartsIsGoneToo) {
     int removed = 0;
     ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
     EXPECT_EQ(removed, 0);
-    WaitForFirstLevel(player);
+    player.WaitForScreen("game_screen");
     EXPECT_EQ(removed, 1);
     EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
-    EXPECT_EQ(Mistakes, "");
+    EXPECT_EQ(player.Mistakes, "");
 }
 
 }  // namespace

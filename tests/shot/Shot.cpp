@@ -20,7 +20,6 @@
 #include "levels/model/MainModel.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "tests/support/Puzzler.h"
 
@@ -150,7 +149,9 @@ public:
         picture.SavePng((_folder / fmt::format("{:05}.png", _frame)).string());
         _last = std::move(picture);
     }
-    void Note(const std::string& words) { _list << fmt::format("{:05} {:8.3f}s --- {}\n", _frame, _frame / 60.0, words); }
+    void Note(const std::string& words) {
+        _list << fmt::format("{:05} {:8.3f}s --- {}\n", _frame, _frame / 60.0, words);
+    }
 
 private:
     // Mean of all pixels, 255 between black and white.

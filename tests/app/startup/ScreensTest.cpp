@@ -8,7 +8,6 @@
 #include "savedata/sync/SyncDataPoint.h"
 #include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::app {
 namespace {

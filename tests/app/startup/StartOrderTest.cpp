@@ -10,7 +10,6 @@
 #include "savedata/player/PlayerData.h"
 #include "tests/core/AppTest.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::app {
 namespace {

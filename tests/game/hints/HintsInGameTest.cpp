@@ -11,7 +11,6 @@
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::game {

@@ -20,7 +20,6 @@
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
 #include "ui/windows/core/WindowsManager.h"
 

@@ -10,7 +10,6 @@
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::levels {
 namespace {

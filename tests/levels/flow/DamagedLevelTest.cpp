@@ -9,7 +9,6 @@
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::levels {
 namespace {

@@ -15,7 +15,6 @@
 #include "liveops/adapters/IEventsAdapterApi.h"
 #include "savedata/records/CrashLevelReloaderContainer.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::levels {
 namespace {

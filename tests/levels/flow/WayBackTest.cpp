@@ -8,7 +8,6 @@
 #include "liveops/adapters/IDailyChallengeCalendar.h"
 #include "liveops/adapters/IEventsAdapterApi.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::levels {
 namespace {

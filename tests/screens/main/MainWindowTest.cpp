@@ -7,7 +7,6 @@
 #include "savedata/player/PlayerData.h"
 #include "screens/main/LevelPicture.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 
 namespace vellicor::screens {
 namespace {

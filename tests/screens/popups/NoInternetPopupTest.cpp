@@ -5,7 +5,6 @@
 #include "engine/drawing/Image.h"
 #include "screens/popups/NoInternetPopupController.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {

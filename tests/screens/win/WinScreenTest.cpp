@@ -9,7 +9,6 @@
 #include "game/level/LevelInfo.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "tests/support/Puzzler.h"
 
 namespace vellicor::screens {
