@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <regex>
 
 #include "engine/assets/BundleFile.h"
 #include "presentation/localization/LocalizationData.h"
@@ -52,7 +53,21 @@ presentation::LocalizationData Translate(const Json& english, const Json& langua
     return data;
 }
 
-void PackTexts(const std::string& path, const std::string& folder) {
+// Screens name their texts by key.
+void CheckTemplates(const std::string& folder, const Json& english) {
+    static const std::regex text(R"!(<Localized\w*Text\w*\s[^>]*\bkey="([^"]*)")!");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".xml") continue;
+        std::string place = file.path(), xml = ReadFile(place);
+        for (std::sregex_iterator found(xml.begin(), xml.end(), text), end; found != end; ++found) {
+            if (english.Find((*found)[1].str())) continue;
+            int line = 1 + static_cast<int>(std::count(xml.begin(), xml.begin() + found->position(1), '\n'));
+            throw Mistake(place, line, "there is no text '" + (*found)[1].str() + "'");
+        }
+    }
+}
+
+void PackTexts(const std::string& path, const std::string& folder, const std::string& templates) {
     std::map<std::string, Json> languages;
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
         if (file.path().extension() != ".json") continue;
@@ -60,6 +75,7 @@ void PackTexts(const std::string& path, const std::string& folder) {
         languages[file.path().stem()] = Json::Parse(ReadFile(place), place);
     }
     const Json& english = languages[Reference];
+    CheckTemplates(templates, english);
     engine::BundleWriter bundle;
     for (const auto& [code, language] : languages) {
         std::string place = folder + "/" + code + ".json";
@@ -75,12 +91,12 @@ void PackTexts(const std::string& path, const std::string& folder) {
 }  // namespace vellicor::tools
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fprintf(stderr, "vellicor_texts BUNDLE FOLDER\n");
+    if (count != 4) {
+        std::fprintf(stderr, "vellicor_texts BUNDLE FOLDER TEMPLATES\n");
         return 2;
     }
     try {
-        vellicor::tools::PackTexts(arguments[1], arguments[2]);
+        vellicor::tools::PackTexts(arguments[1], arguments[2], arguments[3]);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
