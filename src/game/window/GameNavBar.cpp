@@ -1,13 +1,14 @@
 #include "game/window/GameNavBar.h"
 
 #include "app/common/Constants.h"
+#include "engine/tween/Sequence.h"
 #include "levels/model/MainModel.h"
 
 namespace vellicor::game {
 
 namespace {
 
-constexpr float SliderSeconds = 0.3f;
+constexpr float SliderSeconds = 0.3f, FullSeconds = 0.15f;
 
 template <class T>
 void SetNodeActive(const Ref<T>& part, bool active) {
@@ -84,18 +85,30 @@ void GameNavBar::SetProgressBarBackColor(const Color& color) {
     if (_background) _background->SetColor(color);
 }
 
+std::shared_ptr<Tween> GameNavBar::MakeSliderTween(float progress) const {
+    Slider* slider = _slider.Get();
+    return Tween::ValueTo([slider] { return slider->Value(); }, progress, SliderSeconds,
+                          [slider](float value) { slider->SetValue(value); })
+        ->SetEase(app::Constants::Curves::InOutSine());
+}
+
 void GameNavBar::UpdateSliderValue(float progress, bool animate) {
     if (!_slider) return;
+    const bool isRising = _sliderTween && _sliderTween->IsActive() && _sliderGoal > _slider->Value();
     SafeKill(_sliderTween);
+    const float before = std::exchange(_sliderGoal, progress);
     if (!animate) {
         _slider->SetValue(progress);
-        return;
+    } else if (isRising && progress < before) {
+        // The last piece of a stage fills the bar, though the next stage begins at once.
+        _sliderTween = Sequence::Make()
+                           ->Append(MakeSliderTween(before))
+                           ->AppendInterval(FullSeconds)
+                           ->Append(MakeSliderTween(progress))
+                           ->SetLink(_slider);
+    } else {
+        _sliderTween = MakeSliderTween(progress)->SetLink(_slider);
     }
-    Slider* slider = _slider.Get();
-    _sliderTween = Tween::ValueTo([slider] { return slider->Value(); }, progress, SliderSeconds,
-                                  [slider](float value) { slider->SetValue(value); })
-                       ->SetEase(app::Constants::Curves::InOutSine())
-                       ->SetLink(slider);
 }
 
 void GameNavBar::UpdateHintButton() {

@@ -70,7 +70,10 @@ private:
     Ref<Rectangle> _hintButtonPosition, _hintPositionCenter, _presentContainer;
     Ref<Text> _secretLevelTitle;
     Ref<NavBarProgressExpandLayout> _expandLayout;
+    std::shared_ptr<Tween> MakeSliderTween(float progress) const;
+
     std::shared_ptr<Tween> _sliderTween;
+    float _sliderGoal = 0;
 };
 
 }  // namespace vellicor::game

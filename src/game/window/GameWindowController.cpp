@@ -28,7 +28,7 @@ using app::Constants, app::OptionalService;
 
 namespace {
 
-constexpr float BackSeconds = 0.3f;
+constexpr float BackSeconds = 0.3f, LockSeenAfter = 0.1f;
 constexpr const char* AnimationScreen = "animation";
 constexpr const char* ContinueAction = "continue";
 
@@ -82,7 +82,15 @@ bool GameWindowController::NeedShowBackButton() const {
 
 void GameWindowController::SetIsLockBack(bool isLocked) {
     _isLockBack = isLocked;
-    if (_view) _view->SetBackButtonInteractable(!isLocked);
+    if (!_view) return;
+    if (!isLocked) return _view->SetBackButtonInteractable(true);
+    // The button shows it only when it lasts, or it would flicker at every new stage.
+    Tween::Call(LockSeenAfter,
+                [me = Ref(this)] {
+                    if (me && me->_isLockBack) me->_view->SetBackButtonInteractable(false);
+                })
+        ->SetUnscaled()
+        ->SetLink(_view.Get());
 }
 
 void GameWindowController::PlayPreWinAnimation(bool animated, std::function<void()> onFadeComplete) {

@@ -84,6 +84,13 @@ TEST_F(NavBarsTest, TheScreensOwnBarFillsInWhatTheOtherLacks) {
     EXPECT_EQ(Part("Local/slider")->Get<Slider>()->Value(), 0.25f);
     for (int i = 0; i < 8; ++i) Frame(0.05);
     EXPECT_EQ(Part("Local/slider")->Get<Slider>()->Value(), 0.75f);
+    // The last piece of a stage, and at once the next stage.
+    Bars->UpdateSliderValue(1, true);
+    Bars->UpdateSliderValue(0, true);
+    for (int i = 0; i < 7; ++i) Frame(0.05);
+    EXPECT_EQ(Part("Local/slider")->Get<Slider>()->Value(), 1);
+    for (int i = 0; i < 10; ++i) Frame(0.05);
+    EXPECT_EQ(Part("Local/slider")->Get<Slider>()->Value(), 0);
 
     int backs = 0;
     Bars->Subscribe([&] { ++backs; }, {}, false);
