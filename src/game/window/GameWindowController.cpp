@@ -120,6 +120,7 @@ void GameWindowController::OnSubscribe() {
     _gameEvents->MatchFailedOnTouchRelease.Add(this, &GameWindowController::OnMatchFailedOnTouchRelease);
     Ads().OnRewardedPopupShown.Add(this, &GameWindowController::RewardedPopupShown);
     Ads().OnRewardedPopupClosed.Add(this, &GameWindowController::RewardedPopupClosed);
+    if (isGame) _view->OnMatch();  // the last piece may have been placed while something covered the screen
 }
 
 void GameWindowController::OnUnsubscribe() {

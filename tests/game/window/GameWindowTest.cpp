@@ -133,6 +133,25 @@ TEST_F(GameWindowTest, ComesBackAsItWasLeft) {
     EXPECT_EQ(Screen().Deck()->CurrentPieces(), deck);
 }
 
+// A popup that takes the screen also takes the piece from the finger, maybe over its place.
+TEST_F(GameWindowTest, AStageThatIsCompletedUnderAPopupEndsAfterIt) {
+    Start("phone");
+    Open(1);
+    Player->Seconds(6);
+    const LevelGroups& stages = *Window->GetLevel().GetLevelData()->Groups();
+    const int count = stages.LevelGroupsCount();
+    Window->Unsubscribe();
+    for (const auto& piece : DraggablePieces(stages.CurrentLevelGroup()->DraggablePieces)) {
+        piece->OnDragStarted(MaskInteraction::None);
+        piece->TryMatch(piece->OriginalPiece()->Position().XY());
+    }
+    Player->Seconds(1);
+    EXPECT_EQ(stages.LevelGroupsCount(), count);
+    Window->Subscribe();
+    Player->Seconds(1);
+    EXPECT_EQ(stages.LevelGroupsCount(), count - 1);
+}
+
 TEST_F(GameWindowTest, MarksWhereAPieceWasLetGoWrongly) {
     Start("phone");
     Open(1);
