@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "app/analytics/EventsSenders.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
@@ -228,7 +230,11 @@ TEST(DeckSpawnTest, PiecesFlyInOneAfterAnotherBeforeTheDeckOpens) {
     EXPECT_NEAR(places[5], 75 + 115 * 5, 0.01);  // can't be seen
     EXPECT_TRUE(deck.IsLocked());
     EXPECT_FALSE(BoardScene::Current().IsReady());
+    DraggablePieces turned = deck.CurrentPieces();
+    std::ranges::reverse(turned);
+    deck.Reorder(turned);  // whoever flies last still opens it
     finger.Seconds(1);
+    EXPECT_TRUE(BoardScene::Current().IsReady());
     EXPECT_FALSE(deck.IsLocked());
 }
 

@@ -133,6 +133,37 @@ TEST_F(DraggablePieceTest, AReturnThatIsCutShortEndsInTheDeck) {
     EXPECT_THAT(Said, ElementsAre("occupies", "returned", "killed"));
 }
 
+TEST_F(DraggablePieceTest, GoesRoundOtherPieces) {
+    DraggablePiece& piece = *AddStage("Group 1", {{0, 2}})[0];
+    Spawn(piece);
+    Listen();
+    int ends = 0;
+    piece.MoveInScrollWithLineSwitch({500, 0}, {300, 80}, {1, 1}, 1, 0.5f, LinearCurve(0, 0, 1, 1), [&] { ++ends; });
+    EXPECT_TRUE(piece.IsMovedInScroll());
+    player.Seconds(0.5);
+    EXPECT_EQ(piece.GetCenterLocalPosition(), Vec2(100, 0));
+    float highest = 0;
+    for (int frame = 0; frame < 62; ++frame) {
+        player.Frame();
+        highest = std::max(highest, piece.GetCenterLocalPosition().y);
+    }
+    EXPECT_NEAR(highest, 80, 3);
+    EXPECT_EQ(piece.GetCenterLocalPosition(), Vec2(500, 0));
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(piece.IsMovedInScroll());
+    EXPECT_THAT(std::exchange(Said, {}), ElementsAre("occupies"));
+
+    bool isBack = false;
+    piece.PutToDeckCurved({100, 0}, {0.5f, 0.5f}, MaskInteraction::None, [&] { isBack = true; });
+    EXPECT_EQ(piece.State, State::ReturningToDeck);
+    player.Seconds(0.6);
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(piece.State, State::InDeck);
+    EXPECT_EQ(piece.GetCenterLocalPosition(), Vec2(100, 0));
+    EXPECT_EQ(piece.GetNode()->Scale().x, 0.5f);
+    EXPECT_THAT(Said, ElementsAre("finished", "occupies", "killed"));
+}
+
 TEST_F(DraggablePieceTest, StaysOnTheBoardWhereItMay) {
     soft->Freeplace = true;
     auto pieces = AddStage("Group 1", {{3, 2}, {3, 2}});
