@@ -104,6 +104,7 @@ TEST_F(DisturbedPlayTest, EveryPictureCanBeFinished) {
         EXPECT_GE(tests::Puzzler(player).PlayLevel(), 25) << i;
     }
     EXPECT_EQ(ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount(), levels.TotalLevels() - 1);
+    EXPECT_EQ(player.Mistakes, "");
 }
 
 }  // namespace

@@ -51,6 +51,15 @@ std::shared_ptr<IAndroidNativeInvoker> FakeNative::FindClass(const std::string&)
     return std::make_shared<FakeClass>(shared_from_this());
 }
 
+std::vector<std::string> FakeNative::TakeReports() {
+    constexpr std::string_view Start = "AnalyticsSendEvent(game_handled_exception|";
+    std::vector<std::string> reports;
+    for (const std::string& call : TakeCalls()) {
+        if (call.starts_with(Start)) reports.push_back(call.substr(Start.size(), call.size() - Start.size() - 1));
+    }
+    return reports;
+}
+
 void BridgeTest::Start() {
     App.reset();
     if (DataFolder.empty()) {

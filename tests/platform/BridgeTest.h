@@ -23,6 +23,8 @@ public:
 
     void Send(const std::string& message, const std::string& data = {}) { Handler->OnMessage(message, data); }
     std::vector<std::string> TakeCalls() { return std::exchange(Calls, {}); }
+    // Of the calls, only the reports of handled failures: their JSON.
+    std::vector<std::string> TakeReports();
 
     std::shared_ptr<IAndroidNativeInvoker> FindClass(const std::string& path) override;
 };

@@ -116,10 +116,8 @@ struct SaveDataTest : platform::BridgeTest {
     // The game's own reports since the last time, as "source/reason/object/message".
     std::vector<std::string> Reports() {
         std::vector<std::string> reports;
-        for (std::string call : Native->TakeCalls()) {
-            constexpr std::string_view Start = "AnalyticsSendEvent(game_handled_exception|";
-            if (!call.starts_with(Start)) continue;
-            JsonValue report = JsonValue::Parse(call.substr(Start.size(), call.size() - Start.size() - 1));
+        for (const std::string& json : Native->TakeReports()) {
+            JsonValue report = JsonValue::Parse(json);
             if (report["module"].To<std::string>() != "game") continue;
             std::string text;
             for (const char* key : {"source", "reason", "object", "message"}) {

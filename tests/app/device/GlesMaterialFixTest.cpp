@@ -24,10 +24,7 @@ TEST_F(GlesMaterialFixTest, ReportsWhatIsMissingOnceALevel) {
     level->Child(0)->SetActive(false);
     GlesMaterialFix fix;
     for (int id : {7, 7, 8}) fix.UpdateShadersForLevel(*level, id);
-    std::vector<std::string> reports;
-    for (const std::string& call : Native->TakeCalls()) {
-        if (call.find("game_handled_exception") != std::string::npos) reports.push_back(call);
-    }
+    std::vector<std::string> reports = Native->TakeReports();
     ASSERT_EQ(reports.size(), 2u);
     EXPECT_NE(reports[0].find("Water/Deep"), std::string::npos);
 }

@@ -1,5 +1,4 @@
 #include "app/startup/InstallShell.h"
-
 #include "core/di/ContextBase.h"
 #include "core/json/JsonValue.h"
 #include "engine/input/Input.h"
@@ -18,10 +17,7 @@ TEST_F(InstallShellTest, AFailedUpdateIsReportedAndStopsNothing) {
     ContextBase context;
     InstallApplicationUpdate(context);
     EXPECT_FALSE(App->GetInput().MultiTouch());
-    std::vector<std::string> reports;
-    for (const std::string& call : Native->TakeCalls()) {
-        if (call.find("game_handled_exception") != std::string::npos) reports.push_back(call);
-    }
+    std::vector<std::string> reports = Native->TakeReports();
     ASSERT_EQ(reports.size(), 1u);
     for (const char* part : {"in_app_update", "invalid_usage", "InAppUpdate", "no space"}) {
         EXPECT_NE(reports[0].find(part), std::string::npos) << reports[0];

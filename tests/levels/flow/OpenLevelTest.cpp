@@ -80,24 +80,9 @@ struct OpenLevelTest : testing::Test {
     Texts TakeTold() { return std::exchange(Told, {}); }
 };
 
-TEST_F(OpenLevelTest, AllBuiltInLevelsAndACompletedOneStaysCompleted) {
-    const int count = Main().GetLevels().TotalLevels();
-    EXPECT_EQ(count, 13);
-    std::set<std::string> contents;
-    for (int place = count - 1; place >= 0; --place) {
-        SCOPED_TRACE(place);
-        auto level = Level(place);
-        Opener().OpenGame(level, "gallery_screen");
-        WaitForLevel(level);
-        contents.insert(level->Data->ContentId());
-        EXPECT_GT(level->Data->TotalGroupsCount, 0);
-        EXPECT_EQ(App().GetScenes().Name(), "Game");
-    }
-    EXPECT_EQ(contents.size(), 13);
-
+TEST_F(OpenLevelTest, ACompletedLevelStaysCompleted) {
     ASSERT_TRUE(Main().CurrentLevelModel->Data->IsTutorial());
     std::make_shared<LevelCompletedCommand>()->Execute();
-    EXPECT_EQ(Player.Mistakes, "");
     Player.Restart();
     Player.WaitForScreen("gallery_screen");
     EXPECT_TRUE(Level(0)->Data->IsCompleted);

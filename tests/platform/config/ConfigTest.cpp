@@ -43,11 +43,6 @@ struct Config : BridgeTest {
     std::string OfThisVersion(const std::string& members = "") {
         return R"({"config_app_version":")" + App->Options().Version + "\"" + members + "}";
     }
-    int Reports() {
-        Calls calls = Native->TakeCalls();
-        return static_cast<int>(std::ranges::count_if(
-            calls, [](const std::string& call) { return call.find("game_handled_exception") != std::string::npos; }));
-    }
 };
 
 TEST_F(Config, OfThisVersionCountsAtOnce) {
@@ -84,7 +79,7 @@ TEST_F(Config, ComingAfterTheWaitCountsAtOnce) {
     EXPECT_EQ(Updates, 1);
     Native->TakeCalls();
     for (const char* damaged : {"", "[]", "{\"a\":"}) Send(damaged);
-    EXPECT_EQ(Reports(), 3);
+    EXPECT_EQ(Native->TakeReports().size(), 3u);
     EXPECT_EQ(Updates, 1);
     EXPECT_EQ(Document->GetParamDictionaryJson(), "{}");
 }
@@ -100,11 +95,11 @@ TEST_F(Config, ConvertsWhatFitsAndReportsTheRest) {
     EXPECT_TRUE(Document->GetConfigValue("one", false));
     EXPECT_EQ(Document->GetConfigValue("none", "default"), "");
     EXPECT_EQ(Document->GetConfigValue("five", "default"), "5");
-    EXPECT_EQ(Reports(), 0);
+    EXPECT_EQ(Native->TakeReports().size(), 0u);
     EXPECT_EQ(Document->GetConfigValue("fraction", 7), 7);
     EXPECT_TRUE(Document->GetConfigValue("oneText", true));
     EXPECT_EQ(Document->GetConfigValue("big", uint8_t{9}), 9);
-    EXPECT_EQ(Reports(), 3);
+    EXPECT_EQ(Native->TakeReports().size(), 3u);
 }
 
 TEST_F(Config, MergesRecordsIntoTheirDefaults) {
@@ -118,9 +113,9 @@ TEST_F(Config, MergesRecordsIntoTheirDefaults) {
     EXPECT_EQ(shop.list, (std::vector<int>{1, 2, 3}));
     Native->TakeCalls();
     EXPECT_FALSE(Document->TryGetMergedValueWithoutInitializationCheck("number", Shop(), shop));
-    EXPECT_EQ(Reports(), 0);
+    EXPECT_EQ(Native->TakeReports().size(), 0u);
     EXPECT_FALSE(Document->TryGetMergedValueWithoutInitializationCheck("wrong", Shop(), shop));
-    EXPECT_EQ(Reports(), 1);
+    EXPECT_EQ(Native->TakeReports().size(), 1u);
 }
 
 TEST_F(Config, CanBeReplacedOnTheDevice) {

@@ -39,14 +39,14 @@ TEST_F(Choice, TakesTheClosestFileOfTheDearestLanguage) {
     Files = {File({es}, {{"place", "first"}}, false, true), File({es, ptbr}, {{"place", "second"}})};
     Begin({es});
     EXPECT_EQ(Controller->GetValueByKey("place"), "second");
-    EXPECT_THAT(Reports(), IsEmpty());
+    EXPECT_THAT(Native->TakeReports(), IsEmpty());
 }
 
 TEST_F(Choice, ALanguageWithoutFontsIsPassedOverAndReported) {
     Files = {File({{"en"}}, {}, false, true), File({{"th"}}, {}), File({{"fr"}}, {})};
     Begin({{"th"}, {"fr"}}, "th");
     EXPECT_EQ(Controller->GetActual(), "fr");
-    std::vector<std::string> reports = Reports();
+    std::vector<std::string> reports = Native->TakeReports();
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_THAT(reports[0], HasSubstr("\"invalid_value\""));
     EXPECT_THAT(reports[0], HasSubstr("HasFontForCode th - false. Need to fix settings"));
@@ -71,7 +71,7 @@ TEST_F(Choice, ACodeIsUnderstoodInEveryForm) {
         Begin({{"de"}});
         Provider->SetActualLocalization(c.Wanted);
         EXPECT_EQ(Controller->GetActual(), c.Set);
-        EXPECT_EQ(Reports().size(), c.Reports);
+        EXPECT_EQ(Native->TakeReports().size(), c.Reports);
     }
 }
 
@@ -86,7 +86,7 @@ TEST_F(Choice, AFileThatCantBeReadIsReportedAndPassedOver) {
              std::make_shared<SimpleLocalizationTextFile>(&german, std::make_shared<Broken>())};
     Begin({{"de"}});
     EXPECT_EQ(Controller->GetActual(), "en");
-    std::vector<std::string> reports = Reports();
+    std::vector<std::string> reports = Native->TakeReports();
     ASSERT_EQ(reports.size(), 1u);
     for (const char* part : {"\"parse_error\"", "\"source\":\"de\"", "\"object\":\"SimpleLocalizationTextFile\""}) {
         EXPECT_THAT(reports[0], HasSubstr(part));

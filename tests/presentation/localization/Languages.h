@@ -66,14 +66,6 @@ struct LanguagesTest : platform::BridgeTest {
         Controller = std::make_shared<LocalizationController>(Provider);
         Controller->Initialize();
     }
-    // The handled failures that were reported since the last time.
-    std::vector<std::string> Reports() {
-        std::vector<std::string> reports;
-        for (std::string& call : Native->TakeCalls()) {
-            if (call.find("game_handled_exception") != std::string::npos) reports.push_back(std::move(call));
-        }
-        return reports;
-    }
 };
 
 }  // namespace vellicor::presentation

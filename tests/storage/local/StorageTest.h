@@ -88,10 +88,8 @@ struct StorageTest : platform::BridgeTest {
     std::vector<JsonValue> FullReports() {
         Frame();
         std::vector<JsonValue> reports;
-        for (std::string call : Native->TakeCalls()) {
-            constexpr std::string_view Start = "AnalyticsSendEvent(game_handled_exception|";
-            if (!call.starts_with(Start)) continue;
-            reports.push_back(JsonValue::Parse(call.substr(Start.size(), call.size() - Start.size() - 1)));
+        for (const std::string& json : Native->TakeReports()) {
+            reports.push_back(JsonValue::Parse(json));
             EXPECT_EQ(reports.back()["module"].To<std::string>(), "local_data_storage");
             EXPECT_EQ(reports.back()["version"].To<std::string>(), "1.3.0");
         }
