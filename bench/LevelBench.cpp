@@ -6,7 +6,7 @@
 #include "engine/Node.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "game/level/LevelComponents.h"
+#include "game/level/InstallBoard.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::bench {
@@ -17,7 +17,7 @@ void OpenLevel(benchmark::State& state) {
     ApplicationOptions options{.Headless = true, .Time = std::make_shared<tests::SteppedTime>(), .Seed = 1};
     options.AssetsFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "../assets";
     Application game(options);
-    game::InstallLevelComponents();
+    game::InstallBoardClasses();
     for (auto _ : state) {
         std::shared_ptr<Bundle> bundle = game.GetAssets().Open(options.AssetsFolder + "/levels/0/1/level.bundle");
         Node* level = bundle->First<Template>()->Instantiate();

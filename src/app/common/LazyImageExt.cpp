@@ -1,6 +1,5 @@
 #include "app/common/LazyImageExt.h"
 
-#include "engine/assets/ComponentRegistry.h"
 #include "engine/drawing/Image.h"
 
 namespace vellicor::app {
@@ -8,10 +7,6 @@ namespace vellicor::app {
 void LazyImageExt::OnCreated() {
     if (!_image) _image = Get<Image>();
     _image->SetSprite(_sprite.Get());
-}
-
-void InstallCommonComponents() {
-    App().GetAssets().Registry().Add<LazyImageExt>();
 }
 
 }  // namespace vellicor::app

@@ -26,7 +26,4 @@ private:
     AssetLink<Sprite> _sprite;
 };
 
-// The small components that any template of the game may use.
-void InstallCommonComponents();
-
 }  // namespace vellicor::app

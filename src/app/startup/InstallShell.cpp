@@ -2,6 +2,7 @@
 
 #include "app/common/EDebugUtils.h"
 #include "app/common/HeldService.h"
+#include "app/common/LazyImageExt.h"
 #include "app/config/ConfigValues.h"
 #include "app/config/VellicorAbController.h"
 #include "app/features/Features.h"
@@ -86,7 +87,7 @@ void InstallShellClasses() {
     registry.Add<VellicorContext, SplashController, DateController, DeviceOrientationManager>();
     registry.Add<BackButtonModuleListener>();
     registry.Add<BaseSceneContext, BootstrapSceneContext, MenuSceneContext, GameSceneContext>();
-    registry.Add<FeatureConfig, ProjectSettings>();
+    registry.Add<FeatureConfig, ProjectSettings, LazyImageExt>();
 }
 
 // ---- The first frame ----

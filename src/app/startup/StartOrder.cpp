@@ -1,14 +1,13 @@
 #include "app/startup/StartOrder.h"
 
 #include "app/ads/InstallAds.h"
-#include "app/common/LazyImageExt.h"
 #include "app/sound/InstallSound.h"
 #include "app/startup/InstallShell.h"
 #include "core/di/ContextBase.h"
 #include "game/deck/InstallDeck.h"
+#include "game/effects/InstallEffects.h"
 #include "game/hints/InstallHints.h"
 #include "game/level/InstallBoard.h"
-#include "game/level/LevelComponents.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/win/InstallWin.h"
 #include "game/window/InstallGameWindow.h"
@@ -28,14 +27,14 @@ void InstallClasses() {
     platform::InstallPlatform();
     presentation::InstallPresentationClasses();
     ui::InstallUiClasses();
-    InstallCommonComponents();
     InstallShellClasses();
     screens::InstallCommonScreenClasses();
-    game::InstallLevelComponents();
+    game::InstallBoardClasses();
     game::InstallPieceClasses();
     game::InstallDeckClasses();
     game::InstallHintClasses();
     game::InstallGameWindowClasses();
+    game::InstallEffectClasses();
     game::InstallWinClasses();
     screens::InstallMainWindowClasses();
     screens::InstallPopupClasses();

@@ -1,20 +1,40 @@
 #include "game/level/InstallBoard.h"
 
+#include "app/features/OptionalObjectsProvider.h"
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
+#include "game/level/AnimationFX.h"
+#include "game/level/FocusModeGameAnimation.h"
+#include "game/level/GameField.h"
 #include "game/level/GameMaterials.h"
+#include "game/level/LevelInfo.h"
 #include "game/level/LevelStartFieldAnimationDefault.h"
+#include "game/level/MotionBlurInsideController.h"
+#include "game/level/PoolObject.h"
 #include "game/level/PreWinAnimations.h"
+#include "game/level/StateEffects.h"
+#include "game/level/TextureScale.h"
 #include "game/modifiers/AnalyticsModifierCollection.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/modifiers/OpenGameModifiers.h"
 #include "game/modifiers/SetupModifiers.h"
 #include "variants/animations/PieceMatchAnimationWrapper.h"
+#include "variants/animations/TransparencyLinesWrapper.h"
 
 namespace vellicor::game {
+
+void InstallBoardClasses() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<GameField, LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, PoolObject, TextureScale>();
+    registry.Add<MatchAnimationFX, RewardAnimationFX, RewardSpriteChanger, FireFadeAnimation>();
+    registry.Add<FocusModeGameAnimation, MotionBlurInsideController>();
+    registry.Add<SpriteAnimationBehaviour, ColorStateEffect, EffectsCollection, GameMaterials,
+                 app::OptionalObjectsProvider>();
+}
 
 void InstallBoard(ContextBase& context) {
     context.Bind<VellicorGameEvents>(std::make_shared<VellicorGameEvents>());
@@ -24,10 +44,13 @@ void InstallBoard(ContextBase& context) {
     context.Bind<OpenGameModifiersProvider>(std::make_shared<OpenGameModifiersProvider>());
     context.Bind<AnalyticsModifierCollection>(std::make_shared<AnalyticsModifierCollection>());
     context.Bind<GameMaterials>(App().GetAssets().Get<GameMaterials>("board/GameMaterials"));
+    context.Bind<app::OptionalObjectsProvider>(
+        App().GetAssets().Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped));
     context.Bind<LineCompleteAnimationProvider>(std::make_shared<LineCompleteAnimationProvider>());
     context.Bind<LevelStartFieldAnimationProvider>(
         std::make_shared<LevelStartFieldAnimationProvider>(std::make_shared<LevelStartFieldAnimationDefault>()));
     context.Bind<PreWinAnimationProviderAggregate>(std::make_shared<PreWinAnimationProviderAggregate>());
+    context.Bind<ILineTransparency>(std::make_shared<variants::TransparencyLinesWrapper>());
     context.Bind<variants::PieceMatchAnimationWrapper>(std::make_shared<variants::PieceMatchAnimationWrapper>());
 }
 

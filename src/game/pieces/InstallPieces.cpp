@@ -1,6 +1,5 @@
 #include "game/pieces/InstallPieces.h"
 
-#include "app/features/OptionalObjectsProvider.h"
 #include "core/di/ContextBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
@@ -14,12 +13,11 @@
 #include "savedata/player/PlayerData.h"
 #include "savedata/player/SaveDataStorage.h"
 #include "variants/animations/PieceMatchAnimationWrapper.h"
-#include "variants/animations/TransparencyLinesWrapper.h"
 
 namespace vellicor::game {
 
 void InstallPieceClasses() {
-    App().GetAssets().Registry().Add<app::OptionalObjectsProvider, BestMoveAnimationView, DefaultGameFieldMistake>();
+    App().GetAssets().Registry().Add<BestMoveAnimationView, DefaultGameFieldMistake>();
 }
 
 void InstallPieces(ContextBase& context) {
@@ -29,9 +27,6 @@ void InstallPieces(ContextBase& context) {
     putCallbacks->AddHandler(0, std::make_shared<PiecePutHandlerDefault>());
     context.Bind<PiecePutCallbackResolver>(putCallbacks);
     context.Bind<BestMoveWrapper>(std::make_shared<BestMoveWrapper>());
-    context.Bind<ILineTransparency>(std::make_shared<variants::TransparencyLinesWrapper>());
-    context.Bind<app::OptionalObjectsProvider>(
-        App().GetAssets().Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped));
 }
 
 void StartPieces(ContextBase& context) {

@@ -4,7 +4,6 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "game/effects/InstallEffects.h"
 #include "game/win/GroupCompleteHandlerDefault.h"
 #include "game/win/LevelBorderDefault.h"
 #include "game/win/WinBorder.h"
@@ -14,7 +13,6 @@
 namespace vellicor::game {
 
 void InstallWinClasses() {
-    InstallEffectClasses();
     App().GetAssets().Registry().Add<LevelBorderDefault, GameBorderMaterialChanger>();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/common/Constants.h"
 #include "game/level/GameRewardSequence.h"
 #include "game/win/GroupWinCallbackResolver.h"
 
@@ -40,7 +41,7 @@ protected:
     virtual void OnFadeUi() {}
     virtual void OnInterstitialWasEnded();
     virtual void OpenWinScreen();
-    virtual std::string GetWinScreenPlacement() { return "game_screen"; }
+    virtual std::string GetWinScreenPlacement() { return app::Constants::Windows::GameScreen; }
 
     bool IsGame() const;  // played, not only looked at
 

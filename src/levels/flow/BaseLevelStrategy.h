@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/common/Constants.h"
 #include "levels/flow/ILevelStrategy.h"
 
 namespace vellicor::app {
@@ -19,7 +20,7 @@ public:
     using Boosters = std::map<std::string, std::string>;
 
     void Init() override;
-    std::string GetDefaultPlaySourcePlacement() override { return "gallery_screen"; }
+    std::string GetDefaultPlaySourcePlacement() override { return app::Constants::Windows::GalleryScreen; }
     void BackFromGame(LevelModel& level, Completion onComplete, const std::string& sourceScreen) override;
     void BackFromWin(LevelModelData& level, Completion onComplete, const std::string& sourceScreen) override;
     void HandleLevelCompletedForTdg(GoalCall) override {}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/common/Constants.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/ui/Button.h"
 #include "screens/common/LoadingTextView.h"
@@ -20,7 +21,7 @@ public:
         fields("signs", &LoadingWindowViewController::_signs);
     }
 
-    std::string ScreenId() const override { return "loading"; }
+    std::string ScreenId() const override { return app::Constants::Windows::Loading; }
     void Open(LoadingWindowSettings settings) override;
     void ApplySettings(LoadingWindowSettings settings);  // while it is open
     void PlayTextAnimation(const std::string& title, const std::string& description, ui::Action onComplete);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/common/Constants.h"
 #include "screens/main/MainWindowView.h"
 #include "ui/windows/core/AbstractWindowController.h"
 
@@ -11,7 +12,7 @@ public:
     // While it is hidden under another window; it comes back without the loading window.
     static bool IsDisabled();
 
-    std::string ScreenId() const override { return "gallery_screen"; }
+    std::string ScreenId() const override { return app::Constants::Windows::GalleryScreen; }
     void ReloadGallery();
 
 protected:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/common/Constants.h"
 #include "game/level/GameField.h"
 #include "liveops/adapters/IEventsAdapterApi.h"
 #include "screens/win/WinScreenView.h"
@@ -17,7 +18,7 @@ struct WinScreenConfig {
 // Shows the finished picture, and leads on from it.
 class WinScreenController : public ui::AbstractWindowController<WinScreenView>, public ui::IOpen<WinScreenConfig> {
 public:
-    std::string ScreenId() const override { return "win_screen"; }
+    std::string ScreenId() const override { return app::Constants::Windows::WinScreen; }
     void Open(WinScreenConfig config) override;
 
 protected:

@@ -3,6 +3,7 @@
 #include "app/common/LazyImageExt.h"
 #include "engine/Node.h"
 #include "engine/assets/BundleFile.h"
+#include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/Packed.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
@@ -31,7 +32,7 @@ TEST_F(LazyImageExtTest, LoadsTheSpriteWithTheImageThatShowsIt) {
     shipped.Save(folder + "/main.bundle");
     app.reset();
     app = Make({.AssetsFolder = folder});
-    InstallCommonComponents();
+    App().GetAssets().Registry().Add<LazyImageExt>();
 
     auto card = app->GetAssets().Get<Template>("card");
     Node* shown = card->Instantiate(Root());

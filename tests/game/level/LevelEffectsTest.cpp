@@ -12,7 +12,7 @@
 #include "game/level/AnimationFX.h"
 #include "game/level/BackAnimationFX.h"
 #include "game/level/FocusModeGameAnimation.h"
-#include "game/level/LevelComponents.h"
+#include "game/level/InstallBoard.h"
 #include "game/level/LevelInfo.h"
 #include "game/level/LineAnimationFX.h"
 #include "game/level/LinesStencil.h"
@@ -28,7 +28,7 @@ struct LevelEffectsTest : ::testing::Test {
     Event<> reward;
     int count = 0;
 
-    void SetUp() override { InstallLevelComponents(); }
+    void SetUp() override { InstallBoardClasses(); }
 
     Node* Make(const std::string& text) {
         BundleWriter writer;

@@ -8,7 +8,7 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
 #include "game/level/AnimationFX.h"
-#include "game/level/LevelComponents.h"
+#include "game/level/InstallBoard.h"
 #include "game/level/LevelInfo.h"
 #include "tests/support/Player.h"
 
@@ -19,7 +19,7 @@ struct LevelObjectTest : ::testing::Test {
     tests::Player player;
     std::filesystem::path levels = App().Options().AssetsFolder + "/levels/0";
 
-    void SetUp() override { InstallLevelComponents(); }
+    void SetUp() override { InstallBoardClasses(); }
     std::shared_ptr<Bundle> Open(int number, const char* name = "level.bundle") {
         return App().GetAssets().Open(levels / std::to_string(number) / name);
     }

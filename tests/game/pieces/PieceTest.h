@@ -11,7 +11,7 @@
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/level/GameMaterials.h"
-#include "game/level/LevelComponents.h"
+#include "game/level/InstallBoard.h"
 #include "game/level/PieceInfo.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/FieldPiecesOrder.h"
@@ -60,7 +60,7 @@ struct PieceTest : ::testing::Test {
     Rectangle *deck = nullptr, *board = nullptr;
 
     void SetUp() override {
-        InstallLevelComponents();
+        InstallBoardClasses();
         InstallPieceClasses();
         services->Bind<PieceEvents>(events);
         services->Bind<VellicorGameEvents>(gameEvents);
