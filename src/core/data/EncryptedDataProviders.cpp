@@ -19,14 +19,6 @@ std::shared_ptr<T> Needed(std::shared_ptr<T> provider, const char* name) {
     return provider;
 }
 
-std::string TextOf(const IJsonProvider& json, const void* value, const ValueType& type) {
-    return SimpleText::IsSimple(type) ? SimpleText::Write(value, type) : json.Write(value, type);
-}
-
-void ReadText(const IJsonProvider& json, const std::string& text, void* value, const ValueType& type) {
-    SimpleText::IsSimple(type) ? SimpleText::Read(text, value, type) : json.Read(text, value, type);
-}
-
 }  // namespace
 
 EncryptedPrefsDataProvider::EncryptedPrefsDataProvider(std::shared_ptr<IJsonProvider> jsonProvider,
@@ -36,13 +28,13 @@ EncryptedPrefsDataProvider::EncryptedPrefsDataProvider(std::shared_ptr<IJsonProv
 
 void EncryptedPrefsDataProvider::Write(const std::string& key, const void* value, const ValueType& type) {
     App().GetPreferences().Set(_cryptoProvider->GetEncryptedString(key),
-                               _cryptoProvider->GetEncryptedString(TextOf(*_jsonProvider, value, type)));
+                               _cryptoProvider->GetEncryptedString(SimpleText::WriteAny(*_jsonProvider, value, type)));
 }
 
 bool EncryptedPrefsDataProvider::Read(const std::string& key, void* value, const ValueType& type) {
     std::string text = App().GetPreferences().Text(_cryptoProvider->GetEncryptedString(key)).value_or("");
     if (text.empty()) return false;
-    ReadText(*_jsonProvider, _cryptoProvider->GetDecryptedString(text), value, type);
+    SimpleText::ReadAny(*_jsonProvider, _cryptoProvider->GetDecryptedString(text), value, type);
     return true;
 }
 
@@ -74,7 +66,7 @@ EncryptedFileDataProvider::EncryptedFileDataProvider(std::shared_ptr<IJsonProvid
 void EncryptedFileDataProvider::WriteFile(const std::string& fullPath, const void* value, const ValueType& type) {
     if (_isStreaming) return;
     try {
-        WriteWholeFile(fullPath, _cryptoProvider->EncryptString(TextOf(*_jsonProvider, value, type)));
+        WriteWholeFile(fullPath, _cryptoProvider->EncryptString(SimpleText::WriteAny(*_jsonProvider, value, type)));
     } catch (const std::exception& error) {
         LogError(error.what());
     }
@@ -86,7 +78,7 @@ bool EncryptedFileDataProvider::Read(const std::string& key, void* value, const 
 
 bool EncryptedFileDataProvider::ReadFile(const std::string& fullPath, void* value, const ValueType& type) {
     if (!std::filesystem::is_regular_file(fullPath)) return false;
-    ReadText(*_jsonProvider, _cryptoProvider->DecryptString(ReadWholeFile(fullPath)), value, type);
+    SimpleText::ReadAny(*_jsonProvider, _cryptoProvider->DecryptString(ReadWholeFile(fullPath)), value, type);
     return true;
 }
 

@@ -14,14 +14,13 @@ PrefsDataProvider::PrefsDataProvider(std::shared_ptr<IJsonProvider> jsonProvider
 }
 
 void PrefsDataProvider::Write(const std::string& key, const void* value, const ValueType& type) {
-    App().GetPreferences().Set(
-        key, SimpleText::IsSimple(type) ? SimpleText::Write(value, type) : _jsonProvider->Write(value, type));
+    App().GetPreferences().Set(key, SimpleText::WriteAny(*_jsonProvider, value, type));
 }
 
 bool PrefsDataProvider::Read(const std::string& key, void* value, const ValueType& type) {
     std::string text = App().GetPreferences().Text(key).value_or("");
     if (text.empty()) return false;
-    SimpleText::IsSimple(type) ? SimpleText::Read(text, value, type) : _jsonProvider->Read(text, value, type);
+    SimpleText::ReadAny(*_jsonProvider, text, value, type);
     return true;
 }
 

@@ -93,4 +93,12 @@ void Read(std::string_view text, void* value, const ValueType& type) {
     }
 }
 
+std::string WriteAny(const IJsonProvider& json, const void* value, const ValueType& type) {
+    return IsSimple(type) ? Write(value, type) : json.Write(value, type);
+}
+
+void ReadAny(const IJsonProvider& json, const std::string& text, void* value, const ValueType& type) {
+    IsSimple(type) ? Read(text, value, type) : json.Read(text, value, type);
+}
+
 }  // namespace vellicor::core::SimpleText

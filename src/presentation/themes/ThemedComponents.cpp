@@ -2,25 +2,19 @@
 #include "presentation/themes/ThemeManager.h"
 #include "presentation/themes/ThemedColor.h"
 #include "presentation/themes/ThemedLists.h"
+#include "presentation/themes/ThemedVirtualComponents.h"
 
 namespace vellicor::presentation {
 
 namespace {
 
-void PutColor(Graphic* graphic, const std::string& key, bool useAlpha) {
-    Color color;
-    if (!graphic || !ThemeManager::GetColorStatic(key, color)) return;
-    graphic->SetColor(useAlpha ? color : color.WithAlpha(graphic->Alpha()));
-}
-
-// Whether the key was found.
-bool PutSprite(Image* image, const std::string& key, bool usePPU) {
-    std::shared_ptr<Sprite> sprite;
-    float ppu = 1;
-    if (!image || !ThemeManager::GetSpriteExtendedStatic(key, sprite, ppu)) return false;
-    image->SetSprite(std::move(sprite));
-    if (usePPU) image->SetPixelsPerUnitMultiplier(ppu == 0 ? 1 : ppu);
-    return true;
+// Whether there are both a target and a value.
+template <class Value>
+bool Put(typename Value::Target* target, const std::string& key, bool option) {
+    Value value;
+    if (target) value.Resolve(key);
+    if (value.IsValid) value.Put(*target, option);
+    return value.IsValid;
 }
 
 template <class T>
@@ -65,7 +59,7 @@ void ThemedColorBase::SelectItem() {
 }
 
 void ThemedColorBase::OnApply() {
-    PutColor(_graphic.Get(), _key, _useAlpha);
+    Put<ThemedColor>(_graphic.Get(), _key, _useAlpha);
 }
 
 void ThemedSpriteBase::SelectItem() {
@@ -73,15 +67,15 @@ void ThemedSpriteBase::SelectItem() {
 }
 
 void ThemedSpriteBase::OnApply() {
-    PutSprite(_image.Get(), _key, _usePPU);
+    Put<ThemedSprite>(_image.Get(), _key, _usePPU);
 }
 
 void ThemedColorList::Apply(ThemedColorData& element) {
-    PutColor(element.Graphic.Get(), element.Key, element.UseAlpha);
+    Put<ThemedColor>(element.Graphic.Get(), element.Key, element.UseAlpha);
 }
 
 void ThemedSpriteList::Apply(ThemedSpriteData& element) {
-    bool isPut = PutSprite(element.Image.Get(), element.Key, element.UsePPU);
+    bool isPut = Put<ThemedSprite>(element.Image.Get(), element.Key, element.UsePPU);
     if (isPut && element.IsSetNativeSize) element.Image->SetNativeSize();
 }
 
