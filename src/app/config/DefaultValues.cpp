@@ -52,7 +52,8 @@ const Override Overrides[] = {{"4.2.0", ConfigValue::deck_params, 1}};
 
 }  // namespace
 
-DefaultValues::DefaultValues(ConfigPlatform platform, const VersionNumber& installVersion) : _platform(platform) {
+DefaultValues::DefaultValues(ConfigPlatform platform, const VersionNumber& installVersion)
+    : _platform(platform), _installVersion(installVersion) {
     bool isAndroid = platform == ConfigPlatform::Android;
     for (const Row& row : Rows()) _values[row.Key] = isAndroid ? row.Android : row.Ios;
     if (isAndroid) return;

@@ -17,7 +17,7 @@ enum class ConfigPlatform { Android, Ios };
 //
 //     struct SoftHintConfigParams {
 //         static SoftHintConfigParams Android();
-//         static SoftHintConfigParams Ios();
+//         static SoftHintConfigParams Ios();  // or by the version that the player installed first
 class DefaultValues {
 public:
     DefaultValues(ConfigPlatform platform, const VersionNumber& installVersion);
@@ -26,7 +26,11 @@ public:
     template <class T>
     T Get(ConfigValue key) const {
         if constexpr (requires { T::Android(); }) {
-            return _platform == ConfigPlatform::Android ? T::Android() : T::Ios();
+            if (_platform == ConfigPlatform::Android) return T::Android();
+            if constexpr (requires { T::Ios(_installVersion); })
+                return T::Ios(_installVersion);
+            else
+                return T::Ios();
         } else if constexpr (std::is_arithmetic_v<T>) {
             return static_cast<T>(Number(key));
         } else {
@@ -41,6 +45,7 @@ private:
     std::string Text(ConfigValue key) const;
 
     ConfigPlatform _platform;
+    VersionNumber _installVersion;
     std::map<ConfigValue, Value> _values;
 };
 

@@ -4,13 +4,25 @@
 #include <climits>
 
 #include "app/common/OptionalService.h"
+#include "core/screen/ScreenUtils.h"
+#include "economy/IapEconomyParams.h"
+#include "retention/ExtraPieceConfigParams.h"
+#include "screens/main/LevelsVisibilityParams.h"
+#include "variants/animations/GsAnimationsParams.h"
+#include "variants/animations/StageCelebrationParams.h"
+#include "variants/deck/SoftPiecesParams.h"
+#include "variants/hints/SoftHintConfigParams.h"
 
 namespace vellicor::app {
 
+using namespace variants;
+using economy::IapEconomyParams;
+using retention::ExtraPieceConfigParams;
+using screens::LevelsVisibilityParams;
+
 namespace {
 
-// A feature with the values that it looks at, and the answer that they give. One without a row isn't built yet: its
-// values switch nothing on.
+// A feature with the values that it looks at, and the answer that they give.
 struct Rule {
     Feature Of;
     std::vector<ConfigValue> Uses;
@@ -26,6 +38,11 @@ std::function<bool(IConfigValues&)> Between(ConfigValue key, int lowest, int hig
 
 Rule Simple(Feature feature, ConfigValue key, int highest = 1) {
     return {feature, {key}, Between(key, 1, highest)};
+}
+
+template <class Params>
+Rule OfParams(Feature feature, ConfigValue key, bool (*isOn)(const Params&)) {
+    return {feature, {key}, [=](IConfigValues& values) { return isOn(values.GetValidated<Params>(key)); }};
 }
 
 const std::vector<Rule>& Rules() {
@@ -52,6 +69,24 @@ const std::vector<Rule>& Rules() {
         {Feature::MagnetGrid,
          {magnet_force_segment_enabled, magnet_force_balance},
          Between(magnet_force_segment_enabled, 1, 1)},
+        OfParams<ExtraPieceConfigParams>(Feature::ExtraPieces, special_levels,
+                                         [](auto& params) { return params.LevelsAvailability > 0; }),
+        {Feature::IapEconomy,
+         {iap_economy},
+         [](IConfigValues& values) { return values.Get<IapEconomyParams>(iap_economy).IsFeatureEconomyType(); }},
+        OfParams<LevelsVisibilityParams>(Feature::LevelsVisibility, levels_visibility,
+                                         [](auto& params) { return params.LevelsVisibility == 1; }),
+        OfParams<LevelsVisibilityParams>(Feature::LevelsSegmentation, levels_visibility,
+                                         [](auto& params) { return params.LevelsSegmentation == 1; }),
+        OfParams<SoftHintConfigParams>(Feature::SoftHint, soft_hint,
+                                       [](auto& params) { return !ScreenUtils::IsTablet() && params.Enabled == 1; }),
+        {Feature::GsAnimations,
+         {gs_animations, analytics_flags},
+         [](IConfigValues& values) { return values.GetValidated<GsAnimationsParams>(gs_animations).IsAnyOn(); }},
+        OfParams<StageCelebrationParams>(Feature::StageCelebration, stage_celebration,
+                                         [](auto& params) { return params.Enabled == 1; }),
+        OfParams<SoftPiecesParams>(Feature::SoftPieces, soft_pieces,
+                                   [](auto& params) { return params.Contourless == 1 || params.Freeplace == 1; }),
     };
     return rules;
 }

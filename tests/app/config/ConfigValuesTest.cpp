@@ -3,31 +3,11 @@
 #include "app/config/AbGroupsWrapper.h"
 #include "app/config/ConfigOverrides.h"
 #include "app/config/ConfigValues.h"
-#include "core/json/JsonValue.h"
+#include "tests/app/config/JsonParams.h"
 #include "tests/core/AppTest.h"
 
 namespace vellicor::app {
 namespace {
-
-// A source that a JSON document feeds.
-struct Document : IAbParams {
-    JsonValue Values;
-    explicit Document(std::string_view json = "{}") : Values(JsonValue::Parse(json)) {}
-
-    void Initialize() override {}
-    bool Read(ConfigValue key, const ValueType& type, void* value) override {
-        const JsonValue* found = Values.Find(EnumName(key));
-        if (found) found->Read(value, type);
-        return found;
-    }
-    bool ReadMerged(ConfigValue key, const ValueType& type, const void* defaultValue, void* value) override {
-        const JsonValue* found = Values.Find(EnumName(key));
-        if (!found) return false;
-        type.assign(value, defaultValue);
-        found->Read(value, type);
-        return true;
-    }
-};
 
 struct Balance {
     int Speed = -1, Size = -1;
@@ -45,7 +25,7 @@ struct Balance {
 
 struct ConfigValuesTest : AppTest {
     std::shared_ptr<ConfigValues> Values = std::make_shared<ConfigValues>(
-        DefaultValues(ConfigPlatform::Android, *VersionNumber::Parse("5.0.0")), std::make_shared<Document>());
+        DefaultValues(ConfigPlatform::Android, *VersionNumber::Parse("5.0.0")), std::make_shared<JsonParams>());
     int Updates = 0;
 
     void SetUp() override {
@@ -54,7 +34,7 @@ struct ConfigValuesTest : AppTest {
 };
 
 TEST_F(ConfigValuesTest, TheSourceGoesBeforeTheDefaults) {
-    Values->SetAbParams(std::make_shared<Document>(R"({"magnet_force": 33, "soft_hint": {"Speed": 7}})"));
+    Values->SetAbParams(std::make_shared<JsonParams>(R"({"magnet_force": 33, "soft_hint": {"Speed": 7}})"));
     EXPECT_EQ(Values->Get<int>(ConfigValue::magnet_force), 33);
     EXPECT_EQ(Values->GetDefault<int>(ConfigValue::magnet_force), 20);
     EXPECT_EQ(Values->Get<int>(ConfigValue::lo_segmentation), 1);
@@ -66,14 +46,14 @@ TEST_F(ConfigValuesTest, TheSourceGoesBeforeTheDefaults) {
 }
 
 TEST_F(ConfigValuesTest, WhatIsOutOfRangeIsReplaced) {
-    Values->SetAbParams(std::make_shared<Document>(R"({"soft_hint": {"Speed": 70, "Size": 1}})"));
+    Values->SetAbParams(std::make_shared<JsonParams>(R"({"soft_hint": {"Speed": 70, "Size": 1}})"));
     auto merged = Values->GetValidated<Balance>(ConfigValue::soft_hint);
     EXPECT_EQ(merged.Speed, 3);
     EXPECT_EQ(merged.Size, 1);
 }
 
 TEST_F(ConfigValuesTest, AnotherSourceIsToldOnceAndOnlyTheCurrentOneCounts) {
-    auto first = std::make_shared<Document>(), second = std::make_shared<Document>();
+    auto first = std::make_shared<JsonParams>(), second = std::make_shared<JsonParams>();
     Values->SetAbParams(first);
     Values->SetAbParams(first);
     EXPECT_EQ(Updates, 1);
