@@ -131,9 +131,10 @@ void Application::HandleWindowEvents() {
                 MarkChanged();
                 break;
             case WindowEvent::Kind::Resized: {
-                bool minimised = Device().Width == 0 || Device().Height == 0;
+                bool minimised = _window->IsMinimised();
                 if (minimised != _paused) {
                     _paused = minimised;
+                    if (minimised) _input->Take({.What = WindowEvent::Kind::FocusLost});  // nobody holds it any more
                     Contain([&] { PauseChanged(minimised); });
                 }
                 MarkChanged();

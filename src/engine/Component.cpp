@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/Routine.h"
+#include "engine/ui/Layout.h"
 
 namespace vellicor::engine {
 
@@ -69,6 +70,7 @@ void Component::Destroy() {
     if (IsDestroyed()) return;
     EndLife();
     StopRoutines();
+    if (_type->AsLayoutElement || _type->AsLayoutGroup) App().GetLayout().Mark(_node);
     App().GetHooks().WaitForDestruction(shared_from_this());
 }
 

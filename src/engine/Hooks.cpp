@@ -1,5 +1,7 @@
 #include "engine/Hooks.h"
 
+#include <algorithm>
+
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/tween/Tweens.h"
@@ -33,16 +35,23 @@ void Hooks::EndRunning(Component* component) {
 }
 
 void Hooks::Leave(std::vector<Component*>& list, int& slot) {
-    if (slot >= 0) list[slot] = nullptr;
+    if (slot < 0) return;
+    if (&list == _walked && static_cast<size_t>(slot) <= _reached) _left.push_back(list[slot]);
+    list[slot] = nullptr;
     slot = -1;
 }
 
+// Calls each once, also one that is switched off and on again meanwhile.
 template <int Component::* Slot, void (Component::*Hook)()>
 void Hooks::Walk(std::vector<Component*>& list) {
-    for (size_t i = 0; i < list.size(); ++i) {
-        Component* component = list[i];
-        if (component && component->_started && !component->IsDestroyed()) Contain([&] { (component->*Hook)(); });
+    _walked = &list;
+    for (_reached = 0; _reached < list.size(); ++_reached) {
+        Component* component = list[_reached];
+        if (!component || !component->_started || component->IsDestroyed()) continue;
+        if (std::ranges::find(_left, component) == _left.end()) Contain([&] { (component->*Hook)(); });
     }
+    _walked = nullptr;
+    _left.clear();
     // Close the gaps that stopped components left.
     size_t kept = 0;
     for (Component* component : list) {
@@ -91,6 +100,7 @@ void Hooks::RunDestructions() {
         _destroyed.clear();
         for (const auto& object : batch) {
             if (auto* node = dynamic_cast<Node*>(object.get())) {
+                node->EndLives();  // also of what was added since
                 node->RunDestroyHooks();
                 if (node->_parent) node->Detach();
             } else if (auto* component = dynamic_cast<Component*>(object.get())) {

@@ -26,12 +26,16 @@ public:
     void KeepUntilFrameEnd(std::shared_ptr<Object> object) { _kept.push_back(std::move(object)); }
 
 private:
-    static void Leave(std::vector<Component*>& list, int& slot);
-    template <int Component::* Slot, void (Component::*Hook)()>
+    void Leave(std::vector<Component*>& list, int& slot);
+    template <int Component::*Slot, void (Component::*Hook)()>
     void Walk(std::vector<Component*>& list);
 
     std::vector<Ref<Component>> _starts;
     std::vector<Component*> _updates, _lateUpdates;
+    // The list that is being walked, how far, and who has left it since its call: it may be back at the end.
+    std::vector<Component*>* _walked = nullptr;
+    size_t _reached = 0;
+    std::vector<const Component*> _left;
     std::vector<Ref<Node>> _resized;
     std::vector<std::shared_ptr<Object>> _destroyed, _kept;
 };

@@ -83,7 +83,7 @@ std::shared_ptr<Node> Node::Detach() {
 
 void Node::SetParent(Node* parent, bool keepWorldPlace) {
     Node* target = parent ? parent : App().GetScenes().Root();
-    if (target == _parent) return;
+    if (target == _parent || IsDestroyed()) return;  // what is destroyed ends where it is
     if (target->IsInside(this)) throw std::logic_error("a node can't hang inside itself: " + Path());
     Transform3 world = World();
     Quat rotation = WorldRotation();
@@ -102,6 +102,7 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
 
 int Node::SiblingIndex() const {
     int index = 0;
+    if (!_parent) return index;
     for (const auto& sibling : _parent->_children) {
         if (sibling.get() == this) return index;
         if (!sibling->IsDestroyed()) ++index;
@@ -110,6 +111,7 @@ int Node::SiblingIndex() const {
 }
 
 void Node::SetSiblingIndex(int index) {
+    if (!_parent) return;
     auto& siblings = _parent->_children;
     auto self = std::static_pointer_cast<Node>(shared_from_this());
     std::erase(siblings, self);

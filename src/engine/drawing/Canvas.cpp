@@ -110,7 +110,6 @@ void Canvas::OnLateUpdate() {
 void Canvas::Fit() {
     if (!GetNode() || !IsRoot() || _mode == CanvasMode::World) return;
     Vec2 pixels = PixelSize();
-    if (pixels.x <= 0 || pixels.y <= 0) return;  // minimised: everything stays as it is
     Camera* camera = GetCamera();
     float perPixel = _mode == CanvasMode::Overlay ? 1 : (camera ? camera->Size() : 5) * 2 / pixels.y;
     Vec3 place = _mode == CanvasMode::Overlay ? Vec3(pixels / 2) : camera ? camera->GetNode()->WorldPosition() : Vec3();

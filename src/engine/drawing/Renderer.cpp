@@ -52,8 +52,7 @@ void Renderer::RemoveCamera(Camera* camera) {
 }
 
 void Renderer::Run() {
-    const DeviceProfile& device = App().Device();
-    if (_paused || _drawnChanges == App().Changes() || device.Width == 0 || device.Height == 0) return;
+    if (_paused || _drawnChanges == App().Changes() || App().GetWindow().IsMinimised()) return;
     Draw();
     _programs->PrepareNext();
     App().GetWindow().Present();
@@ -77,7 +76,7 @@ void Renderer::Draw() {
 
 std::shared_ptr<Texture> Renderer::TakePicture() {
     const DeviceProfile& device = App().Device();
-    if (device.Width == 0 || device.Height == 0) return nullptr;
+    if (App().GetWindow().IsMinimised()) return nullptr;
     Draw();
     App().MarkChanged();  // it isn't presented
     std::shared_ptr<Texture> picture = Texture::MakeTarget(device.Width, device.Height);

@@ -193,10 +193,12 @@ void Window::TranslateWindow(const SDL_Event& event) {
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
-            _minimised = (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0;
+            bool minimised = std::exchange(_minimised, (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0);
             int width = _device.Width, height = _device.Height;
             Measure();
-            if (width != _device.Width || height != _device.Height) Post({.What = Kind::Resized});
+            if (minimised != _minimised || width != _device.Width || height != _device.Height) {
+                Post({.What = Kind::Resized});
+            }
             break;
         }
         default:
@@ -217,10 +219,8 @@ void Window::AddTouch(WindowEvent::Kind kind, std::int64_t finger, float windowX
 void Window::Measure() {
     int width = 0, height = 0;
     if (!_minimised) SDL_GL_GetDrawableSize(_window, &width, &height);
-    if (width == 0 || height == 0) {
-        _device.Width = _device.Height = 0;
-        return;
-    }
+    _minimised = width == 0 || height == 0;
+    if (_minimised) return;
     // A window drawn wider than high is a device held sideways.
     bool landscape = width > height;
     if (landscape != IsLandscape(_full.Orientation)) {

@@ -26,7 +26,7 @@ struct WindowEvent {
         Composition,  // still being put together by an input method
         FocusGained,
         FocusLost,
-        Resized,  // also when minimised (size 0) and shown again
+        Resized,  // also when minimised and shown again
         Exposed,  // what it showed is lost
         Quit,
     };
@@ -54,8 +54,10 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // The device as the window shows it now; 0 by 0 while minimised.
+    // The device as the window shows it now, and while minimised as it did before: whoever converts a place or arranges
+    // something meanwhile goes on as if it were seen.
     const DeviceProfile& Device() const { return _device; }
+    bool IsMinimised() const { return _minimised; }
     bool IsHeadless() const { return _headless; }
 
     // Hands out the next thing that happened; false when there is none left. `Device` is up to date with it.

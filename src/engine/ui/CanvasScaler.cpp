@@ -52,8 +52,7 @@ void CanvasScaler::OnDisabled() {
 }
 
 void CanvasScaler::Apply() {
-    float factor = ScaleFactor();  // 0 while the window is minimised
-    if (Canvas* canvas = Get<Canvas>(); canvas && factor > 0) canvas->SetScaleFactor(factor);
+    if (auto* canvas = Get<Canvas>()) canvas->SetScaleFactor(ScaleFactor());
 }
 
 }  // namespace vellicor::engine

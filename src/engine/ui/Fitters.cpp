@@ -2,7 +2,9 @@
 
 #include "engine/Application.h"
 #include "engine/Rectangle.h"
+#include "engine/ui/GridLayout.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LineLayout.h"
 
 namespace vellicor::engine {
 
@@ -17,8 +19,29 @@ void ContentFitter::OnEnabled() {
     if (GetNode()) App().GetLayout().Mark(GetNode());
 }
 
+namespace {
+// A group above that sets the size has heard the node's wishes; both would pull at it without end.
+bool IsSizedByGroup(const Node* node, Axis axis) {
+    const Node* parent = node->Parent();
+    if (!parent || !Layout::Counts(node)) return false;
+    const auto* line = parent->Get<LineLayout>();
+    const auto* grid = parent->Get<GridLayout>();
+    return (line && line->Enabled() && line->Controls(axis)) || (grid && grid->Enabled());
+}
+}  // namespace
+
+// A text that became narrower needs another height.
+void ContentFitter::OnResized() {
+    if (GetRectangle()->Size() != _fittedSize) OnEnabled();
+}
+
+void ContentFitter::ArrangeHeight() {
+    Apply(_vertical, Axis::Vertical);
+    _fittedSize = GetRectangle()->Size();
+}
+
 void ContentFitter::Apply(Fit fit, Axis axis) {
-    if (fit == Fit::Unconstrained) return;
+    if (fit == Fit::Unconstrained || IsSizedByGroup(GetNode(), axis)) return;
     LayoutSize wish = Layout::SizeOf(GetNode(), axis);
     float size = fit == Fit::Min ? wish.Min : wish.Preferred;
     axis == Axis::Horizontal ? GetRectangle()->SetWidth(size) : GetRectangle()->SetHeight(size);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Math.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace vellicor::engine {
@@ -20,13 +21,15 @@ public:
     void SetFit(Fit horizontal, Fit vertical);
 
     void ArrangeWidth() override { Apply(_horizontal, Axis::Horizontal); }
-    void ArrangeHeight() override { Apply(_vertical, Axis::Vertical); }
+    void ArrangeHeight() override;
     bool ArrangesChildren() const override { return false; }
     void OnEnabled() override;
+    void OnResized() override;
 
 private:
     void Apply(Fit fit, Axis axis);
 
+    Vec2 _fittedSize{-1, -1};
     Fit _horizontal = Fit::Unconstrained, _vertical = Fit::Unconstrained;
 };
 

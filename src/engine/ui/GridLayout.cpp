@@ -7,6 +7,7 @@ namespace vellicor::engine {
 namespace {
 
 int Rounded(int items, int perLine) {
+    perLine = std::max(1, perLine);
     return (items + perLine - 1) / perLine;
 }
 
@@ -20,14 +21,14 @@ int CellsIn(float length, float cell, float spacing) {
 
 int GridLayout::ColumnsInWidth() const {
     int children = static_cast<int>(Children().size());
-    if (_constraint == GridConstraint::FixedColumnCount) return _constraintCount;
+    if (_constraint == GridConstraint::FixedColumnCount) return std::max(1, _constraintCount);
     if (_constraint == GridConstraint::FixedRowCount) return std::max(1, Rounded(children, _constraintCount));
     return CellsIn(GetRectangle()->Size().x - PaddingAlong(Axis::Horizontal), _cellSize.x, _spacing.x);
 }
 
 int GridLayout::RowsInHeight() const {
     int children = static_cast<int>(Children().size());
-    if (_constraint == GridConstraint::FixedRowCount) return _constraintCount;
+    if (_constraint == GridConstraint::FixedRowCount) return std::max(1, _constraintCount);
     if (_constraint == GridConstraint::FixedColumnCount) return std::max(1, Rounded(children, _constraintCount));
     return CellsIn(GetRectangle()->Size().y - PaddingAlong(Axis::Vertical), _cellSize.y, _spacing.y);
 }
@@ -47,7 +48,7 @@ void GridLayout::Measure(Axis axis) {
         int best = flexible ? static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children)))) : least;
         SetLayoutSize(axis, length(least), length(std::max(best, 1)), -1);
     } else {
-        int rows = _constraint == GridConstraint::FixedRowCount ? _constraintCount
+        int rows = _constraint == GridConstraint::FixedRowCount ? RowsInHeight()
                                                                 : std::max(1, Rounded(children, ColumnsInWidth()));
         SetLayoutSize(axis, length(rows), length(rows), -1);
     }

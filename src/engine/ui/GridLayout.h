@@ -28,7 +28,7 @@ public:
     void SetStartCorner(GridCorner corner) { Set(_startCorner, corner); }
     void SetStartAxis(Axis axis) { Set(_startAxis, axis); }
     void SetConstraint(GridConstraint constraint) { Set(_constraint, constraint); }
-    void SetConstraintCount(int count) { Set(_constraintCount, std::max(count, 1)); }
+    void SetConstraintCount(int count) { Set(_constraintCount, count); }
 
 protected:
     void Measure(Axis axis) override;
@@ -42,7 +42,7 @@ private:
     GridCorner _startCorner = GridCorner::UpperLeft;
     Axis _startAxis = Axis::Horizontal;
     GridConstraint _constraint = GridConstraint::Flexible;
-    int _constraintCount = 2;
+    int _constraintCount = 2;  // below 1 counts as 1
 };
 
 }  // namespace vellicor::engine

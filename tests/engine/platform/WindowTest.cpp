@@ -51,9 +51,11 @@ TEST(Window, KeepsTheInchesOfItsDeviceAtEverySize) {
     EXPECT_FLOAT_EQ(window.Device().Dpi, tablet.Dpi / 2);
 
     window.Resize(0, 0);
-    EXPECT_EQ(window.Device().Width, 0);
+    EXPECT_TRUE(window.IsMinimised());
+    EXPECT_EQ(window.Device().Width, tablet.Height / 2);
     window.Present();
     window.Resize(tablet.Width, tablet.Height);
+    EXPECT_FALSE(window.IsMinimised());
     EXPECT_FLOAT_EQ(window.Device().Dpi, tablet.Dpi);
     EXPECT_EQ(take(), 3);
 }

@@ -159,6 +159,26 @@ TEST_F(LayoutTest, WrapsTextToTheWidthThatItGetsWithinTheSameFrame) {
     EXPECT_EQ(column->GetRectangle()->Size().y, 50);
 }
 
+TEST_F(LayoutTest, FitsAgainWhatBecameNarrower) {
+    Node* page = AddBox(root, {50, 50});
+    Node* text = AddBox(page);
+    text->Add<Wrapping>();
+    text->GetRectangle()->Stretch();
+    text->Add<ContentFitter>()->SetFit(Fit::Unconstrained, Fit::Preferred);
+    app->Frame();
+    EXPECT_EQ(text->GetRectangle()->Size(), Vec2(50, 20));
+    page->GetRectangle()->SetWidth(20);
+    app->Frame();
+    EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 50));
+    // A group that sets the sizes of its children has the last word.
+    page->Add<HorizontalLayout>()->SetExpand(true, true);
+    app->Frame();
+    EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 50));
+    page->GetRectangle()->SetHeight(80);
+    app->Frame();
+    EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 80));
+}
+
 TEST_F(LayoutTest, RestsOnceEverythingIsInPlace) {
     auto* column = AddGroup<VerticalLayout>({50, 200});
     auto* text = AddBox(column->GetNode())->Add<Wrapping>();
@@ -216,6 +236,11 @@ TEST_F(LayoutTest, FillsAGridFromItsCorner) {
          2,
          {{11, 0}, {0, 0}, {11, 11}, {0, 11}}},
         {GridCorner::LowerLeft, Axis::Vertical, GridConstraint::FixedRowCount, 3, {{0, 22}, {0, 11}, {0, 0}, {11, 22}}},
+        {GridCorner::UpperLeft,
+         Axis::Horizontal,
+         GridConstraint::FixedColumnCount,
+         0,
+         {{0, 0}, {0, 11}, {0, 22}, {0, 33}}},
     };
     auto* grid = AddGroup<GridLayout>({35, 33});
     grid->SetCellSize({10, 10});
