@@ -92,7 +92,9 @@ Vec2 Camera::WorldToViewport(Vec3 point) const {
 }
 
 Vec3 Camera::ScreenToWorld(Vec2 pixel) const {
-    return ViewportToWorld(pixel / PixelSize());
+    const Vec2 pixels = PixelSize();
+    const bool isMinimised = pixels.x <= 0 || pixels.y <= 0;  // then everything is in the middle
+    return ViewportToWorld(isMinimised ? Vec2{0.5f, 0.5f} : pixel / pixels);
 }
 
 Vec2 Camera::WorldToScreen(Vec3 point) const {

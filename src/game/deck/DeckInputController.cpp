@@ -30,6 +30,7 @@ void DeckInputController::Init(IGameWindowView& gameWindowView, std::vector<std:
 
 void DeckInputController::OnCreated() {
     App().FocusChanged.Add(this, &DeckInputController::OnFocusChanged);
+    App().PauseChanged.Add(this, &DeckInputController::OnFocusChanged);
 }
 
 void DeckInputController::OnDestroyed() {
@@ -48,10 +49,11 @@ void DeckInputController::OnUpdate() {
 
 // ---- The finger ----
 
-Vec2 DeckInputController::FingerPosition() const {
+Vec2 DeckInputController::FingerPosition() {
+    if (App().Device().Width == 0) return _fingerPosition;  // minimised, with a piece in hand
     const Input& input = App().GetInput();
     const Touch* touch = input.FindTouch(_attachedFinger);
-    return Camera::Main()->ScreenToWorld(touch ? touch->Position : input.PointerPosition()).XY();
+    return _fingerPosition = Camera::Main()->ScreenToWorld(touch ? touch->Position : input.PointerPosition()).XY();
 }
 
 bool DeckInputController::IsFingerUp() const {

@@ -31,7 +31,7 @@ private:
     static constexpr int NoFinger = -1;
 
     void OnFocusChanged(bool) { DetachPiece(); }
-    Vec2 FingerPosition() const;  // in the world
+    Vec2 FingerPosition();  // in the world
     bool IsFingerUp() const;
     void TryToAttachPiece();
     void ProcessAttachedPiece();
@@ -45,6 +45,7 @@ private:
     Ref<DraggablePiece> _attachedPiece;
     bool _isHolding = false;  // also when the piece is gone by now
     Vec2 _attachPosition;     // where the touch began
+    Vec2 _fingerPosition;     // as last seen
     int _attachedFinger = NoFinger;
     bool _pieceWasOverDeck = false;
 };

@@ -126,6 +126,8 @@ TEST_F(DeckTest, WhateverTakesTheFingerAwayLetsGoOfThePiece) {
         {"the input is switched off", [] { DeckInputDisableReasons::Get().Add(DeckInputDisableReason::Unsubscribed); },
          [] { DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::Unsubscribed); }},
         {"another application comes up", [&] { Finger.SetFocus(false); }, [&] { Finger.SetFocus(true); }},
+        {"the window is minimised", [&] { Finger.Resize(0, 0); },
+         [&, size = Finger.ScreenSize()] { Finger.Resize(static_cast<int>(size.x), static_cast<int>(size.y)); }},
         {"the screen turns", [&] { Input.OnOrientationChanged(); }, [] {}},
     };
     for (const auto& interruption : cases) {
@@ -141,6 +143,7 @@ TEST_F(DeckTest, WhateverTakesTheFingerAwayLetsGoOfThePiece) {
         Finger.Release();
         Finger.Seconds(0.6);
         EXPECT_EQ(piece.State, State::InDeck);
+        EXPECT_NEAR(X(0), 75, 1);
     }
 }
 
