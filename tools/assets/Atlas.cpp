@@ -10,7 +10,7 @@ namespace vellicor::tools {
 
 namespace {
 
-constexpr int Margin = 3;  // repeated edge on each side of a sprite
+constexpr int Margin = 8;  // repeated edge on each side of a sprite: as wide as a pixel of the copies that small screens show
 
 // A page that is filled from the top: the outline of what is taken so far, from left to right.
 class Outline {

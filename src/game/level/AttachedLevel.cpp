@@ -101,7 +101,8 @@ std::shared_ptr<Sequence> AttachedLevel::MakeDocking() {
     };
     docking->Join(Tween::Value(0.0f, 1.0f, Duration, follow)->SetEase(Ease::OutCubic));
     docking->Join(Tween::ScaleTo(_levelParent, FitScale(), Duration)->SetEase(Ease::OutCubic));
-    if (_winBorder && _winBorder->GetSpriteRenderer()) {
+    // A frame that isn't there yet comes by itself.
+    if (_winBorder && _winBorder->GetSpriteRenderer() && _winBorder->GetSpriteRenderer()->Enabled()) {
         docking->Join(Tween::FadeTo(_winBorder->GetSpriteRenderer(), 1, Duration)->SetEase(Ease::OutCirc));
     }
     return docking->OnUpdate(this, &AttachedLevel::CorrectConstraints);

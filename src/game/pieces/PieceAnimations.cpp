@@ -160,12 +160,14 @@ void PieceAnimations::SnapToPlace() {
     PieceNode->SetWorldPosition(DraggablePiece->OriginalPiece()->Position());
 }
 
+// At its end the piece looks as its place does, so that nobody sees them change.
 void PieceAnimations::PlayMatchPartOne(Action onScaled) {
+    SpriteRenderer->SetMaskInteraction(MaskInteraction::VisibleInsideMask);
+    AnimateContrast(1, MatchScaleSeconds);
     auto scale = CreateScaleSequence(1, MatchScaleSeconds);
     scale->OnComplete(this, [this, onScaled = std::move(onScaled)] {
         MatchAnimationSequencePartOne = nullptr;
         SpriteRenderer->SetSortingOrder(DraggablePiece->OriginalPiece()->GetOrder());
-        SpriteRenderer->SetMaskInteraction(MaskInteraction::VisibleInsideMask);
         onScaled();
     });
     Replace(MatchAnimationSequencePartOne, scale);
