@@ -94,7 +94,7 @@ void Hooks::RunResized() {
 }
 
 void Hooks::RunDestructions() {
-    if (_destroyed.empty() && _kept.empty()) return;
+    if (_destroyed.empty() && _kept.empty() && !App().GetTweens().HasOrphans()) return;
     do {
         std::vector<std::shared_ptr<Object>> batch = std::move(_destroyed);
         _destroyed.clear();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <unordered_map>
@@ -17,7 +18,7 @@ namespace vellicor::engine {
 struct FontLibrary;
 
 // One opened font file: its measures, and the pictures of its letters, drawn when first seen.
-class FontFace {
+class FontFace : public std::enable_shared_from_this<FontFace> {
 public:
     // Letters are kept at this size, with a distance field that reaches this far around them.
     static constexpr int PointSize = 56;

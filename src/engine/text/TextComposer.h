@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "engine/text/RichText.h"
@@ -79,6 +80,7 @@ private:
     RichText _text;
     std::vector<Unit> _units;
     std::vector<ShapedGlyph> _glyphs;
+    std::vector<std::shared_ptr<FontFace>> _faces;  // of the glyphs, whatever becomes of their fonts
     std::vector<uint8_t> _levels;
     std::vector<Line> _lines;
     std::vector<Placed> _placed;

@@ -92,6 +92,8 @@ void TextComposer::Shape(std::string_view text, const TextStyle& style) {
     _style = style;
     _units.clear();
     _glyphs.clear();
+    _placed.clear();
+    _faces.clear();
     _ellipsis = -1;
     RichText::Look start;
     start.Bold = style.Bold;
@@ -164,6 +166,9 @@ void TextComposer::AddPicture(int character, uint8_t level) {
 
 void TextComposer::ShapeRun(int from, int to, const Font* font, uint8_t level) {
     FontFace& face = *font->Face();
+    if (std::ranges::find(_faces, &face, &std::shared_ptr<FontFace>::get) == _faces.end()) {
+        _faces.push_back(face.shared_from_this());
+    }
     hb_buffer_t* buffer = SharedBuffer();
     hb_buffer_clear_contents(buffer);
     for (int i = from; i < to; ++i) {

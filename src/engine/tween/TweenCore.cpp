@@ -194,7 +194,7 @@ void TweenCore::Release() {
 // ---- Timeline ----
 
 void TweenCore::Step(double scaled, double unscaled) {
-    if (_dead || _paused || _complete || IsOrphan()) return;
+    if (_paused || _complete) return;
     if (_started) {
         double passed = (_unscaled ? unscaled : scaled) * _timeScale;
         if (_fixedSteps) {

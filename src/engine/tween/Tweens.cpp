@@ -20,7 +20,12 @@ void Tweens::Run() {
     size_t count = _tweens.size();
     for (size_t i = 0; i < count; ++i) {
         Tween* tween = _tweens[i].get();
-        if (!tween->_parent) Contain([&] { tween->Step(scaled, unscaled); });
+        if (tween->_parent || tween->_dead) continue;
+        if (tween->IsOrphan()) {
+            _hasOrphans = true;
+        } else {
+            Contain([&] { tween->Step(scaled, unscaled); });
+        }
     }
     // Parts live in their sequences.
     size_t kept = 0;
@@ -40,6 +45,7 @@ void Tweens::Run() {
 }
 
 void Tweens::EndOrphans() {
+    _hasOrphans = false;
     for (size_t i = 0; i < _tweens.size(); ++i) {  // grows while it runs
         std::shared_ptr<Tween> tween = _tweens[i];
         if (!tween->_dead && !tween->_parent && tween->IsOrphan()) tween->KillNow();

@@ -17,6 +17,7 @@ public:
     void Run();
     // Ends the tweens of destroyed objects: after their destroyed hooks, while their memory lasts.
     void EndOrphans();
+    bool HasOrphans() const { return _hasOrphans; }  // as the last run found
     void EndLinkedTo(const Node* disabled);
 
     void Add(std::shared_ptr<Tween> tween) { _tweens.push_back(std::move(tween)); }
@@ -28,6 +29,7 @@ public:
 private:
     std::vector<std::shared_ptr<Tween>> _tweens;
     std::vector<std::shared_ptr<Tween>> _ended;
+    bool _hasOrphans = false;
 };
 
 }  // namespace vellicor::engine

@@ -177,5 +177,21 @@ TEST_F(TextTest, AFontMayBeMissingOrUnreadable) {
     EXPECT_EQ(errors.size(), 1u);
 }
 
+TEST_F(TextTest, AFallbackMayGoWhileItsLettersAreShown) {
+    Text* text = Add("word \u0633\u0644\u0627\u0645");
+    Frame();
+    std::shared_ptr<Font> arabic = font->Fallbacks()[0];
+    font->SetFallbacks({});
+    arabic->Destroy();
+    text->SetColor(Red);
+    Frame();
+    text->GetRectangle()->SetWidth(50);
+    Frame();
+    EXPECT_GT(text->LineCount(), 1);
+    text->SetText("\u0633");
+    Frame();
+    EXPECT_TRUE(errors.empty());
+}
+
 }  // namespace
 }  // namespace vellicor::engine

@@ -261,6 +261,17 @@ TEST_F(TweenTest, CanBeCompletedByTheHookOfItsDestroyedObject) {
     EXPECT_TRUE(paid);
 }
 
+TEST_F(TweenTest, EndsWithAnObjectThatIsNoPartOfTheScene) {
+    struct Controller : Object {};
+    auto controller = std::make_shared<Controller>();
+    std::string told;
+    Tween::Call(1, [&] { told += "called "; })->SetLink(controller.get())->OnKill([&] { told += "killed"; });
+    Frame(0);
+    controller.reset();
+    Frame(0.01);
+    EXPECT_EQ(told, "killed");
+}
+
 TEST_F(TweenTest, GoesOnAfterASleepAndAfterAnErrorOfItsSetter) {
     int ticks = 0, errors = 0;
     bool completed = false;
