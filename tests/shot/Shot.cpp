@@ -131,6 +131,52 @@ void OpenLevel(Player& player, int place) {
     player.WaitUntil("the level", [&] { return mainModel->LastLevelModel == level; });
 }
 
+// Finds what changes from one frame to the next in a place that stands still before and after: a flaw as a rule, as all
+// that moves or fades takes several frames.
+class Jumps {
+public:
+    // Where the jump of two frames ago was, as fractions from the upper left corner; empty when there was none.
+    std::string Find(const Picture& picture) {
+        _frames.push_back(Reduce(picture));
+        if (_frames.front().size() != _frames.back().size()) _frames = {_frames.back()};
+        if (_frames.size() < 6) return {};
+        int count = 0, x = 0, y = 0;
+        const int width = picture.Width / Side, height = picture.Height / Side;
+        for (size_t i = 0; i < _frames[0].size(); ++i) {
+            auto step = [&](int frame) { return Distance(_frames[frame][i], _frames[frame + 1][i]); };
+            if (step(2) < Visible || step(0) > Still || step(1) > Still || step(3) > Still || step(4) > Still) continue;
+            const int place = static_cast<int>(i);
+            ++count, x += place % width, y += place / width;
+        }
+        _frames.erase(_frames.begin());
+        if (count < Fewest) return {};
+        return fmt::format("{} places around {:.2f},{:.2f}", count, 1.0 * x / count / width, 1.0 * y / count / height);
+    }
+
+private:
+    static constexpr int Side = 8, Fewest = 3;
+    static constexpr float Still = 2, Visible = 12;
+
+    // Means of squares of so many pixels.
+    static std::vector<Vec3> Reduce(const Picture& picture) {
+        const int width = picture.Width / Side, height = picture.Height / Side;
+        std::vector<Vec3> places(static_cast<size_t>(width) * height);
+        const Picture::Pixel* pixels = picture.Pixels.data();
+        for (int y = 0; y < height * Side; ++y) {
+            for (int x = 0; x < width * Side; ++x) {
+                const Picture::Pixel& pixel = pixels[y * picture.Width + x];
+                Vec3& place = places[static_cast<size_t>(y / Side) * width + x / Side];
+                place.x += pixel.r, place.y += pixel.g, place.z += pixel.b;
+            }
+        }
+        for (Vec3& place : places) place = place / (Side * Side);
+        return places;
+    }
+    static float Distance(Vec3 a, Vec3 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) + std::abs(a.z - b.z); }
+
+    std::vector<std::vector<Vec3>> _frames;
+};
+
 // Pictures of the frames, numbered by the frame, and a list of how much each frame changed of the screen and
 // which sounds began with it.
 class Film {
@@ -146,6 +192,9 @@ public:
         if (_frame % _every != 0) return;
         Picture picture = _player.Look();
         _list << fmt::format("{:05} {:8.3f}s changed {:5.1f}\n", _frame, _frame / 60.0, Difference(picture, _last));
+        if (std::string jump = _jumps.Find(picture); !jump.empty())
+            _list << fmt::format("{:05} {:8.3f}s jump of {}\n", _frame - 2 * _every, (_frame - 2 * _every) / 60.0,
+                                 jump);
         picture.SavePng((_folder / fmt::format("{:05}.png", _frame)).string());
         _last = std::move(picture);
     }
@@ -184,6 +233,7 @@ private:
     int _every, _frame = 0;
     std::ofstream _list;
     Picture _last;
+    Jumps _jumps;
     std::map<AudioSource*, float> _positions;
     std::set<AudioSource*> _known;
 };
