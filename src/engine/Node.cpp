@@ -98,6 +98,7 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
         SetPosition(target->ToLocal(world.origin));
     }
     target->Adopt(std::move(self));
+    if (_active) App().GetLayout().Mark(this);  // what the old parent decided may be its own now
 }
 
 int Node::SiblingIndex() const {

@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "engine/Application.h"
 #include "engine/Node.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Drawable.h"
@@ -24,6 +25,18 @@ void RoundedCorners::OnEnabled() {
 
 void RoundedCorners::OnDisabled() {
     OnEnabled();
+}
+
+// Grows with the pixels that the node covers.
+float RoundedCorners::Magnification() const {
+    return GetNode()->World().Scale().y * static_cast<float>(App().Device().Height);
+}
+
+// What was small when it was drawn would have blurred edges when it is large.
+void RoundedCorners::OnLateUpdate() {
+    constexpr float unseen = 1.25f;
+    float now = Magnification();
+    if (now > _drawnFor * unseen || now * unseen < _drawnFor) OnEnabled();
 }
 
 // Of the screen, in the node's units.
@@ -65,7 +78,7 @@ struct Corners {
     MeshVertex At(Vec2 point, float alpha) const {
         float x = Place.width > 0 ? Clamp01((point.x - Place.x) / Place.width) : 0;
         float y = Place.height > 0 ? Clamp01((point.y - Place.y) / Place.height) : 0;
-        auto mix = [&](auto MeshVertex::* of) {
+        auto mix = [&](auto MeshVertex::*of) {
             auto between = [&](float a, float b, float c, float d) { return Lerp(Lerp(a, b, x), Lerp(c, d, x), y); };
             Vec4 a = LowLeft.*of, b = LowRight.*of, c = HighLeft.*of, d = HighRight.*of;
             return Vec4{between(a.x, b.x, c.x, d.x), between(a.y, b.y, c.y, d.y), between(a.z, b.z, c.z, d.z),
@@ -87,6 +100,7 @@ struct Corners {
 
 // Rings of the same outline, from the middle outwards, with an opacity each.
 void RoundedCorners::ChangeMesh(Mesh& mesh) {
+    _drawnFor = Magnification();
     if (mesh.Vertices.size() < 4) return;
     Corners from(mesh);
     mesh.Vertices.clear();

@@ -23,11 +23,14 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnLateUpdate() override;
     void ChangeMesh(Mesh& mesh) override;
 
 private:
     float PixelSize() const;
+    float Magnification() const;
 
+    float _drawnFor = 0;  // magnification
     float _radius = 16;
     float _softness = 0;
 };

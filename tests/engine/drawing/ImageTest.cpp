@@ -147,6 +147,10 @@ TEST_F(ImageTest, CornersAreRoundAndEdgesSoft) {
     EXPECT_TRUE(Shows(picture, MiddleX - 49, MiddleY, Black));
     EXPECT_TRUE(Shows(picture, MiddleX - 45, MiddleY - 25, White));
     EXPECT_TRUE(Shows(picture, MiddleX - 20, MiddleY - 29, Black));
+    image->GetNode()->SetScale(0.05f);  // a window opens
+    Shot();
+    image->GetNode()->SetScale(1);
+    EXPECT_TRUE(Shows(Shot(), MiddleX - 49, MiddleY, Black));
     corners->SetSoftness(20);
     picture = Shot();
     int edge = picture.At(MiddleX, MiddleY - 30).r;

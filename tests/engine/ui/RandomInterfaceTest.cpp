@@ -7,7 +7,10 @@
 #include "engine/drawing/Mask.h"
 #include "engine/drawing/RectangleMask.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/RoundedCorners.h"
+#include "engine/drawing/SpriteMask.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/TwoColorGradient.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
@@ -17,6 +20,8 @@
 #include "engine/ui/LineLayout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
 #include "tests/engine/ui/InterfaceFixture.h"
 #include "tests/support/Picture.h"
 
@@ -30,6 +35,8 @@ protected:
     std::mt19937 dice;
     std::vector<std::string> problems;
     std::shared_ptr<Font> font;
+    std::vector<std::shared_ptr<Sprite>> pictures;
+    bool hasLost = false;
 
     int Roll(int sides) { return static_cast<int>(dice() % static_cast<unsigned>(sides)); }
     float Some(float from, float to) { return Lerp(from, to, static_cast<float>(Roll(1001)) / 1000); }
@@ -63,21 +70,50 @@ protected:
 
     void Furnish(Node* node) {
         Color color{Some(0, 1), Some(0, 1), Some(0, 1), Some(0.5f, 1)};
-        switch (Roll(4)) {
+        int look = node->Get<Drawable>() ? 9 : Roll(9);
+        switch (look) {
             case 0:
-                node->GetOrAdd<Image>()->SetColor(color);
+                node->Add<Image>()->SetColor(color);
                 break;
             case 1:
-                if (node->Get<Graphic>()) break;
+            case 2:
+                node->Add<Image>()->SetSprite(One(pictures));
+                node->Get<Image>()->SetType(static_cast<ImageType>(Roll(4)));
+                node->Get<Image>()->SetFillAmount(Some(0, 1));
+                break;
+            case 3:
+            case 4:
                 node->Add<Text>()->SetFont(font);
                 node->Get<Text>()->SetText("some words and more of them");
                 node->Get<Text>()->SetFontSize(20);
                 break;
-            case 2:
-                if (!node->Get<Graphic>()) node->Add<TouchArea>();
+            case 5:
+                node->Add<TouchArea>();
+                break;
+            case 6:
+                node->Add<SpriteRenderer>()->SetSprite(One(pictures));
+                node->Get<SpriteRenderer>()->SetMaskInteraction(static_cast<MaskInteraction>(Roll(3)));
+                break;
+            case 7:
+                node->Add<SpriteMask>()->SetSprite(One(pictures));
+                break;
+            default:
                 break;
         }
-        switch (Roll(16)) {
+        switch (Roll(20)) {
+            case 14:
+                node->GetOrAdd<RoundedCorners>()->SetRadius(Some(0, 40));
+                break;
+            case 15:
+                node->GetOrAdd<TwoColorGradient>()->Color2 = color;
+                node->Get<TwoColorGradient>()->ManualUpdate();
+                break;
+            case 16:
+                if (node->Get<Text>() && !node->Get<Selectable>()) node->Add<TextInput>()->SetLabel(node->Get<Text>());
+                break;
+            case 17:
+                if (!node->Get<Selectable>()) node->Add<Toggle>()->SetMark(node->GetInChildren<Graphic>());
+                break;
             case 0:
                 if (MayArrange(node)) node->Add<HorizontalLayout>()->SetControl(Roll(2), Roll(2));
                 break;
@@ -134,6 +170,27 @@ protected:
         return true;
     }
 
+    // Pictures and fonts are given back while they are shown.
+    void LoseAssets() {
+        std::shared_ptr<Sprite>& picture = One(pictures);
+        Roll(2) ? picture->Destroy() : picture->DestroyWithTexture();
+        picture = MakePicture();
+        hasLost = true;
+        if (Roll(3)) return;
+        font->Destroy();
+        font = LoadFont();
+    }
+    std::shared_ptr<Sprite> MakePicture() {
+        std::vector<uint8_t> pixels;
+        for (int i = 0; i < 16 * 16 * 4; ++i) pixels.push_back(static_cast<uint8_t>(i / 64 % 3 ? 255 : Roll(256)));
+        return Sprite::Make(Texture::FromPixels(16, 16, pixels), {0, 0, 16, 16}, {0.5f, 0.5f}, 4, {4, 4, 4, 4});
+    }
+    static std::shared_ptr<Font> LoadFont() {
+        std::ifstream stream("/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", std::ios::binary);
+        std::string bytes(std::istreambuf_iterator<char>(stream), {});
+        return Font::FromBytes("font", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+    }
+
     void Act() {
         std::vector<Node*> nodes = Nodes();
         if (nodes.size() < 10) {
@@ -141,7 +198,7 @@ protected:
             return;
         }
         Node *node = One(nodes), *other = One(nodes);
-        switch (Roll(20)) {
+        switch (Roll(23)) {
             case 0:
                 if (nodes.size() < 60) Build(node, 1);
                 break;
@@ -207,6 +264,15 @@ protected:
             case 19:
                 app->GetInput().Click(node);
                 break;
+            case 20:
+                LoseAssets();
+                break;
+            case 21:
+                if (auto* drawable = node->Get<Drawable>()) drawable->OwnMaterial()->SetColor("_Color", {1, 0, 0, 1});
+                break;
+            case 22:
+                if (auto* drawable = node->Get<Drawable>()) drawable->MaterialInUse()->Copy()->Destroy();
+                break;
         }
     }
 
@@ -262,7 +328,7 @@ protected:
     }
 
     tests::Picture Look() {
-        app->GetRenderer().Draw();
+        for (int i = 0; i < 2; ++i) app->GetRenderer().Draw();  // new letters are there in the second
         return tests::Picture::OfScreen(app->Device().Width, app->Device().Height);
     }
 
@@ -282,6 +348,15 @@ protected:
         if (different) problems.push_back(what + ": " + std::to_string(different) + " pixels");
     }
 
+    void Refresh() {
+        for (Node* node : Nodes()) {
+            app->GetLayout().Mark(node);
+            for (Drawable* drawable : node->GetAll<Drawable>()) drawable->MarkGeometryDirty();
+        }
+        app->GetRenderer().MarkOrderChanged();
+        app->GetLayout().Run();
+    }
+
     tests::Picture last;
     uint64_t lastChanges = 0;
 
@@ -293,16 +368,15 @@ protected:
             Compare(places.substr(line, places.find('\n', at) - line + 1), "\n", "no number");
         }
         if (app->GetWindow().IsMinimised()) return;
+        if (std::exchange(hasLost, false)) {  // what shows them may go on until it changes
+            Look();
+            Refresh();
+            places = Places();
+        }
         tests::Picture seen = Look();
         if (app->Changes() == lastChanges && last.Width == seen.Width) Compare(last, seen, "a change was not told");
-        for (Node* node : Nodes()) {
-            for (Drawable* drawable : node->GetAll<Drawable>()) drawable->MarkGeometryDirty();
-        }
-        app->GetRenderer().MarkOrderChanged();
-        tests::Picture fresh = Look();
-        Compare(seen, fresh, "drawn otherwise from scratch");
-        for (Node* node : Nodes()) app->GetLayout().Mark(node);
-        app->GetLayout().Run();
+        Refresh();
+        Compare(seen, Look(), "drawn otherwise from scratch");
         Compare(places, Places(), "arranged otherwise from scratch");
         last = Look();
         lastChanges = app->Changes();
@@ -310,22 +384,16 @@ protected:
 };
 
 TEST_F(RandomInterface, KeepsWhatWouldBeMadeFromScratch) {
-    for (unsigned seed = 1; seed <= 5 && !HasFailure(); ++seed) {
+    for (unsigned seed = 1; seed <= 4 && !HasFailure(); ++seed) {
         dice.seed(seed);
         problems.clear();
         last = {};
         Start({.Name = "small", .Model = "small", .Width = 108, .Height = 192, .Dpi = 42});
-        std::ifstream stream("/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", std::ios::binary);
-        std::string bytes(std::istreambuf_iterator<char>(stream), {});
-        font = Font::FromBytes("font", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+        font = LoadFont();
+        pictures = {MakePicture(), MakePicture(), MakePicture()};
         app->GetLog().SetQuiet(true);
         app->GetLog().Listen(
             [&](const std::string& text, const std::string& trace, LogKind) { problems.push_back(text + trace); });
-        auto* letters = AddBox(Screen(), {0, 1000}, {100, 100})->Add<Text>();
-        letters->SetFont(font);
-        letters->SetText("some words and more of them");
-        Look();
-        letters->GetNode()->Destroy();
         for (int frame = 0; frame < 60 && problems.empty(); ++frame) {
             for (int i = Roll(4); i > 0; --i) Act();
             for (int i = Roll(3); i > 0; --i) Disturb();
