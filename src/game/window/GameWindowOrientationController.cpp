@@ -94,6 +94,7 @@ void GameWindowOrientationController::SetFollowsScreen(bool follows) {
 void GameWindowOrientationController::OnScreenChanged() {
     _resizing.Stop();
     if (!_followsScreen) return;
+    _anchorsUpdater->UpdateBoard();  // the picture stays in the window meanwhile
     _resizing = App().GetRoutines().Start(WaitForResize(), this);
 }
 

@@ -42,6 +42,7 @@ void WinScreenController::OnShow(bool playAnimation, ui::Action onComplete) {
     }
     _view->PlayAnimations();
     if (!level) return;
+    App().ScreenChanged.Add(this, &WinScreenController::FitPicture);  // also while it is on its way
     level->PlayBorderMoveOut();
     level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false, [me = Ref(this)] {
         if (me) me->OnPictureInPlace();
