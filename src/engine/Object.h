@@ -5,6 +5,7 @@
 #include <string>
 #include <type_traits>
 #include <typeinfo>
+#include <utility>
 
 #include "engine/Namespaces.h"
 
@@ -67,11 +68,10 @@ public:
         if (target) _life = ObjectOf(target)->GetLife();
     }
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const std::shared_ptr<U>& target) : Ref(static_cast<T*>(target.get())) {}
+    requires std::is_convertible_v<U*, T*> Ref(const std::shared_ptr<U>& target) : Ref(static_cast<T*>(target.get())) {}
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.Get())) {}
 
     T* Get() const { return _life && _life->alive ? _target : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
@@ -88,5 +88,13 @@ private:
     std::shared_ptr<Object::Life> _life;
     T* _target = nullptr;
 };
+
+// A function that calls the method for as long as the object lives.
+template <class T, class Class, class... Args>
+auto WhileAlive(T* object, void (Class::*method)(Args...)) {
+    return [object = Ref<T>(object), method](Args... args) {
+        if (object) (*object.*method)(std::forward<Args>(args)...);
+    };
+}
 
 }  // namespace vellicor::engine

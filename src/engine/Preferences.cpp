@@ -4,6 +4,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 
 namespace vellicor::engine {
@@ -72,13 +73,8 @@ void Preferences::Save() {
     if (!_changed || _path.empty()) return;
     Json stored = Json::object();
     for (const auto& [key, value] : _values) std::visit([&](const auto& held) { stored[key] = held; }, value);
-    std::string beside = _path + ".new";
     std::filesystem::create_directories(std::filesystem::path(_path).parent_path());
-    std::ofstream file(beside);
-    file << stored.dump(1, ' ', false, Json::error_handler_t::replace);
-    file.close();
-    if (!file) throw std::runtime_error("can't write " + beside);
-    std::filesystem::rename(beside, _path);
+    WriteWholeFile(_path, BytesOf(stored.dump(1, ' ', false, Json::error_handler_t::replace)));
     _changed = false;
 }
 

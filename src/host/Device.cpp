@@ -6,6 +6,7 @@
 #include <random>
 
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 
@@ -67,15 +68,7 @@ Device::Device()
 
 void Device::SaveState() {
     if (_folder.empty()) return;
-    std::string beside = PathOf("state.json.new");
-    std::ofstream file(beside);
-    file << ToJson(_state, true);
-    file.close();
-    if (file) {
-        std::filesystem::rename(beside, PathOf("state.json"));
-    } else {
-        LogError("can't write " + beside);
-    }
+    Contain([&] { WriteWholeFile(PathOf("state.json"), BytesOf(ToJson(_state, true))); });
 }
 
 }  // namespace vellicor::host

@@ -1,6 +1,7 @@
 #include "presentation/InstallPresentation.h"
 
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "presentation/haptics/AndroidVibrationSettings.h"
@@ -33,8 +34,7 @@ struct ShippedKeys {
         constexpr const char* path = "texts/en.bytes";
         if (!App().GetAssets().HasFile(path)) return;
         std::string bytes = App().GetAssets().File(path), error;
-        storage::ByteView view(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
-        Texts = LocalizationTextFileUtils::TryParse(view, false, false, error);
+        Texts = LocalizationTextFileUtils::TryParse(BytesOf(bytes), false, false, error);
     }
 };
 

@@ -4,7 +4,7 @@
 
 #include "core/data/GZipUtils.h"
 #include "core/data/ObjectGraph.h"
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 
 namespace vellicor::core {

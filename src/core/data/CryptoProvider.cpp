@@ -7,6 +7,8 @@
 #include <memory>
 #include <stdexcept>
 
+#include "engine/Files.h"
+
 namespace vellicor::core {
 
 namespace {
@@ -15,10 +17,6 @@ using Bytes = std::vector<uint8_t>;
 
 constexpr std::string_view DefaultSalt = "Brisk Oatmeal";
 constexpr int Iterations = 1000;
-
-std::span<const uint8_t> BytesOf(std::string_view text) {
-    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
-}
 
 void Check(bool done) {
     if (!done) throw std::runtime_error("the data can't be enciphered or deciphered");

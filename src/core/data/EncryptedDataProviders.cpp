@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "core/data/SimpleText.h"
-#include "core/utils/Files.h"
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 

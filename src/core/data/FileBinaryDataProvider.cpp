@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "core/utils/ApplicationUtils.h"
-#include "core/utils/Files.h"
 #include "engine/EnumNames.h"
+#include "engine/Files.h"
 
 namespace vellicor::core {
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 
 namespace vellicor::core {
 

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "core/extensions/TextExtensions.h"
+#include "engine/Files.h"
 
 namespace vellicor::core {
 
@@ -66,7 +67,7 @@ HashUtils::Digest HashUtils::GetHash(std::span<const uint8_t> bytes, HashAlgorit
 }
 
 std::string HashUtils::GetHashUtf8Encoding(std::string_view source, HashAlgorithmType type) {
-    return HashToString(GetHash({reinterpret_cast<const uint8_t*>(source.data()), source.size()}, type), true, false);
+    return HashToString(GetHash(BytesOf(source), type), true, false);
 }
 
 std::string HashUtils::GetHashUnicodeEncoding(std::string_view source, HashAlgorithmType type) {

@@ -7,6 +7,7 @@
 #include "core/extensions/TextExtensions.h"
 #include "core/json/JsonValue.h"
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 
@@ -225,7 +226,7 @@ void ObjectGraph::Read(std::span<const uint8_t> bytes, void* value, const ValueT
     std::memcpy(&length, bytes.data() + sizeof Mark, sizeof length);
     if (length > bytes.size() - start) throw SerializationError("the graph of objects is cut off");
     try {
-        JsonValue graph = JsonValue::Parse({reinterpret_cast<const char*>(bytes.data()) + start, length});
+        JsonValue graph = JsonValue::Parse(TextOf(bytes.subspan(start, length)));
         if (graph["type"].To<std::string>() != NameOf(type)) throw std::bad_cast();
         GraphReader().Read(graph["value"], value, type);
     } catch (const JsonError& error) {

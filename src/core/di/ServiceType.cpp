@@ -1,8 +1,6 @@
 #include "core/di/ServiceType.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
+#include "engine/Log.h"
 
 namespace vellicor::core {
 
@@ -11,10 +9,7 @@ bool ServiceType::Accepts(const Object* object) const {
 }
 
 std::string ServiceType::FullName() const {
-    int status = 0;
-    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(_type->name(), nullptr, nullptr, &status),
-                                                     &std::free);
-    std::string name = status == 0 ? text.get() : _type->name();
+    std::string name = Demangled(_type->name());
     return name.starts_with("vellicor::") ? name.substr(10) : name;
 }
 

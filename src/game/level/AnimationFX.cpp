@@ -17,9 +17,7 @@ void AnimationFX::TryInitialize() {
     if (_fireFade) _fireFade->Initialize();  // it flickers around the authored opacity, which is hidden next
     if (_scaleEnable) AddPart(std::make_shared<ScaleFxPart>(GetNode(), _showDuration), true);
     if (_fadeEnable && _spriteRenderer) {
-        auto flicker = [self = Ref(this)] {
-            if (self) self->StartFireFade();
-        };
+        auto flicker = WhileAlive(this, &AnimationFX::StartFireFade);
         AddPart(std::make_shared<FadeFxPart>(_spriteRenderer.Get(), _showDuration, flicker), true);
     }
     if (_animation) AddPart(std::make_shared<ClipFxPart>(_animation.Get(), _isLoop), true);

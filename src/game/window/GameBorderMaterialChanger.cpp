@@ -11,9 +11,7 @@ const PropertyName Alpha("_Alpha");
 void GameBorderMaterialChanger::ChangeAlpha(float targetAlpha, float duration) {
     SafeKill(_alphaTween);
     const float start = _renderer->OwnMaterial()->GetFloat(Alpha);
-    _alphaTween = Tween::Value(start, targetAlpha, duration, [me = Ref(this)](float alpha) {
-        if (me) me->SetAlpha(alpha);
-    });
+    _alphaTween = Tween::Value(start, targetAlpha, duration, WhileAlive(this, &GameBorderMaterialChanger::SetAlpha));
     _alphaTween->SetEase(_ease)->OnComplete(this, [this] { _alphaTween = nullptr; });
 }
 

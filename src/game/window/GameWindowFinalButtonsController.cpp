@@ -17,9 +17,7 @@ void GameWindowFinalButtonsController::Initialize(std::shared_ptr<LevelPlay> lev
 }
 
 void GameWindowFinalButtonsController::Subscribe(std::function<void()> onContinueButton) {
-    _level->Subscribe([me = Ref(this)] {
-        if (me) me->EnableSkipButton();
-    });
+    _level->Subscribe(WhileAlive(this, &GameWindowFinalButtonsController::EnableSkipButton));
     _skipAnimationButton->Subscribe([level = Ref(_level.get())] {
         if (level) level->Skip();
     });

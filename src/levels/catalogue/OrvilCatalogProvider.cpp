@@ -9,7 +9,7 @@
 #include "core/extensions/CollectionExtensions.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/utils/ApplicationUtils.h"
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "liveops/adapters/IContentPacks.h"
@@ -81,7 +81,7 @@ bool OrvilCatalogProviderBase<T>::ApplyDefaultCatalog() {
     }
     const std::string file = App().GetAssets().File(_names.DefaultFile);
     if (file.empty()) return false;  // the application is shipped with all levels that there are
-    if (!SetCurrentCatalog({reinterpret_cast<const uint8_t*>(file.data()), file.size()}, false)) return false;
+    if (!SetCurrentCatalog(BytesOf(file), false)) return false;
     _data->Set(_names.IsDefaultApplied, true);
     return true;
 }

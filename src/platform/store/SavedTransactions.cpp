@@ -1,10 +1,14 @@
 #include "platform/store/SavedTransactions.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
 
 #include "core/utils/ApplicationUtils.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
 
 namespace vellicor::platform {
 
@@ -24,15 +28,7 @@ bool SavedTransactions::HasTransactionId(const std::string& id) const {
 void SavedTransactions::AddTransactionId(const std::string& id) {
     if (id.empty() || HasTransactionId(id)) return;
     _currentIds.push_back(id);
-    std::string beside = _path + ".new";
-    {
-        std::ofstream file(beside);
-        for (size_t i = 0; i < _currentIds.size(); ++i) file << (i ? "," : "") << _currentIds[i];
-        file.close();
-        if (!file) return;
-    }
-    std::error_code ignored;
-    std::filesystem::rename(beside, _path, ignored);
+    Contain([&] { WriteWholeFile(_path, BytesOf(fmt::format("{}", fmt::join(_currentIds, ",")))); });
 }
 
 }  // namespace vellicor::platform

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 #include "core/utils/ApplicationUtils.h"
+#include "engine/Files.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 
 namespace vellicor::platform {
@@ -47,13 +46,6 @@ void Report(HandledExceptionReason reason, const std::string& object, TextOrNone
     TalvenorAnalytics::WrappersException(Source, reason, object, message);
 }
 
-std::string ReadWhole(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    std::string text{std::istreambuf_iterator<char>(stream), {}};
-    if (!stream) throw std::runtime_error("can't read " + file.string());
-    return text;
-}
-
 }  // namespace
 
 void WrapperSaveHelper::Save(const std::string& key, const std::string& text) const {
@@ -61,16 +53,7 @@ void WrapperSaveHelper::Save(const std::string& key, const std::string& text) co
     try {
         fs::path folder = FolderOf(key);
         fs::create_directories(folder);
-        fs::path slot = SlotToWrite(folder, _backupCount);
-        // Written beside and moved, so that an interrupted write leaves the old value.
-        fs::path beside = folder / "next.part";
-        {
-            std::ofstream stream(beside, std::ios::binary);
-            stream << text;
-            stream.close();
-            if (!stream) throw std::runtime_error("can't write " + beside.string());
-        }
-        fs::rename(beside, slot);
+        WriteWholeFile(SlotToWrite(folder, _backupCount), BytesOf(text));
     } catch (const std::exception& error) {
         Report(HandledExceptionReason::write_exception, key, error.what());
     }
@@ -113,7 +96,7 @@ bool WrapperSaveHelper::TryToRead(const std::string& key, std::string& text) con
     }
     for (const fs::path& slot : slots) {
         try {
-            text = ReadWhole(slot);
+            text = TextOf(ReadWholeFile(slot));
             if (!text.empty()) return true;
             Report(HandledExceptionReason::no_data, slot.filename().string(), nullptr);
         } catch (const std::exception& error) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/assets/Assets.h"
 #include "presentation/localization/LanguageCodes.h"
 #include "presentation/localization/LocalizationAnalytics.h"
@@ -75,8 +76,7 @@ std::vector<std::string> LocalizationTextTmpFile::LanguageCodes() const {
 std::shared_ptr<LocalizationData> LocalizationTextTmpFile::CreateData() {
     return CreateReported(FileCode(), "LocalizationTextTmpFile", [this](std::string& error) {
         std::string bytes = App().GetAssets().File(_file);
-        storage::ByteView view(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
-        return LocalizationTextFileUtils::TryParse(view, _isArabic, _isDefault, error);
+        return LocalizationTextFileUtils::TryParse(BytesOf(bytes), _isArabic, _isDefault, error);
     });
 }
 

@@ -1,10 +1,10 @@
 #include "presentation/themes/ThemesDataController.h"
 
 #include <filesystem>
-#include <fstream>
 #include <optional>
 
 #include "core/utils/ApplicationUtils.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 
@@ -64,10 +64,7 @@ void ThemesDataController::Load(IDataProvider* migrationDataProvider) {
     if (TryMigrate(migrationDataProvider) || !std::filesystem::is_regular_file(FileSavePath)) return;
     std::vector<uint8_t> bytes;
     try {
-        std::ifstream file;
-        file.exceptions(std::ios::badbit | std::ios::failbit);
-        file.open(FileSavePath, std::ios::binary);
-        bytes.assign(std::istreambuf_iterator<char>(file), {});
+        bytes = ReadWholeFile(FileSavePath);
     } catch (const std::exception& error) {
         SendGameHandledException(SaveDirectoryPath, Reason::read_exception, {},
                                  std::string("Load: read exception") + error.what());
@@ -104,12 +101,7 @@ void ThemesDataController::Save() {
         return;
     }
     try {
-        std::ofstream file;
-        file.exceptions(std::ios::badbit | std::ios::failbit);
-        file.open(FileSavePath, std::ios::binary | std::ios::trunc);
-        std::vector<uint8_t> bytes = GetBytes();
-        file.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-        file.close();
+        WriteWholeFile(FileSavePath, GetBytes());
     } catch (const std::exception& error) {
         SendGameHandledException(FileSavePath, Reason::write_exception, {},
                                  std::string("Save: WriteAllBytes exception") + error.what());

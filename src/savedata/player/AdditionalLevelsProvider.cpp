@@ -12,9 +12,7 @@ AdditionalLevelsProvider::AdditionalLevelsProvider(
       _wrapper(AdditionalLevelsDataWrapper::Create(storage)) {}
 
 void AdditionalLevelsProvider::Init() {
-    _clientCatalogProvider->SetIssueCallback([self = Ref(this)](int orvilId, DateTime issueDate) {
-        if (self) self->IssueLevel(orvilId, issueDate);
-    });
+    _clientCatalogProvider->SetIssueCallback(WhileAlive(this, &AdditionalLevelsProvider::IssueLevel));
 }
 
 // The first level at the place or beyond.

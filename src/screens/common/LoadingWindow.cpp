@@ -24,9 +24,7 @@ LoadingWindowViewController* LoadingWindow::Controller() const {
 }
 
 void LoadingWindow::Show(bool showBackButton, ui::Action onReady, std::optional<LoadingTextData> textData) {
-    auto hide = [me = Ref(this)] {
-        if (me) me->Hide();
-    };
+    auto hide = WhileAlive(this, &LoadingWindow::Hide);
     LoadingWindowSettings settings{showBackButton, hide, onReady, std::move(textData)};
     if (LoadingWindowViewController* controller = Controller()) {
         controller->ApplySettings(std::move(settings));

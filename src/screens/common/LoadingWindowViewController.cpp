@@ -27,9 +27,8 @@ void LoadingWindowViewController::ApplySettings(LoadingWindowSettings settings) 
 
 void LoadingWindowViewController::GetReady() {
     if (_settings.TextData) {
-        PlayTextAnimation(_settings.TextData->Title, _settings.TextData->Description, [me = Ref(this)] {
-            if (me) me->TellReady();
-        });
+        PlayTextAnimation(_settings.TextData->Title, _settings.TextData->Description,
+                          WhileAlive(this, &LoadingWindowViewController::TellReady));
     } else {
         TellReady();
     }
@@ -70,9 +69,7 @@ void LoadingWindowViewController::ShowSigns() {
 
 void LoadingWindowViewController::OnSubscribe() {
     _buttonBack->Clicked.Add(this, &LoadingWindowViewController::Back);
-    _manager->SetOnEscape([me = Ref(this)] {
-        if (me) me->Back();
-    });
+    _manager->SetOnEscape(WhileAlive(this, &LoadingWindowViewController::Back));
 }
 
 void LoadingWindowViewController::OnUnsubscribe() {

@@ -9,9 +9,7 @@ namespace vellicor::screens {
 void LevelPicture::Show(levels::LevelModel& level, bool isFinished) {
     SetPreview(nullptr);
     _done->SetActive(isFinished);
-    auto setPreview = [me = Ref(this)](std::shared_ptr<Sprite> preview) {
-        if (me) me->SetPreview(std::move(preview));
-    };
+    auto setPreview = WhileAlive(this, &LevelPicture::SetPreview);
     ProjectContext::GetInstance<levels::Orvil>()->GetLevelPreview(level.Data->OrvilId, setPreview, isFinished);
 }
 

@@ -57,9 +57,7 @@ void MainWindowController::OnUnload() {
 }
 
 void MainWindowController::OnSubscribe() {
-    _view->Subscribe([me = Ref(this)] {
-        if (me) me->Play();
-    });
+    _view->Subscribe(WhileAlive(this, &MainWindowController::Play));
 }
 
 void MainWindowController::Play() {

@@ -16,9 +16,7 @@ std::string NoInternetPopupController::ScreenId() const {
 }
 
 void NoInternetPopupController::OnSubscribe() {
-    auto onOk = [me = Ref(this)] {
-        if (me) me->OnOkButton();
-    };
+    auto onOk = WhileAlive(this, &NoInternetPopupController::OnOkButton);
     _manager->SetOnEscape(onOk);
     _view->Subscribe(onOk);
 }

@@ -44,9 +44,8 @@ void WinScreenController::OnShow(bool playAnimation, ui::Action onComplete) {
     if (!level) return;
     App().ScreenChanged.Add(this, &WinScreenController::FitPicture);  // also while it is on its way
     level->PlayBorderMoveOut();
-    level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false, [me = Ref(this)] {
-        if (me) me->OnPictureInPlace();
-    });
+    level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false,
+                                      WhileAlive(this, &WinScreenController::OnPictureInPlace));
 }
 
 void WinScreenController::OnPictureInPlace() {
@@ -66,9 +65,7 @@ void WinScreenController::FitPicture() {
 
 void WinScreenController::OnSubscribe() {
     _view->NextButton().Subscribe(this, &WinScreenController::OnNext);
-    _manager->SetOnEscape([me = Ref(this)] {
-        if (me) me->OnEscape();
-    });
+    _manager->SetOnEscape(WhileAlive(this, &WinScreenController::OnEscape));
 }
 
 // Nothing reacts any more while the screen is on its way out.

@@ -5,7 +5,7 @@
 #include "app/features/Features.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "core/utils/ApplicationUtils.h"
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 
 namespace vellicor::variants {
 
@@ -26,9 +26,7 @@ std::optional<TransparencyLinesConfigProvider::Percents> TransparencyLinesConfig
             Save(percents);
             return percents;
         }
-        const auto bytes = core::ReadWholeFile(Path());
-        return core::LibraryJsonProvider().FromJson<Percents>(
-            {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        return core::LibraryJsonProvider().FromJson<Percents>(TextOf(ReadWholeFile(Path())));
     } catch (const std::exception&) {
         return std::nullopt;
     }
@@ -36,8 +34,7 @@ std::optional<TransparencyLinesConfigProvider::Percents> TransparencyLinesConfig
 
 void TransparencyLinesConfigProvider::Save(const Percents& config) {
     try {
-        const std::string text = core::LibraryJsonProvider().ToJson(config);
-        core::WriteWholeFile(Path(), {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
+        WriteWholeFile(Path(), BytesOf(core::LibraryJsonProvider().ToJson(config)));
     } catch (const std::exception&) {
         // It is made again at the next start.
     }

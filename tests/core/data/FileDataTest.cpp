@@ -16,7 +16,7 @@
 #include "core/data/HashUtils.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "core/utils/ApplicationUtils.h"
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 #include "engine/Preferences.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"

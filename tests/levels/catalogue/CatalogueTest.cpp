@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"

@@ -67,9 +67,7 @@ void WindowsManager::Initialize(SettingsList settings, std::shared_ptr<IDeviceTy
     _stack->WindowClosed.Add(this, &WindowsManager::OnWindowClosed);
     _backButtonListener = backButtonListener;
     if (_backButtonListener) {
-        _backButtonListener->BackClick = [me = Ref(this)] {
-            if (me) me->OnBackClick();
-        };
+        _backButtonListener->BackClick = WhileAlive(this, &WindowsManager::OnBackClick);
     }
     _isInitialized = true;
 }

@@ -35,9 +35,7 @@ void JexoPopupController::OnInit() {
 void JexoPopupController::OnShow(bool playAnimation, Action onComplete) {
     Node* content = _view->CustomContentParent()->GetNode();
     for (int i = content->ChildCount() - 1; i >= 0; --i) content->Child(i)->Destroy();
-    _view->SetAfterActivateCallback([me = Ref(this)] {
-        if (me) me->Fill();
-    });
+    _view->SetAfterActivateCallback(WhileAlive(this, &JexoPopupController::Fill));
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 

@@ -1,4 +1,4 @@
-#include "core/utils/Files.h"
+#include "engine/Files.h"
 
 #include <atomic>
 #include <cerrno>
@@ -7,7 +7,7 @@
 #include <memory>
 #include <system_error>
 
-namespace vellicor::core {
+namespace vellicor::engine {
 
 namespace {
 
@@ -57,6 +57,14 @@ void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
     }
 }
 
+std::span<const uint8_t> BytesOf(std::string_view text) {
+    return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+
+std::string_view TextOf(std::span<const uint8_t> bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
 bool StaysInFolder(std::string_view relativePath) {
     fs::path path(relativePath);
     int depth = 0;
@@ -68,4 +76,4 @@ bool StaysInFolder(std::string_view relativePath) {
     return depth > 0 && !path.has_root_path();
 }
 
-}  // namespace vellicor::core
+}  // namespace vellicor::engine
