@@ -13,6 +13,7 @@ constexpr float MoveDuration = 2;
 constexpr float ReleaseDuration = 0.25f;
 constexpr float FadeOutDuration = 0.333f;
 constexpr float RepeatPause = 0.667f;
+constexpr float LeaveDuration = 0.12f;
 
 constexpr const char* IdleClip = "0CursorStatic";
 constexpr const char* DoubleTapClip = "2CursorDoubletap";
@@ -78,8 +79,16 @@ void HandAnimation::FadeOutAndHide() {
     _sequence = Tween::FadeTo(_skeleton, 0, FadeOutDuration)->SetLink(this)->OnComplete(this, &HandAnimation::Hide);
 }
 
+void HandAnimation::Leave() {
+    if (!_skeleton || _skeleton->Alpha() <= 0) return Hide();
+    SafeKill(std::exchange(_sequence, nullptr));
+    SafeKill(_leaving);
+    _leaving = Tween::FadeTo(_skeleton, 0, LeaveDuration)->SetLink(this)->OnComplete(this, &HandAnimation::Hide);
+}
+
 void HandAnimation::Hide() {
     SafeKill(std::exchange(_sequence, nullptr));
+    SafeKill(std::exchange(_leaving, nullptr));
     Play(IdleClip);
     SetAlpha(0);
 }

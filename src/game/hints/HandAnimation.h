@@ -30,6 +30,7 @@ public:
     void PlayTapLoop();
     void FadeOutAndHide();
     void Hide();
+    void Leave();  // it is over, and fades in no time
 
     void OnCreated() override { SetAlpha(0); }
 
@@ -40,7 +41,7 @@ private:
     void MoveOnWay(float progress);
 
     Ref<SkeletonGraphic> _skeleton;
-    std::shared_ptr<Tween> _sequence;
+    std::shared_ptr<Tween> _sequence, _leaving;
     Place _origin, _target;
     Vec3 _cycleFrom, _cycleTo;
 };

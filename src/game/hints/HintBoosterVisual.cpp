@@ -102,7 +102,7 @@ void HintBoosterVisual::Animate(DraggablePiece& piece) {
 
 void HintBoosterVisual::KillAnimations() {
     SafeKill(std::exchange(_animationSequence, nullptr));
-    if (_hand) _hand->Hide();
+    if (_hand) _hand->Leave();
 }
 
 }  // namespace vellicor::game

@@ -79,7 +79,7 @@ void TutorialView::ShowHand() {
 
 void TutorialView::StopHandAnimation() {
     SafeKill(std::exchange(_animationSequence, nullptr));
-    if (_hand) _hand->Hide();
+    if (_hand) _hand->Leave();
 }
 
 }  // namespace vellicor::game

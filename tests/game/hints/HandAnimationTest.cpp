@@ -74,6 +74,19 @@ TEST_F(HandAnimationTest, TapsUntilItFadesAway) {
     Player.Seconds(0.2);
     EXPECT_EQ(Alpha(), 0);
     EXPECT_FALSE(Plays("2CursorDoubletap"));
+
+    Hand->PlayTapLoop();
+    Player.Seconds(0.5);
+    Hand->Leave();
+    Player.Frames(2);
+    EXPECT_FALSE(Hand->IsPlaying());
+    EXPECT_GT(Alpha(), 0);
+    Hand->PlayTapLoop();  // called back meanwhile
+    Player.Seconds(0.5);
+    EXPECT_EQ(Alpha(), 1);
+    Hand->Leave();
+    Player.Seconds(0.2);
+    EXPECT_EQ(Alpha(), 0);
 }
 
 }  // namespace
