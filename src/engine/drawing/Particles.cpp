@@ -157,6 +157,7 @@ void Particles::OnDisabled() {
     SortedDrawable::OnDisabled();
     _state = State::Stopped;
     _living->All.clear();
+    _living->HasEnded = true;  // when it comes back, nothing ends that nobody saw
 }
 
 void Particles::OnUpdate() {

@@ -34,6 +34,7 @@ float RecyclingList::ViewLength() const {
 // ---- Filling ----
 
 void RecyclingList::Reload(float normalizedPosition) {
+    ++_reloads;
     for (const Ref<ListCell>& cell : std::exchange(_cells, {})) Recycle(cell.Get());
     int count = _source ? _source->GetNumberOfCells(*this) : 0;
     float place = IsVertical() ? _padding.Top : _padding.Left;
@@ -68,13 +69,25 @@ void RecyclingList::PrepareContent(float length) {
 
 void RecyclingList::ShowCells() {
     if (_isShowing || !_source) return;  // a cell that scrolls while it is being filled
+    Content();
     _isShowing = true;
+    constexpr int mostTries = 5;  // by sources that reload whenever they are asked
+    for (int i = 0, reload = -1; i < mostTries && reload != _reloads; ++i) {
+        reload = _reloads;
+        FillView();
+    }
+    _isShowing = false;
+}
+
+void RecyclingList::FillView() {
+    int reload = _reloads;
     float from = ScrollPosition(), to = from + ViewLength();
     auto isSeen = [&](int i) { return _starts[i] + _sizes[i] > from && _starts[i] < to; };
     for (const Ref<ListCell>& cell : std::vector(_cells)) {
         if (cell && cell->_dataIndex < CellCount() && isSeen(cell->_dataIndex)) continue;
         std::erase(_cells, cell);
         Recycle(cell.Get());
+        if (reload != _reloads) return;  // everything is different now
     }
     // Starts grow, so the first cell in sight is found by halves.
     int first = static_cast<int>(std::ranges::upper_bound(_starts, from) - _starts.begin()) - 1;
@@ -82,11 +95,12 @@ void RecyclingList::ShowCells() {
         if (!isSeen(i) || CellAt(i)) continue;
         Contain([&] {
             ListCell* cell = _source->GetCellView(*this, i);
-            if (cell) Place(*cell, i);
+            if (!cell) return;
+            reload == _reloads ? Place(*cell, i) : Recycle(cell);
         });
+        if (reload != _reloads) return;
     }
     std::ranges::sort(_cells, {}, [](const Ref<ListCell>& cell) { return cell ? cell->_dataIndex : -1; });
-    _isShowing = false;
 }
 
 void RecyclingList::Place(ListCell& cell, int dataIndex) {

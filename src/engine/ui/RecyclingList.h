@@ -92,6 +92,7 @@ private:
     float ViewLength() const;
     void PrepareContent(float length);
     void ShowCells();
+    void FillView();
     void Place(ListCell& cell, int dataIndex);
     void Recycle(ListCell* cell);
     void MoveContent(float position);
@@ -109,6 +110,7 @@ private:
     std::vector<Ref<ListCell>> _waiting;  // inactive
     std::shared_ptr<Tween> _jump;
     bool _isShowing = false;
+    int _reloads = 0;
 };
 
 }  // namespace vellicor::engine

@@ -75,6 +75,16 @@ TEST_F(ParticlesTest, FlyFadeAndEnd) {
     EXPECT_EQ(system->Count(), 0);
     EXPECT_FALSE(system->IsAlive());
     EXPECT_FALSE(system->GetNode()->ActiveSelf());
+
+    // One that was switched off on the way waits, when it is back, until it is played.
+    system->GetNode()->SetActive(true);
+    system->Play();
+    Pass(0.1f);
+    system->PlaysAtOnce = false;
+    system->GetNode()->SetActive(false);
+    system->GetNode()->SetActive(true);
+    Pass(0.1f);
+    EXPECT_TRUE(system->GetNode()->ActiveSelf());
 }
 
 TEST_F(ParticlesTest, StayInTheWorldOrMoveWithTheirNode) {

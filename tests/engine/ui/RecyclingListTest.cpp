@@ -12,10 +12,15 @@ struct Row : ListCell {
 // Rows 50 high; every tenth one is 100 high and made from another template.
 struct Rows : Object, IListSource {
     int Count = 1000;
+    int ShrinksTo = -1;  // when a cell is filled next
     Ref<ListCell> Small, Large;
     int GetNumberOfCells(RecyclingList&) override { return Count; }
     float GetCellViewSize(RecyclingList&, int index) override { return index % 10 ? 50 : 100; }
     ListCell* GetCellView(RecyclingList& list, int index) override {
+        if (int shrunk = std::exchange(ShrinksTo, -1); shrunk >= 0) {
+            Count = shrunk;
+            list.Reload();
+        }
         auto* row = static_cast<Row*>(list.TakeCell((index % 10 ? Small : Large).Get()));
         row->Shown = index;
         return row;
@@ -70,6 +75,14 @@ TEST_F(RecyclingListTest, BindsTheCellsInSightWithinReloadAndJump) {
     list->Reload(1);
     EXPECT_EQ(Seen(), Indices{});
     EXPECT_EQ(list->ScrollPosition(), 0);
+}
+
+TEST_F(RecyclingListTest, IsReloadedByACellThatIsBeingFilled) {
+    list->Reload(1);
+    rows->ShrinksTo = 2;
+    list->JumpTo(500);
+    EXPECT_EQ(Seen(), (Indices{0, 1}));
+    EXPECT_EQ(list->CellCount(), 2);
 }
 
 TEST_F(RecyclingListTest, ReusesViewsWhileItScrolls) {
