@@ -1,3 +1,6 @@
+#include <thread>
+
+#include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/Routine.h"
 #include "engine/drawing/Graphic.h"
@@ -83,6 +86,28 @@ TEST_F(FrameTest, HasItsOrder) {
     EXPECT_EQ(story, (Story{"focus lost", "queue", "pressed", "the new one starts", "updated", "routine", "tween",
                             "late updated", "resized to 20", "the frame ends", "resized to 30",
                             "the new one is destroyed", "drawn 30 wide"}));
+}
+
+TEST_F(FrameTest, QueuesActionsOfAllThreads) {
+    app->GetLog().SetQuiet(true);
+    app->GetScenes().Load("any");
+    Frame();
+    MainThread& queue = app->GetMainThread();
+    story.clear();
+    std::thread([&] {
+        queue.Post([&] {
+            Tell("first");
+            queue.Post([] { Tell("at once"); });
+            std::thread([&] { queue.Post([] { Tell("next frame"); }); }).join();
+        });
+        queue.Post([] { throw std::runtime_error("ends the drain"); });
+        queue.Post([] { Tell("third"); });
+    }).join();
+    EXPECT_EQ(story, Story{});
+    Frame();
+    EXPECT_EQ(story, Story{"first"});
+    Frame();
+    EXPECT_EQ(story, (Story{"first", "third", "at once", "next frame"}));
 }
 
 struct Patient : Component {
