@@ -22,21 +22,6 @@
 
 namespace vellicor::levels {
 
-namespace {
-
-std::shared_ptr<LevelStrategyRegistry> MakeStrategies() {
-    return std::make_shared<LevelStrategyRegistry>(LevelStrategyRegistry::Strategies{
-        {LevelType::Progression, std::make_shared<ProgressionLevelStrategy>()},
-        {LevelType::DC, std::make_shared<DcLevelStrategy>()},
-        {LevelType::TodaysGoals, std::make_shared<TdgLevelStrategy>()},
-        {LevelType::EventCore, std::make_shared<EventCoreLevelStrategy>()},
-        {LevelType::Extra, std::make_shared<ExtraLevelStrategy>()},
-        {LevelType::Debug, std::make_shared<DebugLevelStrategy>()},
-    });
-}
-
-}  // namespace
-
 void InstallLevelClasses() {
     App().GetAssets().Registry().Add<OrvilBuiltInResources, OrvilBuiltInResourcesProvider>();
 }

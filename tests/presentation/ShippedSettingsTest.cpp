@@ -3,15 +3,12 @@
 #include <set>
 
 #include "engine/Log.h"
-#include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Canvas.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf8.h"
-#include "engine/ui/CanvasScaler.h"
 #include "presentation/InstallPresentation.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LanguageDetector.h"
@@ -23,6 +20,7 @@
 #include "presentation/themes/ThemeKeys.h"
 #include "presentation/themes/ThemeSettings.h"
 #include "tests/support/Player.h"
+#include "tests/support/Screen.h"
 #include "ui/InstallUi.h"
 #include "ui/controls/UiElementsTheme.h"
 
@@ -115,11 +113,8 @@ TEST_F(Shipped, ATemplateWithAnUnknownKeyIsReported) {
 
 // A page of texts in a language; kept as a picture where VELLICOR_PICTURES names a folder.
 TEST_F(Shipped, TextsStandInTheirColumnInEveryLanguage) {
-    Node* root = App().GetScenes().Root();
-    root->AddChild("Camera")->Add<Camera>()->SetBackground({0.984f, 0.961f, 0.918f, 1});
-    Node* canvas = root->AddChild("Canvas");
-    canvas->Add<Canvas>();
-    canvas->Add<CanvasScaler>();
+    Node* canvas = tests::AddScreen();
+    Camera::Main()->SetBackground({0.984f, 0.961f, 0.918f, 1});
     const struct {
         const char* Key;
         ProjectFontStyle Style;

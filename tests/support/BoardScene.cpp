@@ -10,7 +10,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
-#include "engine/drawing/Canvas.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Layout.h"
@@ -32,6 +31,7 @@
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 #include "savedata/player/IAdditionalLevelsAdapter.h"
 #include "savedata/player/PlayerData.h"
+#include "tests/support/Screen.h"
 
 namespace vellicor::tests {
 
@@ -132,11 +132,8 @@ BoardScene& BoardScene::Show(int id, Node* levelObject, const Prepare& prepare) 
         std::to_string(id), false, isTutorial ? 0 : -1);
     if (prepare) prepare(*model);
     ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = model;
-    Node* root = App().GetScenes().Root();
-    root->AddChild("Camera")->Add<Camera>()->SetBackground({0.886f, 0.808f, 0.749f, 1});
-    Node* screen = root->AddChild("Screen");
-    screen->Add<Canvas>();
-    screen->Add<CanvasScaler>();
+    Node* screen = AddScreen();
+    Camera::Main()->SetBackground({0.886f, 0.808f, 0.749f, 1});
     auto* scene = screen->Add<BoardScene>();
     scene->Build(levelObject, model);
     return *scene;

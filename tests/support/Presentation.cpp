@@ -4,9 +4,6 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/Canvas.h"
-#include "engine/ui/CanvasScaler.h"
 #include "host/DesktopHost.h"
 #include "presentation/InstallPresentation.h"
 #include "presentation/localization/LanguageDetector.h"
@@ -15,6 +12,7 @@
 #include "presentation/localization/TmpFontsController.h"
 #include "presentation/themes/ThemeManager.h"
 #include "presentation/themes/ThemeSettings.h"
+#include "tests/support/Screen.h"
 #include "ui/InstallUi.h"
 #include "ui/windows/core/BackButtonListener.h"
 #include "ui/windows/core/CanvasScalerUtil.h"
@@ -46,8 +44,7 @@ public:
 
     void BindService(ui::WindowsManager* manager) { InternalContext->Bind<ui::WindowsManager>(manager); }
     void InitContainer() override {
-        auto texts =
-            LocalizationServices::Make(std::make_shared<GivenLanguage>(App().Shared<Language>().Code));
+        auto texts = LocalizationServices::Make(std::make_shared<GivenLanguage>(App().Shared<Language>().Code));
         texts.Initialize();
         Bind<LocalizationController>(texts.Controller);
         Bind<ILocalizationListener>(texts.Listener);
@@ -70,11 +67,7 @@ void BeginPresentation(const std::string& language) {
 }
 
 ui::WindowsManager* AddWindows(const std::string& settings) {
-    Node* root = App().GetScenes().Root();
-    root->AddChild("Camera")->Add<Camera>();
-    Node* canvas = root->AddChild("Windows");
-    canvas->Add<Canvas>();
-    canvas->Add<CanvasScaler>();
+    Node* canvas = AddScreen("Windows");
     canvas->Add<ui::CanvasScalerUtil>();
     canvas->Add<ui::DefaultBackButtonListener>();
     auto* manager = canvas->Add<ui::WindowsManager>();

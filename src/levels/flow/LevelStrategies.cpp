@@ -7,6 +7,7 @@
 #include "app/common/OptionalService.h"
 #include "app/startup/ScreenManager.h"
 #include "core/time/ETime.h"
+#include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/IAppStateSenders.h"
 #include "liveops/adapters/IEventsAdapterApi.h"
@@ -47,19 +48,17 @@ void EventReturnLevelStrategy::BackToEvent(OpenPlacement placement, Completion o
 }
 
 void EventReturnLevelStrategy::BackFromGame(LevelModel& level, Completion onComplete, const std::string& sourceScreen) {
-    BackToEvent(OpenPlacement::g_event_gamescreen, onComplete, sourceScreen,
-                [screens = ScreenManager, held = Held(level), onComplete] {
-                    screens->BackFromGameScreen(*held, onComplete);
-                });
+    BackToEvent(
+        OpenPlacement::g_event_gamescreen, onComplete, sourceScreen,
+        [screens = ScreenManager, held = Held(level), onComplete] { screens->BackFromGameScreen(*held, onComplete); });
     OptionalService<IEventsAdapterApi>().ResetCurrentEventPlayRequest();
 }
 
 void EventReturnLevelStrategy::BackFromWin(LevelModelData& level, Completion onComplete,
                                            const std::string& sourceScreen) {
-    BackToEvent(OpenPlacement::g_event_winscreen, onComplete, sourceScreen,
-                [screens = ScreenManager, held = Held(level), onComplete] {
-                    screens->BackFromWinScreen(*held, onComplete);
-                });
+    BackToEvent(
+        OpenPlacement::g_event_winscreen, onComplete, sourceScreen,
+        [screens = ScreenManager, held = Held(level), onComplete] { screens->BackFromWinScreen(*held, onComplete); });
 }
 
 // ---- Progression ----
@@ -136,7 +135,8 @@ namespace {
 
 void TellCleanerOfGoalsLevel(const ILevelStrategy::EventLevelCall& call, LevelModel& level) {
     const DateTime today = ETime::Now();
-    if (call) call("TodaysGoals", fmt::format("{}.{}.{}", today.Day(), today.Month(), today.Year()), level.Data->OrvilId);
+    if (call)
+        call("TodaysGoals", fmt::format("{}.{}.{}", today.Day(), today.Month(), today.Year()), level.Data->OrvilId);
 }
 
 }  // namespace
@@ -203,6 +203,17 @@ void ExtraLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boo
 void DebugLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
     NotifyAnyLevelCompletedForTodaysGoals();
     NotifyEventsCore(level, boosters);
+}
+
+std::shared_ptr<LevelStrategyRegistry> MakeStrategies() {
+    return std::make_shared<LevelStrategyRegistry>(LevelStrategyRegistry::Strategies{
+        {LevelType::Progression, std::make_shared<ProgressionLevelStrategy>()},
+        {LevelType::DC, std::make_shared<DcLevelStrategy>()},
+        {LevelType::TodaysGoals, std::make_shared<TdgLevelStrategy>()},
+        {LevelType::EventCore, std::make_shared<EventCoreLevelStrategy>()},
+        {LevelType::Extra, std::make_shared<ExtraLevelStrategy>()},
+        {LevelType::Debug, std::make_shared<DebugLevelStrategy>()},
+    });
 }
 
 }  // namespace vellicor::levels

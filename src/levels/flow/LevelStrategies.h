@@ -89,4 +89,8 @@ public:
     void OnLevelCompleted(LevelModel& level, const Boosters& boosters) override;
 };
 
+class LevelStrategyRegistry;
+
+std::shared_ptr<LevelStrategyRegistry> MakeStrategies();  // one for every type of level
+
 }  // namespace vellicor::levels

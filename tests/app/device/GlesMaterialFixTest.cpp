@@ -2,6 +2,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::app {
 namespace {
@@ -9,8 +10,7 @@ namespace {
 struct GlesMaterialFixTest : platform::BridgeTest {
     static std::shared_ptr<Material> Named(const std::string& shader) {
         auto material = std::make_shared<Material>();
-        const Field* field = ClassOf<Material>().Find("shader");
-        *static_cast<std::string*>(field->In(static_cast<void*>(material.get()))) = shader;
+        tests::SetField(material.get(), "shader", shader);
         return material;
     }
 };

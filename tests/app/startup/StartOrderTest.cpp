@@ -9,6 +9,7 @@
 #include "platform/app/JexoAppController.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/core/AppTest.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Game.h"
 
 namespace vellicor::app {
@@ -72,8 +73,7 @@ TEST_F(SplashTest, StaysUntilThePlayerAgrees) {
     std::shared_ptr<Node> node = Node::Make("Splash");
     Node* cover = node->AddChild("Cover");
     auto* splash = node->Add<SplashController>();
-    const Field* field = splash->Type().Class->Find("whiteSplash");
-    field->type().setObject(field->In(static_cast<void*>(splash)), cover);
+    tests::SetField(splash, "whiteSplash", cover);
     cover->SetActive(false);
     Root()->Adopt(node);
     splash->SetAppController(appController.get());

@@ -8,6 +8,7 @@
 #include "game/window/GameWindowProgressController.h"
 #include "levels/model/MainModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::game {
 namespace {
@@ -32,20 +33,15 @@ struct NavBarsTest : savedata::SaveDataTest {
             levels::LevelModel::CreateForSomeLevel(7, 0, type, "1", nullptr, false, indexInScroll);
     }
     template <class T>
-    static void Set(T* component, const char* name, Object* target) {
-        const Field* field = ClassOf<T>().Find(name);
-        ASSERT_TRUE(field && field->type().setObject(field->In(component), target)) << name;
-    }
-    template <class T>
     static T* AddPart(GameNavBar* bar, const char* name) {
         T* part = bar->GetNode()->AddChild(name)->template Add<T>();
-        Set(bar, name, part);
+        tests::SetField(bar, name, part);
         return part;
     }
     static void AddButton(GameNavBar* bar) {
         Node* node = bar->GetNode()->AddChild("backButton");
         node->Add<Button>();
-        Set(bar, "backButton", node->Add<screens::JexoButton>());
+        tests::SetField(bar, "backButton", node->Add<screens::JexoButton>());
     }
     // The bar that variants bring has the first kind of parts, the screen's own one the second.
     void Make(const std::function<void(GameNavBar*)>& addToActive, const std::function<void(GameNavBar*)>& addToLocal) {
@@ -55,10 +51,9 @@ struct NavBarsTest : savedata::SaveDataTest {
         Bars = screen->Add<GameWindowNavBarsController>();
         auto* local = screen->AddChild("Local")->Add<GameNavBar>();
         addToLocal(local);
-        Set(Bars.Get(), "parent", screen->AddChild("Place"));
-        Set(Bars.Get(), "localNavBar", local);
-        const Field* field = ClassOf<GameWindowNavBarsController>().Find("defaultNavBar");
-        *static_cast<std::shared_ptr<Template>*>(field->In(Bars.Get())) = std::make_shared<Template>(bar);
+        tests::SetField(Bars.Get(), "parent", screen->AddChild("Place"));
+        tests::SetField(Bars.Get(), "localNavBar", local);
+        tests::SetField(Bars.Get(), "defaultNavBar", std::make_shared<Template>(bar));
         Bars->Initialize(*Main, Ads, *Player, DeckType::Default);
     }
     Node* Part(const char* path) { return App->GetScenes().Root()->Find(std::string("Screen/") + path); }
@@ -120,13 +115,12 @@ TEST_F(NavBarsTest, OneProgressIsEnoughAndOnlySecretLevelsHaveTitles) {
 TEST_F(NavBarsTest, CountsPiecesAndHidesWithTheFinishedPicture) {
     Make([](GameNavBar* bar) { AddPart<Slider>(bar, "slider"); }, [](GameNavBar*) {});
     auto* progress = Bars->GetNode()->Add<GameWindowProgressController>();
-    Set(progress, "navBars", Bars.Get());
-    const Field* field = ClassOf<GameWindowProgressController>().Find("texts");
-    auto& texts = *static_cast<std::vector<Ref<GameWindowProgressText>>*>(field->In(progress));
+    tests::SetField(progress, "navBars", Bars.Get());
+    auto& texts = tests::FieldOf<std::vector<Ref<GameWindowProgressText>>>(progress, "texts");
     for (const char* name : {"First", "Second"}) {
         Node* node = Bars->GetNode()->AddChild(name);
         texts.push_back(node->Add<GameWindowProgressText>());
-        Set(texts.back().Get(), "text", node->Add<Text>());
+        tests::SetField(texts.back().Get(), "text", node->Add<Text>());
     }
     levels::LevelModelData& level = *Main->CurrentLevelModel->Data;
     level.SetPiecesCount(3);

@@ -8,6 +8,7 @@
 #include "game/window/NavBarProgressExpandLayout.h"
 #include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::game {
 namespace {
@@ -82,10 +83,7 @@ TEST_F(ScreenLayoutTest, TheHintButtonGrowsAsFarAsThereIsRoom) {
     Rectangle* hint = part("Hint", {1, 0.5f}, -31, 44);
     Rectangle* present = part("Present", {1, 0.5f}, -80, 40);
     auto* layout = bar->Add<NavBarProgressExpandLayout>();
-    auto set = [&](const char* field, Rectangle* target) {
-        const Field* found = ClassOf<NavBarProgressExpandLayout>().Find(field);
-        found->type().setObject(found->In(layout), target);
-    };
+    auto set = [&](const char* field, Rectangle* target) { tests::SetField(layout, field, target); };
     set("navBar", bar->GetRectangle());
     set("backButton", back);
     set("progressBlock", progress);
@@ -169,8 +167,7 @@ TEST_F(ScreenLayoutTest, AnEffectsPlaneLiesBetweenTheBarAndAHeight) {
     Node* node = screen->AddChild("Plane");
     node->GetOrAdd<Rectangle>()->SetSizeDelta({0, 0});
     auto* plane = node->Add<GamePlayUIPlane>();
-    const Field* field = ClassOf<GamePlayUIPlane>().Find("safeArea");
-    field->type().setObject(field->In(plane), screen->GetRectangle());
+    tests::SetField(plane, "safeArea", screen->GetRectangle());
     plane->UpdateAnchors(0.25f);
     const Area area = node->GetRectangle()->WorldBounds(), whole = screen->GetRectangle()->WorldBounds();
     EXPECT_FLOAT_EQ(area.y, whole.y + 200);

@@ -37,7 +37,9 @@ struct LevelFlowTest : savedata::SaveDataTest {
         }
         void OnTotalCompletedLevelsCountChanged() override { Told.push_back("events: count"); }
         void ClientTutorialCompleted() override { Told.push_back("events: tutorial"); }
-        void EventLevelProgressChanged(float progress) override { Told.push_back("events: " + std::to_string(progress)); }
+        void EventLevelProgressChanged(float progress) override {
+            Told.push_back("events: " + std::to_string(progress));
+        }
         void EventLevelCompleted(int seconds, const Boosters& boosters) override {
             std::string text = "event level after " + std::to_string(seconds);
             for (const auto& [name, count] : boosters) text += " " + name + "=" + count;
@@ -111,14 +113,7 @@ struct LevelFlowTest : savedata::SaveDataTest {
         Services->Bind<liveops::ITournamentsWrapper>(std::make_shared<FakeTournaments>(Told));
         Services->Bind<app::IAchievementsWrapper>(std::make_shared<FakeAchievements>(Told));
         Services->Bind<app::IContentEventsSender>(std::make_shared<FakeContent>(Told));
-        Strategies = std::make_shared<LevelStrategyRegistry>(LevelStrategyRegistry::Strategies{
-            {LevelType::Progression, std::make_shared<ProgressionLevelStrategy>()},
-            {LevelType::DC, std::make_shared<DcLevelStrategy>()},
-            {LevelType::TodaysGoals, std::make_shared<TdgLevelStrategy>()},
-            {LevelType::EventCore, std::make_shared<EventCoreLevelStrategy>()},
-            {LevelType::Extra, std::make_shared<ExtraLevelStrategy>()},
-            {LevelType::Debug, std::make_shared<DebugLevelStrategy>()},
-        });
+        Strategies = MakeStrategies();
         Services->Bind<LevelStrategyRegistry>(Strategies);
         Main->Init();
         Strategies->Init();

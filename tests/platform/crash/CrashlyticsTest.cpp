@@ -2,6 +2,7 @@
 #include "platform/app/JexoAppController.h"
 #include "platform/crash/JexoCrashlytics.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::platform {
 namespace {
@@ -21,9 +22,8 @@ struct Crashlytics : BridgeTest {
         JexoCrashlytics::SetImplementation(Sent);
         auto node = Node::Make("crash reports");
         auto* component = node->Add<JexoCrashlytics>();
-        const ClassInfo& fields = ClassOf<JexoCrashlytics>();
-        *static_cast<int*>(fields.Find("spamCount")->In(component)) = spamCount;
-        *static_cast<bool*>(fields.Find("errorAsNonFatal")->In(component)) = errors;
+        tests::SetField(component, "spamCount", spamCount);
+        tests::SetField(component, "errorAsNonFatal", errors);
         App->GetScenes().Root()->Adopt(node);
     }
     Calls After(int repeats, const std::string& trace, LogKind kind = LogKind::Exception) {

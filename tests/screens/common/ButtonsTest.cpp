@@ -1,17 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/Canvas.h"
-#include "engine/ui/CanvasScaler.h"
 #include "presentation/themes/ThemeManager.h"
 #include "screens/common/FadingButton.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoToggle.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
+#include "tests/support/Screen.h"
 
 namespace vellicor::screens {
 namespace {
@@ -20,22 +18,11 @@ struct CommonButtonsTest : testing::Test {
     tests::Player player{{.Begin = [] { tests::BeginPresentation(); }}};
     Node* screen = nullptr;
 
-    void SetUp() override {
-        Node* root = App().GetScenes().Root();
-        root->AddChild("Camera")->Add<Camera>();
-        screen = root->AddChild("Screen");
-        screen->Add<Canvas>();
-        screen->Add<CanvasScaler>();
-    }
+    void SetUp() override { screen = tests::AddScreen(); }
     Node* Make(const char* name) {
         Node* node = App().GetAssets().Get<Template>(name)->Instantiate(screen);
         player.Frames(2);
         return node;
-    }
-    template <class T>
-    static T& Field(Component* component, const char* name) {
-        const ClassInfo& type = *component->Type().Class;
-        return *static_cast<T*>(type.Find(name)->In(type.fromObject(component)));
     }
 };
 
@@ -112,9 +99,9 @@ TEST_F(CommonButtonsTest, PaleButtonsWakeUpWithTheirColours) {
     auto* image = node->Add<Image>();
     node->SetActive(false);
     auto* button = node->Add<FadingButton>();
-    Field<std::vector<FadingButton::FadeSetting>>(button, "fadeSettings") = {{image, 1, 0.5f}};
-    Field<std::vector<FadingButton::InteractivitySetting>>(button, "interactivitySettings") = {
-        {image, {1, 1, 1, 1}, {0.2f, 0.2f, 0.2f, 1}}};
+    tests::FieldOf<std::vector<FadingButton::FadeSetting>>(button, "fadeSettings") = {{image, 1, 0.5f}};
+    tests::FieldOf<std::vector<FadingButton::InteractivitySetting>>(
+        button, "interactivitySettings") = {{image, {1, 1, 1, 1}, {0.2f, 0.2f, 0.2f, 1}}};
     node->SetActive(true);
     player.Frames(2);
     int clicks = 0;

@@ -1,23 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "engine/Scenes.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
 #include "screens/common/SerializedValue.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
+#include "tests/support/Screen.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 namespace {
-
-template <class T>
-void SetField(Component* component, const char* name, T value) {
-    const ClassInfo& type = *component->Type().Class;
-    *static_cast<T*>(type.Find(name)->In(type.fromObject(component))) = std::move(value);
-}
 
 TEST(FormFactorTest, ComesFromTheScreenAndItsWindows) {
     struct Case {
@@ -25,8 +20,10 @@ TEST(FormFactorTest, ComesFromTheScreenAndItsWindows) {
         float referenceHeight;
         FormFactor form;
     };
-    const Case cases[] = {{"phone", 812, FormFactor::TallPhone},       {"phone", 667, FormFactor::Phone},
-                          {"phone", 668, FormFactor::TallPhone},       {"tablet", 1024, FormFactor::TabletPortrait},
+    const Case cases[] = {{"phone", 812, FormFactor::TallPhone},
+                          {"phone", 667, FormFactor::Phone},
+                          {"phone", 668, FormFactor::TallPhone},
+                          {"tablet", 1024, FormFactor::TabletPortrait},
                           {"tablet-landscape", 768, FormFactor::TabletLandscape}};
     for (const Case& c : cases) {
         tests::Player player({.Device = c.device, .Begin = [] { tests::BeginPresentation(); }});
@@ -39,11 +36,7 @@ TEST(FormFactorTest, ComesFromTheScreenAndItsWindows) {
 
 TEST(LayoutPiecesTest, HeightsStartFromWhatWasAuthoredWhateverTheScreenDoes) {
     tests::Player player({.Device = "tablet"});
-    Node* root = App().GetScenes().Root();
-    root->AddChild("Camera")->Add<Camera>();
-    Node* screen = root->AddChild("Screen");
-    screen->Add<Canvas>();
-    screen->Add<CanvasScaler>();
+    Node* screen = tests::AddScreen();
     player.Frame();
     Node* bar = screen->AddChild("Bar");
     bar->Add<Rectangle>()->Stretch();
@@ -78,7 +71,7 @@ TEST(LayoutPiecesTest, AShapeIsKeptFromEitherSide) {
     Node* node = App().GetScenes().Root()->AddChild();
     auto* rectangle = node->Add<Rectangle>();
     auto* fixer = node->Add<RectTransformRatioFixer>();
-    SetField(fixer, "rect", Ref<Rectangle>(rectangle));
+    tests::SetField(fixer, "rect", rectangle);
     rectangle->SetSizeDelta({300, 0});
     fixer->UpdateSize();
     EXPECT_EQ(rectangle->SizeDelta(), (Vec2{300, 200}));

@@ -1,14 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/Canvas.h"
-#include "engine/ui/CanvasScaler.h"
 #include "presentation/themes/ThemeManager.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
+#include "tests/support/Screen.h"
 #include "ui/controls/JexoAnimatedButton.h"
 #include "ui/controls/MultiGraphicsButton.h"
 #include "ui/controls/ThemedButton.h"
@@ -23,23 +21,11 @@ Color Themed(const char* key) {
     return color;
 }
 
-template <class T>
-void SetField(Component* component, const char* name, T value) {
-    const ClassInfo& type = *component->Type().Class;
-    *static_cast<T*>(type.Find(name)->In(type.fromObject(component))) = std::move(value);
-}
-
 struct ButtonsTest : testing::Test {
     tests::Player player{{.Begin = [] { tests::BeginPresentation(); }}};
     Node* screen = nullptr;
 
-    void SetUp() override {
-        Node* root = App().GetScenes().Root();
-        root->AddChild("Camera")->Add<Camera>();
-        screen = root->AddChild("Screen");
-        screen->Add<Canvas>();
-        screen->Add<CanvasScaler>();
-    }
+    void SetUp() override { screen = tests::AddScreen(); }
     JexoAnimatedButton* Make(const char* name) {
         auto* button = App().GetAssets().Get<Template>(name)->Instantiate<JexoAnimatedButton>(screen);
         player.Frames(2);
@@ -159,11 +145,11 @@ TEST_F(ButtonsTest, TakeThemeColoursIntoTheirTint) {
     auto* button = node->Add<Button>();
     node->SetActive(false);
     auto* themed = node->Add<ThemedButton>();
-    SetField(themed, "button", Ref<Button>(button));
-    SetField(themed, "properties",
-             std::vector<ThemeButtonProperty>{{ButtonState::Pressed, "coral", true},
-                                              {ButtonState::Disabled, "coral", false},
-                                              {ButtonState::Normal, "no such colour", true}});
+    tests::SetField(themed, "button", button);
+    tests::SetField(themed, "properties",
+                    std::vector<ThemeButtonProperty>{{ButtonState::Pressed, "coral", true},
+                                                     {ButtonState::Disabled, "coral", false},
+                                                     {ButtonState::Normal, "no such colour", true}});
     node->SetActive(true);
     EXPECT_EQ(button->Colors().Pressed, Themed("coral"));
     EXPECT_EQ(button->Colors().Disabled, Themed("coral").WithAlpha(0.5f));
@@ -174,8 +160,8 @@ TEST_F(ButtonsTest, TintSeveralGraphicsSomeTheOtherWayRound) {
     auto* target = screen->AddChild("Target")->Add<MultiGraphicsButton>();
     auto* shown = screen->AddChild("Shown")->Add<Image>();
     auto* flipped = screen->AddChild("Flipped")->Add<Image>();
-    SetField(target, "graphics", std::vector<Ref<Graphic>>{shown, nullptr});
-    SetField(target, "flippedAlphaGraphics", std::vector<Ref<Graphic>>{flipped});
+    tests::SetField(target, "graphics", std::vector<Ref<Graphic>>{shown, nullptr});
+    tests::SetField(target, "flippedAlphaGraphics", std::vector<Ref<Graphic>>{flipped});
     for (auto [alpha, other] : {std::pair(1.f, 0.f), {0.f, 1.f}, {0.3f, 0.3f}, {0.995f, 0.f}}) {
         target->FadeColor({1, 0.5f, 0, alpha}, 0);
         player.Frame();

@@ -6,10 +6,11 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/CanvasScaler.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
+#include "tests/support/Screen.h"
 #include "ui/controls/AmountFormatter.h"
 #include "ui/controls/DeviceSpecificValue.h"
 #include "ui/controls/DynamicTimer.h"
@@ -29,10 +30,11 @@ TEST(AmountFormatterTest, ShortensCounts) {
         bool withPlus;
         const char* text;
     };
-    const Case cases[] = {{-5000, false, "-5000"}, {0, false, "0"},          {999, false, "999"},
-                          {5, true, "+5"},         {1000, false, "1K"},      {1099, false, "1K"},
-                          {1100, true, "+1.1K"},   {999'999, false, "999.9K"}, {2'500'000, false, "2.5M"},
-                          {2'000'000'000, false, "2000M"}};
+    const Case cases[] = {{-5000, false, "-5000"},    {0, false, "0"},
+                          {999, false, "999"},        {5, true, "+5"},
+                          {1000, false, "1K"},        {1099, false, "1K"},
+                          {1100, true, "+1.1K"},      {999'999, false, "999.9K"},
+                          {2'500'000, false, "2.5M"}, {2'000'000'000, false, "2000M"}};
     controls::AmountFormatter formatter;
     for (const Case& c : cases) EXPECT_EQ(formatter.GetAmountLocalized(c.amount, c.withPlus), c.text);
     presentation::LocalizationControllerBase::Instance()->SetLanguage("de");
@@ -50,8 +52,7 @@ TEST_F(MotionTest, AHandTicksByQuarters) {
     hand->Add<Rectangle>();
     clock->SetActive(false);
     auto* timer = clock->Add<DynamicTimer>();
-    const ClassInfo& type = *timer->Type().Class;
-    *static_cast<Ref<Rectangle>*>(type.Find("arrow")->In(type.fromObject(timer))) = hand->GetRectangle();
+    tests::SetField(timer, "arrow", hand->GetRectangle());
     clock->SetActive(true);
     auto angle = [&] { return std::lround(hand->Euler().z) % 360; };
     player.Seconds(0.6);
@@ -87,7 +88,7 @@ TEST_F(MotionTest, ArcsKeepTheirRadius) {
             if (std::abs(mover->WorldPosition().y) > std::abs(height)) height = mover->WorldPosition().y;
         }
         EXPECT_NEAR(std::abs(height), 1, 0.05);
-        EXPECT_EQ(height < 0, angle > 0);
+        EXPECT_EQ(height<0, angle> 0);
     }
     OneSegmentBezierTween::CreateArc(mover, false, {0, 0, 0}, {3, 3, 3}, nullptr, 0, 1, 0);
     player.Seconds(0.5);
@@ -129,7 +130,10 @@ TEST(DeviceSpecificTest, ValuesFollowTheScreen) {
         bool isTurned;
         int value;
     };
-    for (const Case& c : {Case{"phone", false, 1}, {"phone", true, 1}, {"tablet", false, 2}, {"tablet", true, 3},
+    for (const Case& c : {Case{"phone", false, 1},
+                          {"phone", true, 1},
+                          {"tablet", false, 2},
+                          {"tablet", true, 3},
                           {"tablet-landscape", false, 3}}) {
         Player player({.Device = c.device});
         Widths widths;
@@ -146,9 +150,7 @@ TEST(DeviceSpecificTest, ValuesFollowTheScreen) {
 TEST(ResolutionDependedTest, HeightsDontGrowWithTheCanvas) {
     for (const char* device : {"phone", "phone-16-9", "tablet"}) {
         Player player({.Device = device});
-        Node* screen = App().GetScenes().Root()->AddChild("Screen");
-        screen->Add<Canvas>();
-        screen->Add<CanvasScaler>();
+        Node* screen = tests::AddScreen();
         player.Frame();
         Node* bar = screen->AddChild("Bar");
         bar->Add<Rectangle>()->SetSizeDelta({100, 60});

@@ -2,10 +2,10 @@
 
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
-#include "engine/drawing/Canvas.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/ui/CanvasScaler.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
+#include "tests/support/Screen.h"
 #include "ui/windows/layout/RawImageUtils.h"
 
 namespace vellicor::ui {
@@ -13,17 +13,14 @@ namespace vellicor::ui {
 // Something that stands elsewhere in the world is seen in the interface, for as long as it is wanted.
 TEST(RawImageTest, ShowsWhatItsOwnCameraSees) {
     tests::Player player;
-    Node* root = App().GetScenes().Root();
-    root->AddChild("Camera")->Add<Camera>()->SetBackground({0, 0, 1, 1});
-    Node* screen = root->AddChild("Screen");
-    screen->Add<Canvas>();
-    screen->Add<CanvasScaler>();
+    Node* screen = tests::AddScreen();
+    Camera::Main()->SetBackground({0, 0, 1, 1});
     Node* shown = screen->AddChild("Shown");
     shown->Add<Rectangle>()->SetSizeDelta({100, 100});
     auto* image = shown->Add<RawImage>();
     shown->SetActive(false);
 
-    Node* studio = root->AddChild("Studio");
+    Node* studio = App().GetScenes().Root()->AddChild("Studio");
     studio->SetActive(false);
     studio->SetPosition({1000, 0, 0});
     auto* eye = studio->AddChild("Eye")->Add<Camera>();
@@ -33,13 +30,9 @@ TEST(RawImageTest, ShowsWhatItsOwnCameraSees) {
     thing->SetColor({1, 0, 0, 1});
 
     auto* utils = screen->Add<RawImageUtils>();
-    auto set = [&](const char* field, auto value) {
-        const ClassInfo& type = *utils->Type().Class;
-        *static_cast<decltype(value)*>(type.Find(field)->In(type.fromObject(utils))) = value;
-    };
-    set("rawImage", Ref<RawImage>(image));
-    set("targetCamera", Ref<Camera>(eye));
-    set("targetCameraRoot", Ref<Node>(studio));
+    tests::SetField(utils, "rawImage", image);
+    tests::SetField(utils, "targetCamera", eye);
+    tests::SetField(utils, "targetCameraRoot", studio);
     auto middle = [&] {
         player.Frame();
         tests::Picture picture = player.Look();

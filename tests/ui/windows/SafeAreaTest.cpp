@@ -24,8 +24,8 @@ TEST_F(SafeAreaTest, FitsContentAndBorders) {
         Node* node = Screen()->AddChild();
         node->Add<Rectangle>()->Stretch();
         auto* content = node->Add<SafeAreaContent>();
-        SetField(content, "ignoreTop", c.IgnoreTop);
-        SetField(content, "ignoreBottom", c.IgnoreBottom);
+        tests::SetField(content, "ignoreTop", c.IgnoreTop);
+        tests::SetField(content, "ignoreBottom", c.IgnoreBottom);
         Frame();
         EXPECT_TRUE(content->IsApplied());
         EXPECT_NEAR(node->GetRectangle()->Size().y, c.Height, 0.01f);
@@ -35,7 +35,7 @@ TEST_F(SafeAreaTest, FitsContentAndBorders) {
     Node* node = Screen()->AddChild();
     auto* borders = node->Add<SafeAreaBorders>();
     auto* bar = AddBox(Screen(), {}, {375, 1})->GetRectangle();
-    SetField(borders, "bottom", Ref<Rectangle>(bar));
+    tests::SetField(borders, "bottom", bar);
     Frame();
     EXPECT_FALSE(borders->IsApplied());
     borders->SetFullScreen(Screen()->GetRectangle());
@@ -44,7 +44,7 @@ TEST_F(SafeAreaTest, FitsContentAndBorders) {
 
     Node* placed = AddBox(Screen(), {}, {10, 10});
     auto* percent = placed->Add<PercentOfParentHeight>();
-    SetField(percent, "safeArea", Ref<SafeAreaBorders>(borders));
+    tests::SetField(percent, "safeArea", borders);
     percent->SetPercent(25);
     EXPECT_NEAR(placed->GetRectangle()->AnchoredPosition().y + height / 2, height / 4 + bottom, 0.01f);
 }

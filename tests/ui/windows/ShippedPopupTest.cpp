@@ -4,6 +4,7 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
 #include "engine/text/Text.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "ui/windows/core/UiSceneSettings.h"
@@ -102,9 +103,8 @@ TEST_F(PopupLayoutTest, IsAsHighAsWhatItHolds) {
     std::shared_ptr<Node> block = Node::Make("Block");
     block->Add<Rectangle>();
     auto* content = block->Add<JexoPopupCustomContentSimple>();
-    const ClassInfo& type = *content->Type().Class;
-    *static_cast<Ref<Rectangle>*>(type.Find("rt")->In(type.fromObject(content))) = block->GetRectangle();
-    *static_cast<float*>(type.Find("height")->In(type.fromObject(content))) = 80;
+    tests::SetField(content, "rt", block->GetRectangle());
+    tests::SetField(content, "height", 80.0f);
     auto data = Say("Hello", "One line", false);
     data->CustomContentTemplate = std::make_shared<Template>(block);
     EXPECT_FLOAT_EQ(Height(data), Top + Title + 32 + 80 + 32 + line + 32 + Button + 24);

@@ -82,7 +82,7 @@ TEST_F(TransitionsTest, DimWhatIsBeneath) {
         auto* image = cover->Add<Image>();
         image->SetColor({0, 0, 0, 0.5f});
         cover->SetActive(false);
-        SetField(window, "contentBlackout", Ref<Image>(image));
+        tests::SetField(window, "contentBlackout", image);
         JexoTransitionWithFading transition(type, JexoTransitionDirection::FromLeftToRight);
         Play(transition);
         EXPECT_TRUE(cover->Active());
@@ -107,9 +107,9 @@ TEST_F(TransitionsTest, ModalsStack) {
     auto addModal = [&](Node* window) {
         Modal modal{window->Add<ModalWindowBehaviour>(), AddBox(window, {}, {300, 400})->GetRectangle(),
                     AddBox(window, {}, {9, 9})->Add<Image>(), AddBox(window, {}, {9, 9})->Add<CanvasGroup>()};
-        SetField(modal.Window, "content", Ref<Rectangle>(modal.Content));
-        SetField(modal.Window, "background", Ref<Image>(modal.Background));
-        SetField(modal.Window, "fullBlackout", Ref<CanvasGroup>(modal.Blackout));
+        tests::SetField(modal.Window, "content", modal.Content);
+        tests::SetField(modal.Window, "background", modal.Background);
+        tests::SetField(modal.Window, "fullBlackout", modal.Blackout);
         modal.Blackout->SetAlpha(0);
         return modal;
     };

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/Fields.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowViewController.h"
 #include "ui/windows/core/BackButtonListener.h"
@@ -130,8 +131,8 @@ struct WindowsTest : engine::InterfaceTest {
         node->Add<Rectangle>()->Stretch();
         node->Add<Canvas>();
         auto* view = node->Add<View>();
-        SetField(view, "isOneOff", looks.IsOneOff);
-        SetField(view, "multiTouch", looks.MultiTouch);
+        tests::SetField(view, "isOneOff", looks.IsOneOff);
+        tests::SetField(view, "multiTouch", looks.MultiTouch);
         if constexpr (std::is_base_of_v<AbstractWindowView, View>) view->SetOrientation(looks.Orientation);
         if (looks.IsAnimated) node->Add<HeldAnimation>();
         return std::make_shared<Template>(node);
@@ -145,12 +146,6 @@ struct WindowsTest : engine::InterfaceTest {
     void AddAll(Looks looks = {}) {
         Add<0>(looks), Add<1>(looks), Add<2>(looks), Add<15>(looks), Add<16>(looks);
         Initialize();
-    }
-
-    template <class T>
-    static void SetField(Component* component, const char* name, T value) {
-        const ClassInfo& type = *component->Type().Class;
-        *static_cast<T*>(type.Find(name)->In(type.fromObject(component))) = value;
     }
 
     // Windows that are seen, from the lowest to the topmost; the one that takes input in brackets.

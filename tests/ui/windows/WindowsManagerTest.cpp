@@ -202,8 +202,7 @@ TEST_F(WindowsManagerTest, FindsNamedTemplatesByTheirClass) {
     auto own = TemplateOf<OwnView>(), special = TemplateOf<SpecialView>();
     UiSceneSettingsLazy settings;
     auto table = [&](const char* name) -> DeviceTemplatesLazy& {
-        const ClassInfo& type = ClassOf<UiSceneSettingsLazy>();
-        return *static_cast<DeviceTemplatesLazy*>(type.Find(name)->In(&settings));
+        return tests::FieldOf<DeviceTemplatesLazy>(&settings, name);
     };
     table("phone").ViewControllers = {{.TypeStr = "OwnView", .Replacement = own}};
     table("tablet").ViewControllers = {{.TypeStr = "SpecialView", .Replacement = special}};
@@ -224,8 +223,8 @@ TEST_F(WindowsManagerTest, CentresBetweenBorders) {
     auto* centre = panel->Add<CenterRectTransform>();
     Frame();
     EXPECT_EQ(panel->GetRectangle()->AnchoredPosition(), Vec2(7, 0));
-    SetField(centre, "topBorder", Ref<Rectangle>(top));
-    SetField(centre, "bottomBorder", Ref<Rectangle>(bottom));
+    tests::SetField(centre, "topBorder", top);
+    tests::SetField(centre, "bottomBorder", bottom);
     Frame();
     EXPECT_EQ(panel->GetRectangle()->AnchoredPosition(), Vec2(7, -30));
 }

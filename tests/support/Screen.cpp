@@ -1,0 +1,20 @@
+#include "tests/support/Screen.h"
+
+#include "engine/Application.h"
+#include "engine/Scenes.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+
+namespace vellicor::tests {
+
+Node* AddScreen(const char* name) {
+    Node* root = App().GetScenes().Root();
+    root->AddChild("Camera")->Add<Camera>();
+    Node* screen = root->AddChild(name);
+    screen->Add<Canvas>();
+    screen->Add<CanvasScaler>();
+    return screen;
+}
+
+}  // namespace vellicor::tests
