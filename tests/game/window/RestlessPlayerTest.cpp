@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <random>
 
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "game/hints/BoostersInput.h"
@@ -118,6 +120,8 @@ struct RestlessPlayerTest : ::testing::TestWithParam<Case> {
         if (!Window()) {
             ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(levels.TryGetLevelModelByGeneralIndex(next),
                                                                           "test");
+            Player.Frames(Any(200));
+            if (Any(2) > 0) Resize();
         }
         WaitForGame();
     }
@@ -141,6 +145,14 @@ struct RestlessPlayerTest : ::testing::TestWithParam<Case> {
     }
 
     // ---- What must be so when nothing happens any more ----
+    // Nodes that a division by nothing has thrown out of the world.
+    static std::string Lost(Node* node) {
+        const Vec3 place = node->WorldPosition(), scale = node->WorldScale();
+        if (!std::isfinite(place.x + place.y + scale.x + scale.y)) return node->Path() + "; ";
+        std::string lost;
+        for (int i = 0; i < node->ChildCount(); ++i) lost += Lost(node->Child(i));
+        return lost;
+    }
     std::string Disorder() {
         LevelPlay& level = Window()->GetLevel();
         if (level.IsPlayingFinalAnimation() || level.IsBusy()) return {};
@@ -175,6 +187,7 @@ TEST_P(RestlessPlayerTest, FindsEverythingInOrder) {
         GoOn();
         Player.Seconds(7);
         if (Window()) EXPECT_EQ(Disorder(), "") << Done;
+        EXPECT_EQ(Lost(App().GetScenes().Root()) + Lost(App().GetScenes().PersistentRoot()), "") << Done;
         EXPECT_EQ(std::exchange(Mistakes, {}), "") << Done;
     }
 }
