@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "app/ads/IAdsVellicorManager.h"
+#include "app/analytics/EventsSenders.h"
 #include "app/startup/SceneHelper.h"
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
@@ -34,9 +36,9 @@ struct GameWindowTest : ::testing::Test {
     std::shared_ptr<LevelModel> Level;
     Ref<GameWindowController> Window;
 
-    void Start(const std::string& device = "phone") {
+    void Start(const std::string& device = "phone", std::function<void()> begin = {}) {
         Player = nullptr;
-        Player = std::make_unique<tests::GamePlayer>(tests::Player::Setup{.Device = device});
+        Player = std::make_unique<tests::GamePlayer>(tests::Player::Setup{.Device = device, .Begin = std::move(begin)});
         Player->WaitForScreen("game_screen");
     }
     static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
@@ -231,6 +233,40 @@ TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
     Player->Seconds(4);
     EXPECT_EQ(spawned, 0);
     EXPECT_EQ(Player->Mistakes, "");
+}
+
+TEST_F(GameWindowTest, ShowsABannerUntilTheLevelIsLeft) {
+    struct FakeAds : app::IAdsVellicorManager {
+        bool HasBanner = false;
+        void ShowBannerGameScreen(platform::JexoBannerPosition, const std::string&) override { HasBanner = true; }
+        void HideBanner() override { HasBanner = false; }
+    };
+    struct Reports : app::IScreenEventsSender {
+        std::vector<std::string> Said;
+        void SendAction(const std::string& screen, const std::string& action, int levels) override {
+            Said.push_back(screen + ": " + action + ", " + std::to_string(levels));
+        }
+    };
+    std::shared_ptr<FakeAds> ads;
+    std::shared_ptr<Reports> reports;
+    Start("phone", [&] {
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<app::IAdsVellicorManager>(ads = std::make_shared<FakeAds>());
+        services->Bind<app::IScreenEventsSender>(reports = std::make_shared<Reports>());
+        ProjectContext::RegisterContext(services);
+        tests::BeginGame();
+    });
+    Open(1);
+    EXPECT_TRUE(ads->HasBanner);
+    reports->Said.clear();
+    ads->OnRewardedPopupShown();  // which takes the way back for itself
+    Player->Back();
+    EXPECT_FALSE(Window->IsLockBack());
+    ads->OnRewardedPopupClosed();
+    Player->Back();
+    EXPECT_TRUE(Window->IsLockBack());
+    EXPECT_EQ(reports->Said, std::vector<std::string>{"game_screen: back, 0"});
+    EXPECT_FALSE(ads->HasBanner);
 }
 
 TEST_F(GameWindowTest, TheFirstLevelIsNotLeftAndTeachesWithoutHints) {

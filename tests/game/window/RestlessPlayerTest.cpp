@@ -5,7 +5,6 @@
 #include <random>
 
 #include "core/di/ProjectContext.h"
-#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "game/deck/DeckInputDisableReasons.h"
@@ -18,7 +17,6 @@
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
-#include "tests/support/Player.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::game {
@@ -32,14 +30,9 @@ struct Case {
 // Lets nothing end: takes, drops and scrolls at any moment, looks away, resizes the window, asks for hints, leaves and
 // comes back.
 struct RestlessPlayerTest : ::testing::TestWithParam<Case> {
-    std::string Mistakes, Done;
+    std::string Done;
     std::mt19937 Random{GetParam().Seed};
-    tests::Player Player{{.Device = GetParam().Device, .Languages = {GetParam().Language}, .Begin = [this] {
-                              App().GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
-                                  if (kind != LogKind::Info) Mistakes += text + "\n";
-                              });
-                              tests::BeginGame();
-                          }}};
+    tests::GamePlayer Player{{.Device = GetParam().Device, .Languages = {GetParam().Language}}};
     Vec2 Size = Player.ScreenSize();
 
     int Any(int count) { return static_cast<int>(Random() % static_cast<unsigned>(count)); }
@@ -188,7 +181,7 @@ TEST_P(RestlessPlayerTest, FindsEverythingInOrder) {
         Player.Seconds(7);
         if (Window()) EXPECT_EQ(Disorder(), "") << Done;
         EXPECT_EQ(Lost(App().GetScenes().Root()) + Lost(App().GetScenes().PersistentRoot()), "") << Done;
-        EXPECT_EQ(std::exchange(Mistakes, {}), "") << Done;
+        EXPECT_EQ(std::exchange(Player.Mistakes, {}), "") << Done;
     }
 }
 
