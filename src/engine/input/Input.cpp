@@ -205,7 +205,7 @@ bool Input::BackWentDown() const {
 }
 
 void Input::SetTextReceiver(ITextReceiver* receiver) {
-    if (_textReceiver == receiver) return;
+    if (receiver && _textReceiver == receiver) return;
     _textReceiver = receiver;
     App().GetWindow().AcceptText(receiver != nullptr);
 }

@@ -256,7 +256,9 @@ void TextInput::OnEnabled() {
 
 void TextInput::OnDisabled() {
     Selectable::OnDisabled();
-    if (!IsDestroyed()) EndEditing();
+    if (!IsDestroyed()) return EndEditing();
+    Input& input = App().GetInput();
+    if (_isEditing && !input.TextReceiver()) input.SetTextReceiver(nullptr);  // the keyboard closes
 }
 
 void TextInput::OnText(const std::string& text) {

@@ -1,4 +1,4 @@
-#include <SDL_keycode.h>
+#include <SDL_keyboard.h>
 
 #include <fstream>
 
@@ -125,6 +125,12 @@ TEST_F(TextInputTest, ClosesTheKeyboardByTheBackKeyAndKeepsTheText) {
     field->GetNode()->SetActive(false);
     EXPECT_EQ(ends.size(), 2u);
     EXPECT_EQ(app->GetInput().TextReceiver(), nullptr);
+    field->GetNode()->SetActive(true);
+    field->BeginEditing();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    field->GetNode()->Destroy();
+    Frame();
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 }  // namespace
