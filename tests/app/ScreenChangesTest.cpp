@@ -36,21 +36,24 @@ struct ScreenChangesTest : testing::Test {
             last = std::move(now);
         }
     }
-    static bool IsAt(const char* id) { return ScreenManager::ActualScreenId() == id; }
+    void WatchUntil(const char* screen) {
+        for (int i = 0; i < 200 && ScreenManager::ActualScreenId() != screen; ++i) Watch(0.05);
+        ASSERT_EQ(ScreenManager::ActualScreenId(), screen);
+        Watch(0.7);  // until nothing of the last one is left
+    }
 };
 
 TEST_F(ScreenChangesTest, AreNeverSudden) {
-    Watch(1);
-    ASSERT_TRUE(IsAt("game_screen"));
-    levels::Levels& levels = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
-    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(levels.TryGetLevelModelByGeneralIndex(1), "");
-    Watch(1);
+    WatchUntil("game_screen");
+    levels::MainModel& mainModel = *ProjectContext::GetInstance<levels::MainModel>();
+    auto second = mainModel.GetLevels().TryGetLevelModelByGeneralIndex(1);
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(second, "");
+    for (int i = 0; i < 200 && mainModel.LastLevelModel != second; ++i) Watch(0.05);
+    WatchUntil("game_screen");
     player.Back();
-    Watch(1.5);
-    ASSERT_TRUE(IsAt("gallery_screen"));
+    WatchUntil("gallery_screen");
     player.Tap("Play");
-    Watch(1);
-    ASSERT_TRUE(IsAt("game_screen"));
+    WatchUntil("game_screen");
     EXPECT_LT(greatest, 10);
 }
 
