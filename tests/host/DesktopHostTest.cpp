@@ -23,6 +23,7 @@
 #include "platform/utils/JexoStaticUtils.h"
 #include "platform/utils/JexoUtils.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/Files.h"
 
 namespace vellicor::host {
 namespace {
@@ -69,10 +70,7 @@ struct DesktopHostTest : ::testing::Test {
         service->Initialize();
         return service;
     }
-    std::string Log(const char* name) {
-        std::ifstream file(DataFolder + "/device/" + name);
-        return {std::istreambuf_iterator<char>(file), {}};
-    }
+    std::string Log(const char* name) { return tests::ReadText(DataFolder + "/device/" + name); }
     Calls TakeEvents() { return std::exchange(Events, {}); }
 };
 

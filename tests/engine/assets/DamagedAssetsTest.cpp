@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
 #include <random>
 
 #include "engine/Application.h"
@@ -15,14 +14,10 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/text/Text.h"
+#include "tests/support/Files.h"
 
 namespace vellicor::engine {
 namespace {
-
-std::string BytesOf(const std::string& path) {
-    std::ifstream stream(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
 
 std::string Damaged(std::string bytes, std::mt19937& dice) {
     auto place = [&] { return dice() % std::max<size_t>(bytes.size(), 1); };
@@ -72,10 +67,10 @@ TEST(DamagedAssetsTest, AreReportedOrShown) {
 
     PackedTexture texture{.Width = 8, .Height = 8, .Pixels = std::vector<uint8_t>(256, 200)};
     PackedSprite sprite{.Texture = "picture", .Frame = {0, 0, 8, 8}, .Size = {8, 8}, .Border = {2, 2, 2, 2}};
-    PackedFont font{.File = BytesOf("/usr/share/fonts/truetype/quicksand/Quicksand-Regular.ttf")};
+    PackedFont font{.File = tests::ReadText("/usr/share/fonts/truetype/quicksand/Quicksand-Regular.ttf")};
     const std::pair<const char*, std::string> whole[] = {
         {"Texture", texture.Write()}, {"Sprite", sprite.Write()},
-        {"Font", font.Write()},       {"AudioClip", BytesOf("tests/engine/audio/tone.ogg")},
+        {"Font", font.Write()},       {"AudioClip", tests::ReadText("tests/engine/audio/tone.ogg")},
         {"Template", Window},
     };
     const char* names[] = {"picture", "dot", "letters", "tone", "window"};

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 
 #include "engine/Application.h"
 #include "engine/Scenes.h"
@@ -10,6 +9,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
+#include "tests/support/Files.h"
 #include "tests/support/Player.h"
 #include "tests/support/SteppedTime.h"
 
@@ -18,8 +18,7 @@ namespace {
 
 // Half a second, and ten.
 std::shared_ptr<AudioClip> Clip(const std::string& name) {
-    std::ifstream file("tests/engine/audio/" + name + ".ogg", std::ios::binary);
-    return AudioClip::FromOgg(std::string(std::istreambuf_iterator<char>(file), {}), name);
+    return AudioClip::FromOgg(tests::ReadText("tests/engine/audio/" + name + ".ogg"), name);
 }
 
 class AudioTest : public ::testing::Test {

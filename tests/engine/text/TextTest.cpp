@@ -1,17 +1,11 @@
-#include <fstream>
 
 #include "engine/text/Font.h"
 #include "engine/text/Text.h"
 #include "tests/engine/drawing/DrawingScene.h"
+#include "tests/support/Files.h"
 
 namespace vellicor::engine {
 namespace {
-
-std::shared_ptr<Font> LoadFont(const std::string& file) {
-    std::ifstream stream("/usr/share/fonts/truetype/" + file, std::ios::binary);
-    std::string bytes(std::istreambuf_iterator<char>(stream), {});
-    return Font::FromBytes(file, {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
-}
 
 struct TextTest : DrawingScene {
     std::shared_ptr<Font> font;
@@ -19,8 +13,8 @@ struct TextTest : DrawingScene {
 
     void SetUp() override {
         DrawingScene::SetUp();
-        font = LoadFont("quicksand/Quicksand-Bold.ttf");
-        font->SetFallbacks({LoadFont("noto/NotoSansArabic-Bold.ttf")});
+        font = tests::LoadFont();
+        font->SetFallbacks({tests::LoadFont("noto/NotoSansArabic-Bold.ttf")});
         canvas = root->AddChild("Canvas")->Add<Canvas>();
     }
     Text* Add(const std::string& content, float width = 200, float height = 100) {

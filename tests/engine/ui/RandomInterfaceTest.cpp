@@ -1,6 +1,5 @@
 #include <SDL_keycode.h>
 
-#include <fstream>
 #include <random>
 
 #include "engine/Log.h"
@@ -25,6 +24,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/Files.h"
 #include "tests/support/Picture.h"
 
 namespace vellicor::engine {
@@ -180,17 +180,12 @@ protected:
         hasLost = true;
         if (Roll(3)) return;
         font->Destroy();
-        font = LoadFont();
+        font = tests::LoadFont();
     }
     std::shared_ptr<Sprite> MakePicture() {
         std::vector<uint8_t> pixels;
         for (int i = 0; i < 16 * 16 * 4; ++i) pixels.push_back(static_cast<uint8_t>(i / 64 % 3 ? 255 : Roll(256)));
         return Sprite::Make(Texture::FromPixels(16, 16, pixels), {0, 0, 16, 16}, {0.5f, 0.5f}, 4, {4, 4, 4, 4});
-    }
-    static std::shared_ptr<Font> LoadFont() {
-        std::ifstream stream("/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", std::ios::binary);
-        std::string bytes(std::istreambuf_iterator<char>(stream), {});
-        return Font::FromBytes("font", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
     }
 
     void Act() {
@@ -404,7 +399,7 @@ TEST_F(RandomInterface, KeepsWhatWouldBeMadeFromScratch) {
         problems.clear();
         last = {};
         Start({.Name = "small", .Model = "small", .Width = 108, .Height = 192, .Dpi = 42});
-        font = LoadFont();
+        font = tests::LoadFont();
         pictures = {MakePicture(), MakePicture(), MakePicture()};
         app->GetLog().SetQuiet(true);
         app->GetLog().Listen(

@@ -1,10 +1,9 @@
 #include <SDL_keyboard.h>
 
-#include <fstream>
-
 #include "engine/text/Font.h"
 #include "engine/ui/TextInput.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/Files.h"
 
 namespace vellicor::engine {
 namespace {
@@ -19,9 +18,7 @@ struct TextInputTest : InterfaceTest {
         Node* label = AddBox(field->GetNode(), {}, {});
         label->GetRectangle()->Stretch();
         auto* text = label->Add<Text>();
-        std::ifstream stream("/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", std::ios::binary);
-        std::string bytes(std::istreambuf_iterator<char>(stream), {});
-        text->SetFont(Font::FromBytes("font", {reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()}));
+        text->SetFont(tests::LoadFont());
         text->SetFontSize(20);
         field->SetLabel(text);
         field->Changed.AddCall(field, [this](const std::string& now) { changes.push_back(now); });

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "core/di/ProjectContext.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
@@ -10,6 +8,7 @@
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/LevelModel.h"
 #include "tests/support/BoardScene.h"
+#include "tests/support/Files.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::game {
@@ -79,9 +78,7 @@ struct LevelDataTest : ::testing::Test {
     std::string Reports() const {
         std::string text;
         for (const auto& file : std::filesystem::recursive_directory_iterator(player.DataFolder())) {
-            if (file.path().filename() != "analytics.log") continue;
-            std::ifstream stream(file.path());
-            text += std::string(std::istreambuf_iterator<char>(stream), {});
+            if (file.path().filename() == "analytics.log") text += tests::ReadText(file.path());
         }
         return text;
     }

@@ -4,6 +4,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "platform/transport/WrapperSaveHelper.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/Files.h"
 
 namespace vellicor::platform {
 namespace {
@@ -17,10 +18,7 @@ struct WrapperSaveHelperTest : BridgeTest {
         std::ofstream(Folder() / slot, std::ios::binary) << text;
         fs::last_write_time(Folder() / slot, fs::file_time_type::clock::now() - std::chrono::seconds(age));
     }
-    std::string Content(const char* slot) {
-        std::ifstream stream(Folder() / slot, std::ios::binary);
-        return {std::istreambuf_iterator<char>(stream), {}};
-    }
+    std::string Content(const char* slot) { return tests::ReadText(Folder() / slot); }
     std::string Read(int backups = 1) {
         std::string text;
         return WrapperSaveHelper(backups).TryToRead("key", text) ? text : "none";
