@@ -42,7 +42,9 @@ SpriteMesh::Cuts SpriteMesh::CutsAlong(float placeStart, float placeSize, float 
             {0, low, sourceSize - high, sourceSize}};
 }
 
-void SpriteMesh::AddSliced(Area place, float pixelsPerUnit, bool center) {
+// The border's four corners and edges, and the middle if it is wanted.
+template <class Put>
+void SpriteMesh::EachOfNine(Area place, float pixelsPerUnit, bool center, Put put) {
     Vec4 border = _sprite.Border();
     Cuts x = CutsAlong(place.x, place.width, _size.x, border.x, border.z, pixelsPerUnit);
     Cuts y = CutsAlong(place.y, place.height, _size.y, border.y, border.w, pixelsPerUnit);
@@ -51,9 +53,14 @@ void SpriteMesh::AddSliced(Area place, float pixelsPerUnit, bool center) {
             if (row == 1 && column == 1 && !center) continue;
             Area cell = Area::Of({x.Place[column], y.Place[row]}, {x.Place[column + 1], y.Place[row + 1]});
             if (cell.width == 0 || cell.height == 0) continue;
-            AddPiece(cell, Area::Of({x.Source[column], y.Source[row]}, {x.Source[column + 1], y.Source[row + 1]}));
+            put(cell, Area::Of({x.Source[column], y.Source[row]}, {x.Source[column + 1], y.Source[row + 1]}), row,
+                column);
         }
     }
+}
+
+void SpriteMesh::AddSliced(Area place, float pixelsPerUnit, bool center) {
+    EachOfNine(place, pixelsPerUnit, center, [this](Area cell, Area source, int, int) { AddPiece(cell, source); });
 }
 
 void SpriteMesh::AddTiles(Area place, Area source, float pixelsPerUnit) {
@@ -75,25 +82,14 @@ void SpriteMesh::AddTiles(Area place, Area source, float pixelsPerUnit) {
 }
 
 void SpriteMesh::AddTiled(Area place, float pixelsPerUnit, bool center) {
-    Vec4 border = _sprite.Border();
-    Cuts x = CutsAlong(place.x, place.width, _size.x, border.x, border.z, pixelsPerUnit);
-    Cuts y = CutsAlong(place.y, place.height, _size.y, border.y, border.w, pixelsPerUnit);
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            if (row == 1 && column == 1 && !center) continue;
-            Area cell = Area::Of({x.Place[column], y.Place[row]}, {x.Place[column + 1], y.Place[row + 1]});
-            Area source = Area::Of({x.Source[column], y.Source[row]}, {x.Source[column + 1], y.Source[row + 1]});
-            if (row != 1 && column != 1) {
-                AddPiece(cell, source);
-            } else {
-                // Edges repeat along themselves and keep their thickness.
-                float perUnit = pixelsPerUnit;
-                if (row != 1 && cell.height > 0) perUnit = source.height / cell.height;
-                if (column != 1 && cell.width > 0) perUnit = source.width / cell.width;
-                AddTiles(cell, source, perUnit);
-            }
-        }
-    }
+    EachOfNine(place, pixelsPerUnit, center, [&](Area cell, Area source, int row, int column) {
+        if (row != 1 && column != 1) return AddPiece(cell, source);
+        // Edges repeat along themselves and keep their thickness.
+        float perUnit = pixelsPerUnit;
+        if (row != 1) perUnit = source.height / cell.height;
+        if (column != 1) perUnit = source.width / cell.width;
+        AddTiles(cell, source, perUnit);
+    });
 }
 
 namespace {

@@ -26,6 +26,8 @@ private:
         float Source[4];
     };
     Cuts CutsAlong(float placeStart, float placeSize, float sourceSize, float low, float high, float perUnit) const;
+    template <class Put>
+    void EachOfNine(Area place, float pixelsPerUnit, bool center, Put put);
     void AddTiles(Area place, Area source, float pixelsPerUnit);
 
     Mesh& _mesh;
