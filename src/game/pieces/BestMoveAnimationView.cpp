@@ -9,7 +9,7 @@ namespace vellicor::game {
 
 namespace {
 
-constexpr float ShowSeconds = 0.5f, DisplaySeconds = 0.25f, HideSeconds = 0.4f;
+constexpr float ShowSeconds = 0.5f, DisplaySeconds = 0.25f, HideSeconds = 0.4f, LeaveSeconds = 0.12f;
 
 // It overshoots as it comes, and swells once more before it shrinks.
 const Curve& ShowCurve() {
@@ -36,17 +36,27 @@ void BestMoveAnimationView::Play(const std::string& textKey, std::vector<Ref<Par
     _sequence->OnComplete(this, [this] { GetNode()->Destroy(); });
 }
 
-void BestMoveAnimationView::ForceHide() {
+void BestMoveAnimationView::EndEffects() {
     SafeKill(std::exchange(_sequence, nullptr));
     for (const Ref<Particles>& effect : _particles) {
         if (effect) effect->StopAndClear();
     }
     _particles.clear();
+}
+
+void BestMoveAnimationView::ForceHide() {
+    EndEffects();
     GetNode()->Destroy();
 }
 
+// The player goes on: it makes room, but not in a single frame.
 void BestMoveAnimationView::OnUpdate() {
-    if (App().GetInput().PointerWentDown()) ForceHide();
+    if (_isLeaving || !App().GetInput().PointerWentDown()) return;
+    _isLeaving = true;
+    EndEffects();
+    Tween::ScaleTo(GetNode(), 0, LeaveSeconds)->SetEase(Ease::InSine)->SetLink(GetNode())->OnComplete(this, [this] {
+        GetNode()->Destroy();
+    });
 }
 
 }  // namespace vellicor::game

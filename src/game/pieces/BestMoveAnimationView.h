@@ -25,6 +25,9 @@ public:
     void OnUpdate() override;
 
 private:
+    void EndEffects();
+
+    bool _isLeaving = false;
     Ref<presentation::LocalizedTmpTextFieldV2> _label;
     std::shared_ptr<Sequence> _sequence;
     std::vector<Ref<Particles>> _particles;

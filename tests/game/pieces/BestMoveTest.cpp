@@ -116,6 +116,7 @@ TEST_F(BestMoveTest, TheFirstGoodPlacementShines) {
     const Ref<Node> shown = praise->GetNode();
     player.Seconds(0.3);
     player.Tap(Vec2{50, 50});
+    player.Seconds(0.2);
     EXPECT_FALSE(shown);
 }
 
