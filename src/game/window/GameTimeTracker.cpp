@@ -8,6 +8,7 @@ namespace vellicor::game {
 
 void GameTimeTracker::OnCreated() {
     App().FocusChanged.Add(this, &GameTimeTracker::OnFocusChanged);
+    App().Quitting.Add(this, &GameTimeTracker::StopTracking);
 }
 
 void GameTimeTracker::Initialize(levels::MainModel& mainModel, VellicorGameEvents& gameEvents) {

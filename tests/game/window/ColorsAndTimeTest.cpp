@@ -97,14 +97,18 @@ TEST_F(GameScreenTest, CountsTheTimeAtTheLevel) {
     EXPECT_EQ(tracker->GetTimeSpentInCurrentGame(), 10);  // 7.5 + 1.5 + 1.5
     App->FocusChanged(true);
     Pass(1.2);
-
-    events->LevelComplete(model->CurrentLevelModel.get(), false);
+    App->Quitting();  // the window is closed in the middle of the level
     EXPECT_EQ(saved(), 10);
+
+    tracker->StartTracking();
+    Pass(1.2);
+    events->LevelComplete(model->CurrentLevelModel.get(), false);
+    EXPECT_EQ(saved(), 11);
     App->FocusChanged(false);
     App->FocusChanged(true);
     Pass(3);
     tracker->StopTracking();
-    EXPECT_EQ(saved(), 10);
+    EXPECT_EQ(saved(), 11);
 }
 
 }  // namespace
