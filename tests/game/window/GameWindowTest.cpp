@@ -192,6 +192,22 @@ TEST_F(GameWindowTest, AResizedWindowIsLaidOutAnew) {
     EXPECT_EQ(Player->Mistakes, "");
 }
 
+// A held piece stands above the finger, which must have room below the lowest place.
+TEST_F(GameWindowTest, TheFingerReachesEveryPlaceInWindowsOfAnyShape) {
+    Start("tablet");
+    Open(1);
+    for (auto [width, height] : {std::pair{900, 2600}, {1000, 1600}, {1400, 1400}, {2600, 1000}}) {
+        SCOPED_TRACE(height);
+        Player->Resize(width, height);
+        Player->Seconds(1);
+        for (const auto& piece : Window->GetLevel().GetLevelData()->Groups()->GetAllDraggablePieces()) {
+            const Vec3 place = piece->OriginalPiece()->Position();
+            const float above = Camera::Main()->Size() * piece->DragBaseMultiplier;
+            EXPECT_GT(WorldToPixel(place - Vec3(0, above), Camera::Main()).y, 0) << piece->PieceId();
+        }
+    }
+}
+
 TEST_F(GameWindowTest, ATurnedTabletIsLaidOutAnewOnce) {
     Start("tablet");
     Open(1);
