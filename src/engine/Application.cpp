@@ -40,21 +40,26 @@ Application& App() {
 Application::Application(ApplicationOptions options) : _options(std::move(options)) {
     if (running) throw std::logic_error("an application is running already");
     running = this;
-    _log = std::make_unique<Log>();
-    _clock = std::make_unique<Clock>(_options.Time ? _options.Time : ClockSource::OfTheMachine());
-    _random = std::make_unique<Random>(_options.Seed ? _options.Seed : std::random_device()());
-    _mainThread = std::make_unique<MainThread>();
-    _hooks = std::make_unique<Hooks>();
-    _routines = std::make_unique<Routines>(*_clock);
-    _window = std::make_unique<Window>(_options.Device, _options.Headless);
-    _preferences = std::make_unique<Preferences>(_options.DataFolder);
-    _assets = std::make_unique<Assets>(_options.AssetsFolder);
-    _renderer = std::make_unique<Renderer>();
-    _audio = std::make_unique<Audio>(_options.Headless);
-    _tweens = std::make_unique<Tweens>();
-    _layout = std::make_unique<Layout>();
-    _input = std::make_unique<Input>();
-    _scenes = std::make_unique<Scenes>();
+    try {
+        _log = std::make_unique<Log>();
+        _clock = std::make_unique<Clock>(_options.Time ? _options.Time : ClockSource::OfTheMachine());
+        _random = std::make_unique<Random>(_options.Seed ? _options.Seed : std::random_device()());
+        _mainThread = std::make_unique<MainThread>();
+        _hooks = std::make_unique<Hooks>();
+        _routines = std::make_unique<Routines>(*_clock);
+        _window = std::make_unique<Window>(_options.Device, _options.Headless);
+        _preferences = std::make_unique<Preferences>(_options.DataFolder);
+        _assets = std::make_unique<Assets>(_options.AssetsFolder);
+        _renderer = std::make_unique<Renderer>();
+        _audio = std::make_unique<Audio>(_options.Headless);
+        _tweens = std::make_unique<Tweens>();
+        _layout = std::make_unique<Layout>();
+        _input = std::make_unique<Input>();
+        _scenes = std::make_unique<Scenes>();
+    } catch (...) {
+        running = nullptr;
+        throw;
+    }
 }
 
 Application::~Application() {

@@ -213,6 +213,15 @@ struct Later {
     ~Later() { story.push_back(&First == &App().Shared<Earlier>() ? "later ends" : "earlier was gone"); }
 };
 
+TEST_F(KernelTest, AStartThatFailsLeavesNothingBehind) {
+    app.reset();
+    DeviceProfile wall{.Name = "wall", .Model = "wall", .Width = 1'000'000, .Height = 10};
+    EXPECT_THROW(Application({.Device = wall, .Headless = true}), std::runtime_error);
+    EXPECT_EQ(Application::Running(), nullptr);
+    SetUp();
+    Frame();
+}
+
 TEST_F(KernelTest, SharedObjectsLiveForTheRun) {
     EXPECT_EQ(&app->Shared<Later>(), &app->Shared<Later>());
     app.reset();

@@ -137,14 +137,16 @@ std::shared_ptr<Asset> Bundle::LoadEntry(int index) const {
 
     std::string bytes = file->Bytes(index);
     BundleThenShipped others(*this, _assets);
+    const Assets::Kind& kind = *_assets.KindOf(entry.Type);
     std::shared_ptr<Asset> asset;
     try {
-        asset = _assets.KindOf(entry.Type)->Load({entry.Name, bytes, others, entry.Place, *_assets._registry});
+        asset = kind.Load({entry.Name, bytes, others, entry.Place, *_assets._registry});
     } catch (const std::exception& error) {
         std::string what = error.what();
         throw AssetError(what.starts_with(entry.Place) ? what : entry.Place + ": " + what);
     }
     if (!asset) throw AssetError(entry.Place + ": can't be read");
+    if (!kind.Type->fromObject(asset.get())) throw AssetError(entry.Place + ": is no " + entry.Type);
     asset->SetName(entry.Name);
     _loaded[index] = asset;
     return asset;

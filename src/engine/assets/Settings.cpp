@@ -21,10 +21,11 @@ std::shared_ptr<Asset> LoadSettings(const AssetData& data) {
     const ComponentRegistry::Entry* entry = data.Registry.Find(root.name(), problem);
     if (!entry) throw AssetError(problem);
     if (!entry->Class->makeObject) throw AssetError("<" + std::string(root.name()) + "> is abstract");
-    std::shared_ptr<Object> settings = entry->Class->makeObject();
+    auto settings = std::dynamic_pointer_cast<Asset>(entry->Class->makeObject());
+    if (!settings) throw AssetError("<" + std::string(root.name()) + "> is no asset");
     fields.Read(root, *entry->Class, entry->Class->fromObject(settings.get()));
     for (const std::string& mistake : fields.Problems()) LogError(mistake);
-    return std::static_pointer_cast<Asset>(settings);
+    return settings;
 }
 
 std::shared_ptr<Asset> CloneAsset(const Asset& settings, const ClassInfo& type) {

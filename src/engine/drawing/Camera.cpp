@@ -67,7 +67,7 @@ Vec2 Camera::PixelSize() const {
 
 float Camera::Aspect() const {
     Vec2 pixels = PixelSize();
-    return pixels.y > 0 ? pixels.x / pixels.y : 1;
+    return pixels.x / pixels.y;
 }
 
 Vec2 Camera::ViewSize() const {
@@ -92,9 +92,7 @@ Vec2 Camera::WorldToViewport(Vec3 point) const {
 }
 
 Vec3 Camera::ScreenToWorld(Vec2 pixel) const {
-    const Vec2 pixels = PixelSize();
-    const bool isMinimised = pixels.x <= 0 || pixels.y <= 0;  // then everything is in the middle
-    return ViewportToWorld(isMinimised ? Vec2{0.5f, 0.5f} : pixel / pixels);
+    return ViewportToWorld(pixel / PixelSize());
 }
 
 Vec2 Camera::WorldToScreen(Vec3 point) const {

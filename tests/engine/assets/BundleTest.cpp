@@ -120,6 +120,17 @@ TEST_F(BundleTest, UnloadsKeepingOrDestroyingWhatItGaveOut) {
     }
 }
 
+TEST_F(BundleTest, RefusesContentOfAnotherClass) {
+    BundleWriter writer;
+    writer.Add("Fruit", "stone", "stone.xml", "<Stone/>");
+    writer.Add("Fruit", "apple", "apple.xml", "<Apple/>");
+    writer.Add("Fruit", "picture", "picture.xml", "<Image/>");
+    std::shared_ptr<Bundle> bundle = app->GetAssets().OpenBytes(writer.Finish(), "mixed");
+    EXPECT_THROW(bundle->Get<Fruit>("stone"), AssetError);
+    EXPECT_THROW(bundle->Get<Fruit>("picture"), AssetError);
+    EXPECT_EQ(bundle->Get<Fruit>("apple")->Name(), "apple");
+}
+
 TEST_F(BundleTest, SettingsCanBeCloned) {
     std::shared_ptr<Fruit> pear = app->GetAssets().Get<Fruit>("pear");
     std::shared_ptr<Fruit> copy = CloneSettings(*pear);
