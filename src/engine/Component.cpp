@@ -68,6 +68,10 @@ RoutineHandle Component::Delay(float seconds, std::function<void()> action) {
 
 void Component::Destroy() {
     if (IsDestroyed()) return;
+    if (this == _node->GetRectangle()) {
+        LogError("a node keeps its rectangle: " + _node->Path());
+        return;
+    }
     EndLife();
     StopRoutines();
     if (_type->AsLayoutElement || _type->AsLayoutGroup) App().GetLayout().Mark(_node);

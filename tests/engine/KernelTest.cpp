@@ -128,6 +128,44 @@ TEST_F(KernelTest, KeepsTheWorldPlaceAcrossParentsMirroredAndFlattened) {
     EXPECT_FLOAT_EQ(mirrored->Euler().z, 90);
 }
 
+struct IVoice {
+    virtual ~IVoice() = default;
+};
+struct Singer : Teller, IVoice {
+    static void Describe(auto& fields) { fields.template Class<Singer, Teller>(); }
+};
+
+TEST_F(KernelTest, FindsComponentsByClassAndInterface) {
+    Node* a = root->AddChild("a");
+    Node* b = a->AddChild("b");
+    Node* c = b->AddChild("c");
+    Node* d = a->AddChild("d");
+    auto *first = c->Add<Singer>(), *second = d->Add<Singer>();
+    auto* top = a->Add<Teller>();
+    using Tellers = std::vector<Teller*>;
+    using Voices = std::vector<IVoice*>;
+    EXPECT_EQ(a->GetAllInChildren<Teller>(), (Tellers{top, first, second}));
+    EXPECT_EQ(a->GetAllInChildren<IVoice>(), (Voices{first, second}));
+    EXPECT_EQ(c->GetInParents<Teller>(), first);
+    EXPECT_EQ(b->GetInParents<Teller>(), top);
+    EXPECT_EQ(b->GetInParents<IVoice>(), nullptr);
+    b->SetActive(false);
+    EXPECT_EQ(a->GetInChildren<IVoice>(), second);
+    EXPECT_EQ(a->GetInChildren<IVoice>(true), first);
+    EXPECT_EQ(app->GetScenes().FindAll<Teller>(), (Tellers{top, second}));
+    second->Destroy();
+    EXPECT_EQ(d->Get<IVoice>(), nullptr);
+    EXPECT_EQ(app->GetScenes().Find<IVoice>(), nullptr);
+}
+
+TEST_F(KernelTest, ANodeKeepsItsRectangle) {
+    auto* rectangle = root->AddChild()->Add<Rectangle>();
+    rectangle->Destroy();
+    Frame();
+    EXPECT_EQ(rectangle->GetNode()->GetRectangle(), rectangle);
+    EXPECT_EQ(rectangle->Size(), Vec2(100, 100));
+}
+
 TEST_F(KernelTest, AnchorsRectanglesToTheirParent) {
     Node* parent = root->AddChild();
     auto* outer = parent->Add<Rectangle>();
