@@ -66,10 +66,14 @@ bool DeckInputController::IsFingerUp() const {
 // ---- Taking hold ----
 
 DraggablePiece* DeckInputController::FindPieceAt(Vec2 position) {
+    DraggablePiece* flying = nullptr;
     for (BoxCollider* collider : BoxCollider::AllAt(position)) {
-        if (auto* piece = collider->Get<DraggablePiece>()) return piece;
+        auto* piece = collider->Get<DraggablePiece>();
+        if (!piece) continue;
+        if (piece->State != DraggablePieceState::ReturningToDeck) return piece;
+        if (!flying) flying = piece;
     }
-    return nullptr;
+    return flying;
 }
 
 void DeckInputController::TryToAttachPiece() {

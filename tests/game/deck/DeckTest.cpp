@@ -147,6 +147,19 @@ TEST_F(DeckTest, WhateverTakesTheFingerAwayLetsGoOfThePiece) {
     }
 }
 
+TEST_F(DeckTest, APieceThatFliesPastIsNotTakenForTheOneBelow) {
+    DraggablePiece &first = Piece(0), &second = Piece(1);
+    Pull(first);
+    Finger.MoveTo(At(second) - Pixels({0, 1}));
+    Finger.Seconds(0.5);
+    Finger.Release();
+    Finger.Frames(6);
+    Pull(second);
+    Finger.Seconds(0.6);
+    EXPECT_TRUE(second.IsDragged());
+    EXPECT_EQ(first.State, State::InDeck);
+}
+
 TEST_F(DeckTest, APieceThatIsGoneDoesntLockTheDeck) {
     DraggablePiece& piece = Piece(0);
     Pull(piece);
