@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "core/di/ContextBase.h"
-#include "core/di/ProjectContext.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/assets/BundleFile.h"

@@ -8,7 +8,6 @@
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/Image.h"
-#include "engine/text/Font.h"
 #include "engine/text/InlineSprites.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Button.h"

@@ -3,7 +3,6 @@
 #include "app/ads/InstallAds.h"
 #include "app/sound/InstallSound.h"
 #include "app/startup/InstallShell.h"
-#include "core/di/ContextBase.h"
 #include "game/deck/InstallDeck.h"
 #include "game/effects/InstallEffects.h"
 #include "game/hints/InstallHints.h"

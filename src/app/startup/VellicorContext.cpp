@@ -3,7 +3,6 @@
 #include "app/config/VellicorAbController.h"
 #include "app/startup/IApplicationPauseProvider.h"
 #include "app/startup/StartOrder.h"
-#include "engine/Scenes.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/JexoConfig.h"
 

@@ -8,7 +8,6 @@
 
 #include <cmath>
 
-#include "engine/Log.h"
 #include "engine/audio/AudioClip.h"
 
 namespace vellicor::engine {

@@ -1,6 +1,5 @@
 #include "engine/drawing/Image.h"
 
-#include "engine/Application.h"
 #include "engine/drawing/SpriteMesh.h"
 
 namespace vellicor::engine {

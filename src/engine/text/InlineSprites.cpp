@@ -1,7 +1,5 @@
 #include "engine/text/InlineSprites.h"
 
-#include "engine/drawing/Material.h"
-
 namespace vellicor::engine {
 
 const InlineSprites::Glyph* InlineSprites::Find(std::string_view name) const {

@@ -4,7 +4,6 @@
 
 #include "engine/text/Font.h"
 #include "engine/text/FontFace.h"
-#include "engine/text/InlineSprites.h"
 
 namespace vellicor::engine {
 

@@ -1,4 +1,3 @@
-#include "engine/Application.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -104,7 +103,7 @@ void Slider::Show() {
     bool wide = _direction == SliderDirection::LeftToRight || _direction == SliderDirection::RightToLeft;
     bool reversed = _direction == SliderDirection::RightToLeft || _direction == SliderDirection::TopToBottom;
     float at = reversed ? 1 - Normalized() : Normalized();
-    float Vec2::* axis = wide ? &Vec2::x : &Vec2::y;
+    float Vec2::*axis = wide ? &Vec2::x : &Vec2::y;
     if (_fill) {
         Image* image = _fill->Get<Image>();
         if (image && image->GetType() == ImageType::Filled) {

@@ -5,7 +5,6 @@
 #include "engine/Application.h"
 #include "engine/Hooks.h"
 #include "engine/Log.h"
-#include "engine/Rectangle.h"
 
 namespace vellicor::engine {
 

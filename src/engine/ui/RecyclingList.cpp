@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/tween/Tween.h"
 

@@ -10,7 +10,6 @@
 #include "game/level/LevelData.h"
 #include "game/level/LevelInterstitials.h"
 #include "game/win/LevelBorderBase.h"
-#include "game/window/IGameWindowView.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/IEventsAdapterApi.h"
 #include "screens/win/GamePlayAnalytics.h"

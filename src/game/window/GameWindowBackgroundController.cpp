@@ -1,7 +1,6 @@
 #include "game/window/GameWindowBackgroundController.h"
 
 #include "core/di/ProjectContext.h"
-#include "engine/Rectangle.h"
 #include "engine/tween/Tween.h"
 #include "game/win/LevelBorderBase.h"
 

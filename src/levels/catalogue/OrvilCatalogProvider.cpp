@@ -7,7 +7,6 @@
 #include "app/common/ListExtensions.h"
 #include "app/common/OptionalService.h"
 #include "core/extensions/CollectionExtensions.h"
-#include "core/extensions/DateTimeExtensions.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
 #include "engine/Log.h"

@@ -1,7 +1,6 @@
 #include "presentation/localization/LocalizationLanguage.h"
 
 #include "core/extensions/TextExtensions.h"
-#include "presentation/localization/LanguageCodes.h"
 
 namespace vellicor::presentation {
 

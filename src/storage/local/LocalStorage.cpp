@@ -4,7 +4,6 @@
 
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Application.h"
-#include "engine/MainThread.h"
 #include "platform/utils/IJexoUtils.h"
 
 namespace vellicor::storage {

@@ -1,6 +1,5 @@
 #include "app/startup/InstallShell.h"
 #include "core/di/ContextBase.h"
-#include "core/json/JsonValue.h"
 #include "engine/input/Input.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "tests/platform/BridgeTest.h"

@@ -4,7 +4,6 @@
 #include "app/startup/SceneHelper.h"
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "engine/Scenes.h"
 #include "savedata/sync/SyncDataPoint.h"
 #include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"

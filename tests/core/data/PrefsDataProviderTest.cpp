@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "core/data/PrefsDataProvider.h"
-#include "core/json/EngineJsonProvider.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "engine/Preferences.h"
 #include "tests/core/AppTest.h"

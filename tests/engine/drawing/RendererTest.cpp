@@ -1,4 +1,3 @@
-#include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/DrawingList.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/LineRenderer.h"

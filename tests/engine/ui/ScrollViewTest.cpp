@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "engine/drawing/Image.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Fitters.h"
 #include "engine/ui/LineLayout.h"

@@ -1,6 +1,5 @@
 #include <SDL_keyboard.h>
 
-#include "engine/text/Font.h"
 #include "engine/ui/TextInput.h"
 #include "tests/engine/ui/InterfaceFixture.h"
 #include "tests/support/Files.h"

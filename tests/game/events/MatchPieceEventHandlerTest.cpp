@@ -6,9 +6,7 @@
 #include "core/di/ContextBase.h"
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/SpriteRenderer.h"
 #include "game/pieces/DraggablePiece.h"
-#include "game/pieces/PieceGroup.h"
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
 

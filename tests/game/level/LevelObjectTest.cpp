@@ -6,7 +6,6 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/drawing/Camera.h"
 #include "game/level/AnimationFX.h"
 #include "game/level/InstallBoard.h"
 #include "game/level/LevelInfo.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/screen/ScreenUtils.h"
 #include "engine/ParentConstraint.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Particles.h"

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
-#include "engine/Scenes.h"
 #include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"

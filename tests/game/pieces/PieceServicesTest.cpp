@@ -1,4 +1,3 @@
-#include "app/analytics/EventsSenders.h"
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/pieces/GameFieldMistake.h"
 #include "tests/game/pieces/PieceTest.h"

@@ -4,7 +4,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "game/deck/StandardDeck.h"
-#include "game/level/LevelData.h"
 #include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/MainModel.h"

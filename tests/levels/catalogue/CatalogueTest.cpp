@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
-#include "engine/Files.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"

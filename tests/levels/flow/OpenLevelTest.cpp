@@ -7,7 +7,6 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/level/LevelInfo.h"
-#include "levels/assets/AssetsManager.h"
 #include "levels/flow/GamePlayController.h"
 #include "levels/flow/LevelCompletedCommand.h"
 #include "levels/flow/LevelStartConditionCollection.h"

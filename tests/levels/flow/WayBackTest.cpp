@@ -2,7 +2,6 @@
 
 #include "app/startup/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/LevelModel.h"
 #include "liveops/adapters/IAppStateSenders.h"
 #include "liveops/adapters/IDailyChallengeCalendar.h"

@@ -3,7 +3,6 @@
 #include "app/analytics/EventsSenders.h"
 #include "engine/Clock.h"
 #include "levels/catalogue/ILevelCatalog.h"
-#include "levels/model/LevelCategories.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/IContentPacks.h"

@@ -1,5 +1,4 @@
 #include "core/di/Exceptions.h"
-#include "core/json/JsonValue.h"
 #include "platform/ab/JexoAbController.h"
 #include "platform/app/JexoAppController.h"
 #include "platform/config/JexoConfig.h"

@@ -1,13 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "app/startup/ScreenManager.h"
-#include "core/di/ProjectContext.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/level/GameField.h"
 #include "game/level/LevelInfo.h"
-#include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 
