@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "core/di/ProjectContext.h"
 #include "engine/Rectangle.h"
 #include "game/pieces/DraggablePieces.h"
 #include "game/window/IGameWindowView.h"
@@ -34,6 +35,10 @@ public:
     static BoardScene& ShowMadeUp(const std::string& stages, const Prepare& prepare = {});  // written as in a template
     static BoardScene& Current();                                                           // the one that is shown
 
+    template <class T>
+    static T& Service() {
+        return *core::ProjectContext::GetInstance<T>();
+    }
     game::StandardDeck& GetDeck();
     game::LevelPlay& GetLevel() { return *_level; }
     game::PieceGroup& Stage();                 // the one in play

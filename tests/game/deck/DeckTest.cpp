@@ -51,10 +51,6 @@ struct DeckTest : ::testing::Test {
         Finger.Press(At(piece));
         Finger.MoveTo(At(piece) + Pixels({0, 1}));
     }
-    template <class T>
-    static T& Service() {
-        return *ProjectContext::GetInstance<T>();
-    }
 };
 
 TEST_F(DeckTest, PiecesStandInCellsAndCloseUp) {
@@ -189,7 +185,7 @@ TEST_F(DeckTest, ScrollsToAPieceWithinItsEnds) {
     EXPECT_EQ(Deck.GetPiecesCountScrollViewFits(), static_cast<int>(width / 115));
 
     EXPECT_EQ(Deck.GetVisiblePieces().size(), 3);
-    Service<VellicorGameEvents>().OnTutorialHandShown(&Piece(11));
+    BoardScene::Service<VellicorGameEvents>().OnTutorialHandShown(&Piece(11));
     Finger.Seconds(0.5);
     EXPECT_NEAR(Scroll.Content()->AnchoredPosition().x, last, 0.01);
     EXPECT_EQ(Deck.GetVisiblePieces().back(), &Piece(11));
@@ -220,17 +216,17 @@ TEST_F(DeckTest, TellsWhoScrolls) {
     auto services = std::make_shared<ContextBase>();
     services->Bind<app::IPieceEventsSender>(listener);
     ProjectContext::RegisterContext(services);
-    Service<VellicorGameEvents>().DeckScrolled.Add(listener, &Listener::OnScrolled);
-    Service<VellicorGameEvents>().DeckScrolledByUser.Add(listener, &Listener::OnUser);
+    BoardScene::Service<VellicorGameEvents>().DeckScrolled.Add(listener, &Listener::OnScrolled);
+    BoardScene::Service<VellicorGameEvents>().DeckScrolledByUser.Add(listener, &Listener::OnUser);
 
     Deck.ScrollTo(Piece(5));
     Finger.Seconds(0.5);
     EXPECT_GT(listener->Scrolls, 5);
     EXPECT_EQ(listener->ByUser, 0);
-    EXPECT_FALSE(Service<levels::MainModel>().IsDeckSwiped);
+    EXPECT_FALSE(BoardScene::Service<levels::MainModel>().IsDeckSwiped);
     for (int i = 0; i < 2; ++i) Finger.Drag(At(Piece(5)), At(Piece(5)) - Vec2{300, 0});
     EXPECT_GT(listener->ByUser, 5);
-    EXPECT_TRUE(Service<levels::MainModel>().IsDeckSwiped);
+    EXPECT_TRUE(BoardScene::Service<levels::MainModel>().IsDeckSwiped);
     EXPECT_EQ(listener->Swipes, 1);
 }
 
@@ -325,7 +321,7 @@ TEST_F(DeckTest, AnEmptyDeckIsReadyAtOnce) {
     auto none = std::make_shared<DraggablePieces>();
     bool isReady = false;
     positions->Init(none);
-    positions->SpawnPieces(none, Service<PieceEvents>(), [&] { isReady = true; });
+    positions->SpawnPieces(none, BoardScene::Service<PieceEvents>(), [&] { isReady = true; });
     EXPECT_TRUE(isReady);
     EXPECT_FALSE(Deck.IsLocked());
 }

@@ -24,15 +24,11 @@ struct BestMoveTest : ::testing::Test {
     tests::Player player{{.Begin = [] { BoardScene::ShowShipped(1); }}};
     BoardScene& scene = BoardScene::Current();
 
-    template <class T>
-    static T& Service() {
-        return *ProjectContext::GetInstance<T>();
-    }
     PieceGroup& Stage() { return *scene.GetLevel().GetLevelData()->Groups()->CurrentLevelGroup(); }
-    levels::LevelModel& Level() { return *Service<levels::MainModel>().CurrentLevelModel; }
+    levels::LevelModel& Level() { return *BoardScene::Service<levels::MainModel>().CurrentLevelModel; }
     // A rule of its own for the level on the board.
     std::shared_ptr<BestMoveGameplayModifier> Begin(const BestMoveParams& params) {
-        auto data = std::make_shared<BestMoveDataController>(Service<savedata::SaveDataStorage>());
+        auto data = std::make_shared<BestMoveDataController>(BoardScene::Service<savedata::SaveDataStorage>());
         auto rule = std::make_shared<BestMoveGameplayModifier>(data, params);
         rule->Initialize(*scene.GetLevel().GetLevelData(), scene);
         rule->Subscribe();
@@ -52,9 +48,9 @@ TEST_F(BestMoveTest, PraisesNowAndThen) {
     auto rule = Begin({1, 90, 2});
     DraggablePiece& piece = *Stage().DraggablePieces[0];
     EXPECT_FALSE(rule->IsBestMove(piece));
-    Service<PieceEvents>().PieceMatched(&piece);
+    BoardScene::Service<PieceEvents>().PieceMatched(&piece);
     EXPECT_FALSE(rule->IsBestMove(piece));
-    Service<PieceEvents>().PieceMatched(&piece);
+    BoardScene::Service<PieceEvents>().PieceMatched(&piece);
     EXPECT_TRUE(rule->IsBestMove(piece));  // the third
     rule->OnBestMoveShown();
     player.SetDate(DateTime::Now() + TimeSpan::FromSeconds(89));
@@ -74,8 +70,8 @@ TEST_F(BestMoveTest, PraisesNowAndThen) {
 TEST_F(BestMoveTest, NotForWhatWentWrongBefore) {
     auto rule = Begin({1, 0, 0});
     const DraggablePieces pieces = Stage().DraggablePieces;
-    Service<PieceEvents>().PieceStartReturnToDeck({pieces[0], true});
-    Service<VellicorGameEvents>().StartHintUse(pieces[1].Get());
+    BoardScene::Service<PieceEvents>().PieceStartReturnToDeck({pieces[0], true});
+    BoardScene::Service<VellicorGameEvents>().StartHintUse(pieces[1].Get());
     EXPECT_FALSE(rule->IsBestMove(*pieces[0]));
     EXPECT_FALSE(rule->IsBestMove(*pieces[1]));
     EXPECT_TRUE(rule->IsBestMove(*pieces[2]));
@@ -95,7 +91,7 @@ TEST_F(BestMoveTest, TheFirstGoodPlacementShines) {
     Rectangle& messages = *scene.InfoMessageContainer();
     DraggablePiece& piece = *Stage().DraggablePieces[1];
     std::vector<std::string> done;
-    Service<PieceEvents>().MatchAnimationFinished.AddCall(
+    BoardScene::Service<PieceEvents>().MatchAnimationFinished.AddCall(
         &scene, [&](DraggablePiece* shown) { done.push_back(shown->PieceId()); });
     piece.OnDragStarted(MaskInteraction::None);
     piece.TryMatch(piece.OriginalPiece()->Position().XY());
@@ -108,7 +104,7 @@ TEST_F(BestMoveTest, TheFirstGoodPlacementShines) {
     EXPECT_FALSE(messages.GetInChildren<BestMoveAnimationView>());
 
     // The next one, right after it, gets its stars; a touch ends a praise.
-    auto& praises = Service<BestMoveWrapper>();
+    auto& praises = BoardScene::Service<BestMoveWrapper>();
     EXPECT_FALSE(praises.IsBestMove(*Stage().DraggablePieces[0]));
     auto* praise = praises.InstantiateView(&messages);
     praise->Play("best_move_spot_on", {});

@@ -58,17 +58,13 @@ struct PlacingVariantsTest : ::testing::Test {
         ProjectContext::GetGlobalContext().RegisterContext(services);
         player.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
     }
-    template <class T>
-    static T& Service() {
-        return *ProjectContext::GetInstance<T>();
-    }
 };
 
 TEST_F(PlacingVariantsTest, ThePlayerChoosesWhereTheFeatureIsOn) {
-    auto& playerData = Service<savedata::PlayerData>();
+    auto& playerData = BoardScene::Service<savedata::PlayerData>();
     auto start = [&] {
         auto input = std::make_shared<PlaceOnReleaseWrapper>();
-        input->Initialize(playerData, Service<VellicorGameEvents>());
+        input->Initialize(playerData, BoardScene::Service<VellicorGameEvents>());
         return input;
     };
     EXPECT_TRUE(start()->PlacesOnDrag());
@@ -105,8 +101,8 @@ TEST_F(PlacingVariantsTest, LinesAreAsVisibleAsTheFileSays) {
 }
 
 TEST_F(PlacingVariantsTest, FailedPlacementsAreCountedAndReported) {
-    auto& events = Service<PieceEvents>();
-    auto& model = Service<levels::MainModel>();
+    auto& events = BoardScene::Service<PieceEvents>();
+    auto& model = BoardScene::Service<levels::MainModel>();
     PulledPieceTracker tracker(model, events);
     tracker.Subscribe();
     DraggablePiece& piece = *BoardScene::Current().GetDeck().CurrentPieces()[0];
