@@ -1,22 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/Application.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/Rectangle.h"
 #include "engine/Routine.h"
-#include "engine/Scenes.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::engine {
 namespace {
-
-struct SteppedTime : ClockSource {
-    double Now = 0;
-    double Seconds() override { return Now; }
-    int64_t UtcTicks() override { return 0; }
-    int64_t LocalOffsetTicks(int64_t) override { return 0; }
-};
 
 std::vector<std::string> story;
 
@@ -42,24 +32,10 @@ struct Loud : Teller {
     void OnLateUpdate() override { throw std::runtime_error("too loud"); }
 };
 
-struct KernelTest : ::testing::Test {
-    std::shared_ptr<SteppedTime> time = std::make_shared<SteppedTime>();
-    std::unique_ptr<Application> app;
-    Node* root = nullptr;
+struct KernelTest : AppTest {
+    Node* root = Root();
 
-    void SetUp() override {
-        story.clear();
-        ApplicationOptions options;
-        options.Headless = true;
-        options.Time = time;
-        app = std::make_unique<Application>(std::move(options));
-        app->GetLog().SetQuiet(true);
-        root = app->GetScenes().Root();
-    }
-    void Frame(double seconds = 0.01) {
-        time->Now += seconds;
-        app->Frame();
-    }
+    void SetUp() override { story.clear(); }
     std::vector<std::string> Told() { return std::exchange(story, {}); }
 };
 
@@ -256,7 +232,7 @@ TEST_F(KernelTest, AStartThatFailsLeavesNothingBehind) {
     DeviceProfile wall{.Name = "wall", .Model = "wall", .Width = 1'000'000, .Height = 10};
     EXPECT_THROW(Application({.Device = wall, .Headless = true}), std::runtime_error);
     EXPECT_EQ(Application::Running(), nullptr);
-    SetUp();
+    app = Make({});
     Frame();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/assets/Packed.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::app {
 namespace {

@@ -4,7 +4,7 @@
 #include "app/config/ConfigOverrides.h"
 #include "app/config/ConfigValues.h"
 #include "tests/app/config/JsonParams.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::app {
 namespace {

@@ -1,6 +1,6 @@
 #include "app/device/DeviceInfo.h"
 #include "host/DesktopHost.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::app {
 namespace {

@@ -1,7 +1,7 @@
 #include "app/config/ConfigValues.h"
 #include "app/features/Features.h"
 #include "tests/app/config/JsonParams.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::app {
 namespace {

@@ -3,7 +3,7 @@
 #include "app/startup/PauseConditionedTimer.h"
 #include "app/startup/PersistentSceneRoot.h"
 #include "engine/platform/Window.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::app {
 namespace {

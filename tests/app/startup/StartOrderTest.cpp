@@ -8,7 +8,7 @@
 #include "platform/ab/IJexoAbController.h"
 #include "platform/app/JexoAppController.h"
 #include "savedata/player/PlayerData.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 #include "tests/support/Fields.h"
 #include "tests/support/Game.h"
 

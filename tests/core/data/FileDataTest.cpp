@@ -20,7 +20,7 @@
 #include "engine/Preferences.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

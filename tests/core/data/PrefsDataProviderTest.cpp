@@ -6,7 +6,7 @@
 #include "core/data/PrefsDataProvider.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "engine/Preferences.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

@@ -1,7 +1,7 @@
 #include "core/di/ContextBase.h"
 #include "core/di/Exceptions.h"
 #include "core/di/GlobalContext.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

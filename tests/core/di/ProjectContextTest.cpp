@@ -8,7 +8,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

@@ -8,7 +8,7 @@
 #include "core/extensions/EnumExtensions.h"
 #include "core/extensions/ObjectExtensions.h"
 #include "core/extensions/PlaceExtensions.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {
@@ -140,7 +140,8 @@ TEST_F(ExtensionsTest, InvokesActionsLater) {
     DelayFrames(actor, nullptr, 0);
     InvokeAction(actor, tell('a'), -1);
     InvokeAction(actor, tell('b'), 0);
-    InvokeAction(actor, [&](char c) { story += c; }, 0, false, 'c');
+    InvokeAction(
+        actor, [&](char c) { story += c; }, 0, false, 'c');
     InvokeAction(actor, tell('d'), 0.05f);
     InvokeAction(actor, nullptr, 0);
     EXPECT_EQ(story, "0a");

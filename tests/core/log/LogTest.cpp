@@ -1,6 +1,6 @@
 #include "core/log/ELog.h"
 #include "core/log/IJexoLogger.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

@@ -3,7 +3,7 @@
 #include "core/screen/ScreenUtils.h"
 #include "engine/Rectangle.h"
 #include "engine/platform/Window.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

@@ -4,7 +4,7 @@
 #include "core/threading/MainThreadDispatcher.h"
 #include "core/threading/MonoPool.h"
 #include "core/threading/RoutineManager.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

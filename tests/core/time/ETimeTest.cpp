@@ -5,7 +5,7 @@
 #include "core/time/ETime.h"
 #include "core/time/FallbackData.h"
 #include "core/time/JexoId.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

@@ -3,13 +3,14 @@
 #include <filesystem>
 
 #include "core/utils/ApplicationUtils.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {
 
 struct ApplicationUtilsTest : AppTest {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("vellicor-utils-" + std::to_string(getpid()));
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("vellicor-utils-" + std::to_string(getpid()));
     void SetUp() override {
         app.reset();
         app = Make({.DataFolder = folder});

@@ -3,7 +3,7 @@
 #include "core/extensions/ImageExtensions.h"
 #include "core/utils/PVRImage.h"
 #include "engine/drawing/Texture.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

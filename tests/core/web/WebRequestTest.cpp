@@ -6,7 +6,7 @@
 
 #include "core/extensions/ComponentExtensions.h"
 #include "core/web/WebRequest.h"
-#include "tests/core/AppTest.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
 namespace {

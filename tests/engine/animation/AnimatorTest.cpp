@@ -11,8 +11,8 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Material.h"
 #include "engine/tween/Tween.h"
+#include "tests/engine/AppTest.h"
 #include "tests/support/Player.h"
-#include "tests/support/SteppedTime.h"
 
 namespace vellicor::engine {
 namespace {
@@ -26,34 +26,21 @@ std::shared_ptr<AnimationClip> Clip(const std::string& name, std::vector<Animati
     return clip;
 }
 
-class AnimatorTest : public ::testing::Test {
-protected:
-    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
-    std::unique_ptr<Application> app;
-    Node* node = nullptr;
-    Node* arm = nullptr;
-    Animator* animator = nullptr;
-    std::string logged;
+struct AnimatorTest : AppTest {
+    Node* node = Root()->AddChild("body");
+    Node* arm = node->AddChild("arm");
+    Animator* animator = node->Add<Animator>();
 
     void SetUp() override {
-        app = std::make_unique<Application>(ApplicationOptions{.Headless = true, .Time = time});
-        app->GetLog().SetQuiet(true);
-        app->GetLog().Listen([&](const std::string& line, const std::string&, LogKind) { logged += line; });
-        node = app->GetScenes().Root()->AddChild("body");
-        arm = node->AddChild("arm");
         arm->Add<Rectangle>();
         arm->SetPosition({5, 0});
-        animator = node->Add<Animator>();
         Curve line = LinearCurve(0, 0, 1, 10);
         animator->SetClips({Clip("wave", {{"arm", "y", line}}), Clip("turn", {{"arm", "angle", line}}),
                             Clip("walk", {{"", "x", line}}, ClipWrap::Loop),
                             Clip("swing", {{"", "x", line}}, ClipWrap::PingPong)});
     }
     void Pass(double seconds) {
-        for (; seconds > 1e-6; seconds -= 0.1) {
-            time->Pass(std::min(seconds, 0.1));
-            app->Frame();
-        }
+        for (; seconds > 1e-6; seconds -= 0.1) Frame(std::min(seconds, 0.1));
     }
 };
 
@@ -142,7 +129,8 @@ TEST_F(AnimatorTest, DrivesPropertiesByName) {
     EXPECT_EQ(NodeProperty::Find(node, "width"), nullptr);
     animator->SetClips({Clip("odd", {{"leg", "x", LinearCurve(0, 0, 1, 1)}, {"", "y", LinearCurve(0, 0, 1, 1)}})});
     animator->Play("odd");
-    EXPECT_NE(logged.find("clips/odd finds no x of 'leg'"), std::string::npos);
+    ASSERT_EQ(logged.size(), 1u);
+    EXPECT_NE(logged[0].Text.find("clips/odd finds no x of 'leg'"), std::string::npos);
     Pass(0.001);
     Pass(0.5);
     EXPECT_NEAR(node->Position().y, 0.5, 0.01);

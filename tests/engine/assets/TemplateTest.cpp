@@ -8,6 +8,7 @@
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/Template.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::engine {
 namespace banners {
@@ -78,20 +79,11 @@ struct Dancer : Component {
     }
 };
 
-struct TemplateTest : ::testing::Test {
-    std::unique_ptr<Application> app;
-    std::vector<std::string> logged;
+struct TemplateTest : AppTest {
     BundleWriter writer;
     std::shared_ptr<Bundle> bundle;
 
-    void SetUp() override {
-        ApplicationOptions options;
-        options.Headless = true;
-        app = std::make_unique<Application>(std::move(options));
-        app->GetLog().SetQuiet(true);
-        app->GetLog().Listen([this](const std::string& text, const std::string&, LogKind) { logged.push_back(text); });
-        app->GetAssets().Registry().Add<Dancer, Timer, banners::Timer, Step, Jump>();
-    }
+    void SetUp() override { app->GetAssets().Registry().Add<Dancer, Timer, banners::Timer, Step, Jump>(); }
     void Author(const std::string& name, const std::string& text) {
         writer.Add("Template", name, name + ".xml", text);
         bundle = app->GetAssets().OpenBytes(writer.Finish(), "test");
@@ -115,7 +107,7 @@ TEST_F(TemplateTest, ReadsFieldsOfEveryKind) {
     </Node>)");
     Author("hat", "<Node/>");
     Node* ball = Make("ball");
-    EXPECT_TRUE(logged.empty()) << logged.front();
+    EXPECT_TRUE(logged.empty()) << logged.front().Text;
     auto* dancer = ball->Get<Dancer>();
     EXPECT_EQ(dancer->Song, "waltz");
     EXPECT_EQ(dancer->State, Mood::Merry);
@@ -161,8 +153,9 @@ TEST_F(TemplateTest, PlacesRectangles) {
     };
     std::string text = "<Node size='200 100'>";
     for (const Case& c : cases) text += "<Node " + std::string(c.attributes) + "/>";
-    Author("places", text + "<Node rectangle='false' position='3 4'><Node/></Node>"
-                            "<Node anchor='right top' size='40 20'><Node size='10'/></Node></Node>");
+    Author("places", text +
+                         "<Node rectangle='false' position='3 4'><Node/></Node>"
+                         "<Node anchor='right top' size='40 20'><Node size='10'/></Node></Node>");
     Node* places = Make("places");
     int index = 0;
     for (const Case& c : cases) {
@@ -229,10 +222,10 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
                               ":7: #Nobody: there is no such node"};
     ASSERT_EQ(logged.size(), std::size(expected));
     for (size_t i = 0; i < logged.size(); ++i)
-        EXPECT_TRUE(logged[i].starts_with(std::string("wrong.xml") + expected[i])) << logged[i];
+        EXPECT_TRUE(logged[i].Text.starts_with(std::string("wrong.xml") + expected[i])) << logged[i].Text;
     Author("itself", "<Node><Node template='itself'/></Node>");
     Make("itself");
-    EXPECT_NE(logged.back().find("contains itself"), std::string::npos);
+    EXPECT_NE(logged.back().Text.find("contains itself"), std::string::npos);
 }
 
 TEST_F(TemplateTest, HoldsNodesToOthers) {

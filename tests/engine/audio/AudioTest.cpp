@@ -9,6 +9,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
+#include "tests/engine/AppTest.h"
 #include "tests/support/Files.h"
 #include "tests/support/Player.h"
 #include "tests/support/SteppedTime.h"
@@ -21,23 +22,11 @@ std::shared_ptr<AudioClip> Clip(const std::string& name) {
     return AudioClip::FromOgg(tests::ReadText("tests/engine/audio/" + name + ".ogg"), name);
 }
 
-class AudioTest : public ::testing::Test {
-protected:
-    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
-    std::unique_ptr<Application> app;
-    Node* node = nullptr;
-    AudioSource* source = nullptr;
+struct AudioTest : AppTest {
+    Node* node = Root()->AddChild();
+    AudioSource* source = node->Add<AudioSource>();
 
-    void SetUp() override {
-        app = std::make_unique<Application>(ApplicationOptions{.Headless = true, .Time = time});
-        node = app->GetScenes().Root()->AddChild();
-        source = node->Add<AudioSource>();
-        source->SetClip(Clip("tone"));
-    }
-    void Pass(double seconds) {
-        time->Pass(seconds);
-        app->Frame();
-    }
+    void SetUp() override { source->SetClip(Clip("tone")); }
 };
 
 TEST_F(AudioTest, PlaysInTimeWithoutBeingHeard) {
@@ -64,7 +53,7 @@ TEST_F(AudioTest, PlaysInTimeWithoutBeingHeard) {
         source->Play(c.Delay);
         c.Then(*source);
         for (double passed = 0.02; passed < 2; passed += 0.02) {
-            Pass(0.02);
+            Frame(0.02);
             EXPECT_EQ(source->IsPlaying(), c.Ends == 0 || passed < c.Ends) << passed;
         }
     }
@@ -72,17 +61,17 @@ TEST_F(AudioTest, PlaysInTimeWithoutBeingHeard) {
 
 TEST_F(AudioTest, KeepsItsPlaceWhenPitchOrPauseInterrupt) {
     source->Play();
-    Pass(0.2);
+    Frame(0.2);
     source->SetPitch(0.5f);
-    Pass(0.2);
+    Frame(0.2);
     EXPECT_NEAR(source->Position(), 0.3, 1e-4);
     app->PauseChanged(true);
-    Pass(10);
+    Frame(10);
     app->PauseChanged(false);
     EXPECT_NEAR(source->Position(), 0.3, 1e-4);
-    Pass(0.39);
+    Frame(0.39);
     EXPECT_TRUE(source->IsPlaying());
-    Pass(0.02);
+    Frame(0.02);
     EXPECT_FALSE(source->IsPlaying());
 }
 

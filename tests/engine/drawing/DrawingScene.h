@@ -5,7 +5,6 @@
 #include <cstdlib>
 
 #include "engine/Application.h"
-#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
@@ -13,20 +12,15 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "tests/support/Picture.h"
+#include "tests/support/SteppedTime.h"
 
 namespace vellicor::engine {
 
 // A small screen with a camera, whose world is 10 units high: 20 pixels are a unit.
 struct DrawingScene : ::testing::Test {
-    struct SteppedTime : ClockSource {
-        double Now = 0;
-        double Seconds() override { return Now; }
-        int64_t UtcTicks() override { return 0; }
-        int64_t LocalOffsetTicks(int64_t) override { return 0; }
-    };
     static constexpr int Width = 300, Height = 200;
 
-    std::shared_ptr<SteppedTime> time = std::make_shared<SteppedTime>();
+    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> app;
     Node* root = nullptr;
     Camera* camera = nullptr;
@@ -51,7 +45,7 @@ struct DrawingScene : ::testing::Test {
     }
 
     void Frame(double seconds = 1.0 / 60) {
-        time->Now += seconds;
+        time->Pass(seconds);
         app->Frame();
     }
     // The next frame's picture; kept as a file where VELLICOR_PICTURES names a folder.

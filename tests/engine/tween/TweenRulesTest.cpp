@@ -8,7 +8,7 @@
 #include "engine/Scenes.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tweens.h"
-#include "tests/support/SteppedTime.h"
+#include "tests/engine/AppTest.h"
 
 // When things happen: each case builds a timeline and says what shows and what was called at which moments. It is
 // played twice, in one long frame from moment to moment and in many short ones, and must tell the same story.
@@ -364,22 +364,8 @@ const std::vector<Timeline>& Timelines() {
     return timelines;
 }
 
-class TweenRules : public ::testing::Test {
-protected:
-    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
-    std::unique_ptr<Application> app;
-
-    void SetUp() override {
-        ApplicationOptions options;
-        options.Headless = true;
-        options.Time = time;
-        app = std::make_unique<Application>(std::move(options));
-        app->GetLog().SetQuiet(true);
-    }
-    void FrameAt(double seconds) {
-        time->Pass(seconds - time->Seconds());
-        app->Frame();
-    }
+struct TweenRules : AppTest {
+    void FrameAt(double seconds) { Frame(seconds - time->Seconds()); }
 };
 
 TEST_F(TweenRules, HoldInLongAndShortFrames) {

@@ -9,7 +9,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/Tween.h"
-#include "tests/support/SteppedTime.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::engine {
 namespace {
@@ -29,25 +29,9 @@ struct Debtor : Component {
     void OnDestroyed() override { Debt->Complete(); }
 };
 
-class TweenTest : public ::testing::Test {
-protected:
-    std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
-    std::unique_ptr<Application> app;
-    Node* parent = nullptr;
-    Node* node = nullptr;
-
-    void SetUp() override {
-        ApplicationOptions options;
-        options.Headless = true;
-        options.Time = time;
-        app = std::make_unique<Application>(std::move(options));
-        parent = app->GetScenes().Root()->AddChild("parent");
-        node = parent->AddChild("node");
-    }
-    void Frame(double seconds) {
-        time->Pass(seconds);
-        app->Frame();
-    }
+struct TweenTest : AppTest {
+    Node* parent = Root()->AddChild("parent");
+    Node* node = parent->AddChild("node");
 };
 
 std::string Text(Vec3 v) {
@@ -59,11 +43,11 @@ std::string Text(Vec3 v) {
 TEST_F(TweenTest, DrivesWhatNodesHave) {
     using Maker = std::function<Tween::Pointer(Node*)>;
     using Reader = std::function<Vec3(Node*)>;
-    const Reader position = [](Node* n) { return n->Position(); }, euler = [](Node* n) { return n->Euler(); },
-                 scale = [](Node* n) { return n->Scale(); },
-                 size = [](Node* n) { return Vec3(n->GetRectangle()->SizeDelta()); },
-                 anchored = [](Node* n) { return Vec3(n->GetRectangle()->AnchoredPosition()); },
-                 pivot = [](Node* n) { return Vec3(n->GetRectangle()->Pivot()); };
+    const Reader position = [](Node*n) { return n->Position(); }, euler = [](Node*n) { return n->Euler(); },
+                 scale = [](Node*n) { return n->Scale(); },
+                 size = [](Node*n) { return Vec3(n->GetRectangle()->SizeDelta()); },
+                 anchored = [](Node*n) { return Vec3(n->GetRectangle()->AnchoredPosition()); },
+                 pivot = [](Node*n) { return Vec3(n->GetRectangle()->Pivot()); };
     using T = Tween;
     constexpr auto World = T::Space::World;
     constexpr auto Full = T::Turn::Full;
@@ -75,31 +59,79 @@ TEST_F(TweenTest, DrivesWhatNodesHave) {
         Reader Read;
         std::string Half, End;
     } cases[] = {
-        {"move", [](Node* n) { return T::MoveTo(n, {3, 4, 3}, 1); }, position, "2 3 3", "3 4 3"},
-        {"move by", [](Node* n) { return T::MoveTo(n, {4, 0}, 1)->SetRelative(); }, position, "3 2 3", "5 2 3"},
+        {"move",
+         [](Node* n) {
+             return T::MoveTo(n, {3, 4, 3}, 1);
+         },
+         position, "2 3 3", "3 4 3"},
+        {"move by",
+         [](Node* n) {
+             return T::MoveTo(n, {4, 0}, 1)->SetRelative();
+         },
+         position, "3 2 3", "5 2 3"},
         {"x alone", [](Node* n) { return T::MoveXTo(n, 3, 1); }, position, "2 2 3", "3 2 3"},
         {"y alone", [](Node* n) { return T::MoveYTo(n, 3, 1); }, position, "1 2.5 3", "1 3 3"},
-        {"world", [](Node* n) { return T::MoveTo(n, {0, 0, 3}, 1, World); }, position, "5.5 1 3", "10 0 3"},
+        {"world",
+         [](Node* n) {
+             return T::MoveTo(n, {0, 0, 3}, 1, World);
+         },
+         position, "5.5 1 3", "10 0 3"},
         {"world y", [](Node* n) { return T::MoveYTo(n, 0, 1, World); }, position, "1 1 3", "1 0 3"},
-        {"jump", [](Node* n) { return T::JumpTo(n, {3, 2, 3}, 5, 1); }, position, "2 7 3", "3 2 3"},
-        {"turn the shortest way", [](Node* n) { return T::RotateTo(n, {0, 0, 30}, 1); }, euler, "0 0 10", "0 0 30"},
-        {"turn by whole turns: not at all", [](Node* n) { return T::RotateTo(n, {0, 0, 710}, 1); }, euler, "0 0 350",
-         "0 0 350"},
-        {"turn the full difference", [](Node* n) { return T::RotateTo(n, {0, 0, 30}, 1, Full); }, euler, "0 0 190",
-         "0 0 30"},
-        {"turn by any angle", [](Node* n) { return T::RotateTo(n, {0, 0, 540}, 1)->SetRelative(); }, euler, "0 0 260",
-         "0 0 170"},
-        {"turn in the world", [](Node* n) { return T::RotateTo(n, {0, 0, 30}, 1, Full, World); },
+        {"jump",
+         [](Node* n) {
+             return T::JumpTo(n, {3, 2, 3}, 5, 1);
+         },
+         position, "2 7 3", "3 2 3"},
+        {"turn the shortest way",
+         [](Node* n) {
+             return T::RotateTo(n, {0, 0, 30}, 1);
+         },
+         euler, "0 0 10", "0 0 30"},
+        {"turn by whole turns: not at all",
+         [](Node* n) {
+             return T::RotateTo(n, {0, 0, 710}, 1);
+         },
+         euler, "0 0 350", "0 0 350"},
+        {"turn the full difference",
+         [](Node* n) {
+             return T::RotateTo(n, {0, 0, 30}, 1, Full);
+         },
+         euler, "0 0 190", "0 0 30"},
+        {"turn by any angle",
+         [](Node* n) {
+             return T::RotateTo(n, {0, 0, 540}, 1)->SetRelative();
+         },
+         euler, "0 0 260", "0 0 170"},
+        {"turn in the world",
+         [](Node* n) {
+             return T::RotateTo(n, {0, 0, 30}, 1, Full, World);
+         },
          [](Node* n) { return n->WorldRotation().Euler(); }, Text({0, 0, 20}), "0 0 30"},
         {"scale", [](Node* n) { return T::ScaleTo(n, 3, 1); }, scale, "2 2 2", "3 3 3"},
         {"scale y", [](Node* n) { return T::ScaleYTo(n, 0, 1); }, scale, "1 0.5 1", "1 0 1"},
-        {"size", [](Node* n) { return T::SizeTo(n, {0, 10}, 1); }, size, "50 30 0", "0 10 0"},
+        {"size",
+         [](Node* n) {
+             return T::SizeTo(n, {0, 10}, 1);
+         },
+         size, "50 30 0", "0 10 0"},
         {"width", [](Node* n) { return T::WidthTo(n, 200, 1); }, size, "150 50 0", "200 50 0"},
         {"height", [](Node* n) { return T::HeightTo(n, 200, 1); }, size, "100 125 0", "100 200 0"},
-        {"anchored", [](Node* n) { return T::AnchoredTo(n, {5, 6}, 1); }, anchored, "3 4 0", "5 6 0"},
+        {"anchored",
+         [](Node* n) {
+             return T::AnchoredTo(n, {5, 6}, 1);
+         },
+         anchored, "3 4 0", "5 6 0"},
         {"anchored y", [](Node* n) { return T::AnchoredYTo(n, 6, 1); }, anchored, "1 4 0", "1 6 0"},
-        {"anchored jump", [](Node* n) { return T::AnchoredJumpTo(n, {5, 2}, -4, 1); }, anchored, "3 -2 0", "5 2 0"},
-        {"pivot", [](Node* n) { return T::PivotTo(n, {0, 1}, 1); }, pivot, "0.25 0.75 0", "0 1 0"},
+        {"anchored jump",
+         [](Node* n) {
+             return T::AnchoredJumpTo(n, {5, 2}, -4, 1);
+         },
+         anchored, "3 -2 0", "5 2 0"},
+        {"pivot",
+         [](Node* n) {
+             return T::PivotTo(n, {0, 1}, 1);
+         },
+         pivot, "0.25 0.75 0", "0 1 0"},
     };
     parent->SetPosition({10, 0});
     parent->SetScale({-1, 2, 1});

@@ -9,6 +9,7 @@
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LineLayout.h"
+#include "tests/engine/AppTest.h"
 
 namespace vellicor::engine {
 namespace {
@@ -31,16 +32,9 @@ struct Listener : Component {
     void OnResized() override { ++Resized; }
 };
 
-struct LayoutTest : ::testing::Test {
-    std::unique_ptr<Application> app;
-    Node* root = nullptr;
+struct LayoutTest : AppTest {
+    Node* root = Root();
 
-    void SetUp() override {
-        ApplicationOptions options;
-        options.Headless = true;
-        app = std::make_unique<Application>(std::move(options));
-        root = app->GetScenes().Root();
-    }
     static Node* AddBox(Node* parent, Vec2 size = {10, 10}, std::string name = {}) {
         Node* node = parent->AddChild(std::move(name));
         node->Add<Rectangle>()->SetSizeDelta(size);
@@ -91,7 +85,7 @@ TEST_F(LayoutTest, SharesARowByMinimumPreferredAndFlexibleSizes) {
     AddElement(row->GetNode(), 20, 60, 2);
     for (const Case& c : cases) {
         row->GetRectangle()->SetWidth(c.Width);
-        app->Frame();
+        Frame();
         EXPECT_EQ(Columns(row), c.Expected) << c.What;
     }
 }
@@ -102,24 +96,24 @@ TEST_F(LayoutTest, FollowsItsChildrenAsTheyComeGoAndChange) {
     row->SetChildAlignment(Alignment::UpperRight);
     Node* first = AddBox(row->GetNode());
     Node* second = AddBox(row->GetNode(), {20, 10});
-    app->Frame();
+    Frame();
     EXPECT_EQ(Columns(row), (Places{{70, 10}, {80, 20}}));
     second->SetAsFirstSibling();
-    app->Frame();
+    Frame();
     EXPECT_EQ(Columns(row), (Places{{70, 20}, {90, 10}}));
     second->GetRectangle()->SetWidth(40);
-    app->Frame();
+    Frame();
     EXPECT_EQ(Columns(row), (Places{{50, 40}, {90, 10}}));
     second->SetActive(false);
-    app->Frame();
+    Frame();
     EXPECT_EQ(first->GetRectangle()->WorldBounds().x, 40);
     second->SetActive(true);
     first->Destroy();
-    app->Frame();
+    Frame();
     EXPECT_EQ(Columns(row), (Places{{60, 40}}));
     second->GetOrAdd<LayoutElement>()->SetIgnore(true);
     second->SetPosition({7, 7, 0});
-    app->Frame();
+    Frame();
     EXPECT_EQ(second->Position(), Vec3(7, 7));
 }
 
@@ -129,7 +123,7 @@ TEST_F(LayoutTest, CountsTheScaleOfChildrenWhenAsked) {
     row->SetUseScale(true, true);
     AddBox(row->GetNode())->SetScale(2);
     AddBox(row->GetNode());
-    app->Frame();
+    Frame();
     EXPECT_EQ(Columns(row), (Places{{0, 20}, {20, 10}}));
 }
 
@@ -148,7 +142,7 @@ TEST_F(LayoutTest, WrapsTextToTheWidthThatItGetsWithinTheSameFrame) {
     };
     float height = 0;
     app->GetRoutines().Start(Waiter::Read(column->GetRectangle(), &height));
-    app->Frame();
+    Frame();
     EXPECT_EQ(text->GetRectangle()->Size(), Vec2(40, 30));
     EXPECT_EQ(height, 30);
 
@@ -165,17 +159,17 @@ TEST_F(LayoutTest, FitsAgainWhatBecameNarrower) {
     text->Add<Wrapping>();
     text->GetRectangle()->Stretch();
     text->Add<ContentFitter>()->SetFit(Fit::Unconstrained, Fit::Preferred);
-    app->Frame();
+    Frame();
     EXPECT_EQ(text->GetRectangle()->Size(), Vec2(50, 20));
     page->GetRectangle()->SetWidth(20);
-    app->Frame();
+    Frame();
     EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 50));
     // A group that sets the sizes of its children has the last word.
     page->Add<HorizontalLayout>()->SetExpand(true, true);
-    app->Frame();
+    Frame();
     EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 50));
     page->GetRectangle()->SetHeight(80);
-    app->Frame();
+    Frame();
     EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 80));
 }
 
@@ -186,12 +180,12 @@ TEST_F(LayoutTest, RestsOnceEverythingIsInPlace) {
     inner->Add<HorizontalLayout>();
     auto* listener = AddBox(inner)->Add<Listener>();
     listener->GetRectangle()->Stretch();
-    app->Frame();
+    Frame();
     int measured = text->Measured, resized = listener->Resized;
     EXPECT_LE(measured, 2);
-    app->Frame();
+    Frame();
     listener->GetNode()->SetPosition({1, 1, 0});
-    app->Frame();
+    Frame();
     EXPECT_EQ(text->Measured, measured);
     EXPECT_EQ(listener->Resized, resized);
 }
@@ -251,7 +245,7 @@ TEST_F(LayoutTest, FillsAGridFromItsCorner) {
         grid->SetStartAxis(c.Along);
         grid->SetConstraint(c.Constraint);
         grid->SetConstraintCount(c.Count);
-        app->Frame();
+        Frame();
         Places places;
         Area outer = grid->GetRectangle()->WorldBounds();
         for (const auto& child : grid->GetNode()->Children()) {
@@ -268,13 +262,13 @@ TEST_F(LayoutTest, KeepsProportionsWithinAndAroundTheParent) {
     fitter->GetRectangle()->SetPivot({0, 1});
     fitter->SetRatio(1);
     fitter->SetMode(AspectMode::FitInParent);
-    app->Frame();
+    Frame();
     EXPECT_EQ(fitter->GetRectangle()->WorldBounds(), (Area{-50, -50, 100, 100}));
     parent->GetRectangle()->SetSize({60, 100});
-    app->Frame();
+    Frame();
     EXPECT_EQ(fitter->GetRectangle()->WorldBounds(), (Area{-30, -30, 60, 60}));
     fitter->SetMode(AspectMode::EnvelopeParent);
-    app->Frame();
+    Frame();
     EXPECT_EQ(fitter->GetRectangle()->WorldBounds(), (Area{-50, -50, 100, 100}));
 }
 
@@ -290,7 +284,7 @@ TEST_F(LayoutTest, GivesUpOnRectanglesThatNeverRest) {
     auto* row = AddGroup<HorizontalLayout>({100, 10});
     row->SetControl(false, false);
     AddBox(row->GetNode())->Add<Restless>()->GetRectangle()->SetWidth(11);
-    app->Frame();
+    Frame();
     EXPECT_GT(errors, 0);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/Scenes.h"
 #include "tests/support/SteppedTime.h"
 
-namespace vellicor::core {
+namespace vellicor::engine {
 
 // A running application whose clock moves only with its frames.
 struct AppTest : ::testing::Test {
@@ -27,8 +27,9 @@ struct AppTest : ::testing::Test {
         options.Seed = 1;
         auto made = std::make_unique<Application>(std::move(options));
         made->GetLog().SetQuiet(true);
-        made->GetLog().Listen(
-            [this](const std::string& text, const std::string&, LogKind kind) { logged.push_back({text, kind}); });
+        made->GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
+            logged.push_back({text, kind});
+        });
         return made;
     }
     void Frame(double seconds = 0.01) {
@@ -38,4 +39,4 @@ struct AppTest : ::testing::Test {
     Node* Root() { return app->GetScenes().Root(); }
 };
 
-}  // namespace vellicor::core
+}  // namespace vellicor::engine
