@@ -86,6 +86,7 @@ void Component::RunDestroyed() {
         Contain([&] { OnDisabled(); });
     }
     if (!_created) return;
+    App().GetHooks().Forget(this);
     _created = false;
     Contain([&] { OnDestroyed(); });
 }

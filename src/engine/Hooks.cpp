@@ -26,6 +26,7 @@ void Hooks::BeginRunning(Component* component) {
         component->_lateUpdateSlot = static_cast<int>(_lateUpdates.size());
         _lateUpdates.push_back(component);
     }
+    if (type.Resizes && _resizedUnseen.erase(component)) _resized.push_back(component->GetNode());
     if (!component->_started) WaitForStart(component);
 }
 
@@ -42,7 +43,7 @@ void Hooks::Leave(std::vector<Component*>& list, int& slot) {
 }
 
 // Calls each once, also one that is switched off and on again meanwhile.
-template <int Component::* Slot, void (Component::*Hook)()>
+template <int Component::*Slot, void (Component::*Hook)()>
 void Hooks::Walk(std::vector<Component*>& list) {
     _walked = &list;
     for (_reached = 0; _reached < list.size(); ++_reached) {
@@ -83,7 +84,12 @@ void Hooks::RunResized() {
         Node* node = _resized[i].Get();
         if (!node) continue;
         for (Component* component : node->GetAll<Component>()) {
-            if (component->Type().Resizes && component->IsActive()) Contain([&] { component->OnResized(); });
+            if (!component->Type().Resizes) continue;
+            if (component->IsActive()) {
+                Contain([&] { component->OnResized(); });
+            } else if (component->_created) {
+                _resizedUnseen.insert(component);
+            }
         }
         if (i > 100'000) {
             LogError("rectangles keep resizing each other at " + node->Path());

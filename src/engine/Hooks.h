@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/Component.h"
@@ -20,7 +21,8 @@ public:
     void WaitForStart(Component* component) { _starts.push_back(component); }
     void BeginRunning(Component* component);
     void EndRunning(Component* component);
-    void Resized(Node* node);
+    void Resized(Node* node);  // who is inactive hears of it when it is back
+    void Forget(const Component* component) { _resizedUnseen.erase(component); }
     void WaitForDestruction(std::shared_ptr<Object> object) { _destroyed.push_back(std::move(object)); }
     // Keeps memory that may still be in use up the stack.
     void KeepUntilFrameEnd(std::shared_ptr<Object> object) { _kept.push_back(std::move(object)); }
@@ -37,6 +39,7 @@ private:
     size_t _reached = 0;
     std::vector<const Component*> _left;
     std::vector<Ref<Node>> _resized;
+    std::unordered_set<const Component*> _resizedUnseen;
     std::vector<std::shared_ptr<Object>> _destroyed, _kept;
 };
 

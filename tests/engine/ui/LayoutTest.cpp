@@ -173,6 +173,24 @@ TEST_F(LayoutTest, FitsAgainWhatBecameNarrower) {
     EXPECT_EQ(text->GetRectangle()->Size(), Vec2(20, 80));
 }
 
+TEST_F(LayoutTest, TellsOfASizeThatChangedOutOfSight) {
+    Node* window = AddBox(root, {100, 100});
+    auto* listener = window->Add<Listener>();
+    app->Frame();
+    int before = listener->Resized;
+    window->SetActive(false);
+    window->GetRectangle()->SetWidth(50);
+    app->Frame();
+    EXPECT_EQ(listener->Resized, before);
+    window->SetActive(true);
+    app->Frame();
+    EXPECT_EQ(listener->Resized, before + 1);
+    window->SetActive(false);
+    window->SetActive(true);
+    app->Frame();
+    EXPECT_EQ(listener->Resized, before + 1);
+}
+
 TEST_F(LayoutTest, RestsOnceEverythingIsInPlace) {
     auto* column = AddGroup<VerticalLayout>({50, 200});
     auto* text = AddBox(column->GetNode())->Add<Wrapping>();
