@@ -38,7 +38,7 @@ struct Stage {
         Game.Frame();
     }
     void Measure(benchmark::State& state) {
-        for (int i = 0; i < 10; ++i) Frame();
+        for (int i = 0; i < 60; ++i) Frame();  // shaders are compiled in the first ones
         uint64_t before = Allocations();
         for (auto _ : state) Frame();
         state.counters["allocations"] =
