@@ -229,7 +229,8 @@ void Window::Measure() {
     float factor = std::min(static_cast<float>(width) / static_cast<float>(_full.Width),
                             static_cast<float>(height) / static_cast<float>(_full.Height));
     _device = _full.Scaled(factor);
-    if (landscape && !_full.IsTablet()) _device.StatusBar = 0;  // there is little height, so phones hide it then
+    // A phone held sideways has little height: it hides its status bar, and only a narrow edge is kept free.
+    if (landscape && !_full.IsTablet()) _device.StatusBar /= 4;
     _device.Width = width;
     _device.Height = height;
 }

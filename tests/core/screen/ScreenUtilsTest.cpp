@@ -175,7 +175,7 @@ TEST_F(ScreenUtilsTest, ScalesToCanvases) {
 
     app->GetWindow().Resize(2000, 1000);
     Frame();
-    EXPECT_FLOAT_EQ(rectangle->AnchorMax().y, 1);  // a phone hides its status bar when held sideways
+    EXPECT_FLOAT_EQ(rectangle->AnchorMax().y, 0.995f);  // the status bar is hidden
     EXPECT_FLOAT_EQ(ScreenUtils::GetScaleForExpandMode({375, 667}), 1000 / 667.0f);
     ScreenUtils::SafeAreaForce();
     app->GetWindow().Minimise();
