@@ -87,8 +87,15 @@ const DeviceProfile& Application::Device() const {
     return _window->Device();
 }
 
+// An error that none of its steps has contained ends a frame, not the game.
 void Application::Run() {
-    while (Frame()) {
+    while (!_quitting) {
+        bool isWhole = false;
+        Contain([&] {
+            Frame();
+            isWhole = true;
+        });
+        if (!isWhole) _window->WaitForNextFrame();
     }
 }
 

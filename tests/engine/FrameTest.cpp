@@ -88,6 +88,25 @@ TEST_F(FrameTest, HasItsOrder) {
                             "the new one is destroyed", "drawn 30 wide"}));
 }
 
+struct Unseeable : Graphic {
+    static void Describe(auto& fields) { fields.template Class<Unseeable, Graphic>(); }
+    int Looks = 0;
+    Color Tint() const override { throw std::runtime_error("has no colour"); }
+    void OnUpdate() override {
+        if (++Looks == 5) App().Quit();
+    }
+};
+
+TEST_F(FrameTest, AnErrorWhileDrawingDoesNotEndTheGame) {
+    int errors = 0;
+    app->GetLog().SetQuiet(true);
+    app->GetLog().Listen([&](const std::string&, const std::string&, LogKind) { ++errors; });
+    auto* graphic = AddBox(Screen(), {}, {100, 100})->Add<Unseeable>();
+    app->Run();
+    EXPECT_EQ(graphic->Looks, 5);
+    EXPECT_EQ(errors, 5);
+}
+
 TEST_F(FrameTest, QueuesActionsOfAllThreads) {
     app->GetLog().SetQuiet(true);
     app->GetScenes().Load("any");
