@@ -27,9 +27,10 @@ bool Animator::Queue(std::string_view clip, std::optional<ClipWrap> wrap) {
 }
 
 void Animator::Begin(const Playing& playing) {
-    if (_playing) _playing->Kill();
+    SafeKill(std::exchange(_playing, nullptr));
     _clip = playing.Clip;
     ShowAt(0);
+    if (_playing || _clip != playing.Clip) return;  // somebody that it shows has begun another one
     _playing = Tween::Value(0, _clip->Length(), _clip->Length(), [this](float time) { ShowAt(time); })
                    ->SetEase(Ease::Linear)
                    ->SetUnscaled(_unscaledTime)

@@ -5,11 +5,14 @@
 namespace vellicor::engine {
 
 void ClipPoser::Show(const std::shared_ptr<const AnimationClip>& clip, float time) {
-    if (clip != _clip) {
-        _clip = clip;
+    std::shared_ptr<const AnimationClip> shown = clip;
+    if (shown != _clip) {
+        _clip = shown;
         Bind();
     }
-    for (Part& part : _parts) {
+    // Who is switched on or off by the clip may begin another one.
+    for (size_t i = 0; i < _parts.size() && _clip == shown; ++i) {
+        const Part& part = _parts[i];
         if (part.Track && part.Property) part.Property->Set(part.Track->At(time));
     }
 }
@@ -25,7 +28,7 @@ void ClipPoser::Bind() {
     if (_clip && _root) {
         for (const AnimationTrack& track : _clip->Tracks) Find(track).Track = &track;
     }
-    for (size_t i = 0; i < moved.size(); ++i) {
+    for (size_t i = 0; i < moved.size() && i < _parts.size(); ++i) {
         if (moved[i] && !_parts[i].Track && _parts[i].Property) _parts[i].Property->Set(_parts[i].Rest);
     }
 }

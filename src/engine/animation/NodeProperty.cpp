@@ -45,19 +45,19 @@ private:
     PropertyName _name;
 };
 
-template <float Vec3::* Axis>
+template <float Vec3::*Axis>
 void MoveAxis(Node& node, float value) {
     Vec3 position = node.Position();
     position.*Axis = value;
     node.SetPosition(position);
 }
-template <float Vec3::* Axis>
+template <float Vec3::*Axis>
 void ScaleAxis(Node& node, float value) {
     Vec3 scale = node.Scale();
     scale.*Axis = value;
     node.SetScale(scale);
 }
-template <class T, float Color::* Part>
+template <class T, float Color::*Part>
 Access<T> ColorPart(std::string_view name) {
     return {name, [](const T& t) { return t.GetColor().*Part; },
             [](T& t, float value) {
@@ -71,7 +71,10 @@ const Access<Node> OfNode[] = {
     {"x", [](const Node& n) { return n.Position().x; }, &MoveAxis<&Vec3::x>},
     {"y", [](const Node& n) { return n.Position().y; }, &MoveAxis<&Vec3::y>},
     {"z", [](const Node& n) { return n.Position().z; }, &MoveAxis<&Vec3::z>},
-    {"angle", [](const Node& n) { return n.Euler().z; }, [](Node& n, float v) { n.SetEuler({0, 0, v}); }},
+    {"angle", [](const Node& n) { return n.Euler().z; },
+     [](Node& n, float v) {
+         n.SetEuler({0, 0, v});
+     }},
     {"scale", [](const Node& n) { return n.Scale().x; }, [](Node& n, float v) { n.SetScale(v); }},
     {"scaleX", [](const Node& n) { return n.Scale().x; }, &ScaleAxis<&Vec3::x>},
     {"scaleY", [](const Node& n) { return n.Scale().y; }, &ScaleAxis<&Vec3::y>},

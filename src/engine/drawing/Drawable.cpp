@@ -109,9 +109,10 @@ const DrawnMesh& Drawable::Geometry() {
     mesh.Clear();
     Contain([&] {
         BuildGeometry(mesh);
-        for (const auto& component : GetNode()->Components()) {
+        for (size_t i = 0; i < GetNode()->Components().size(); ++i) {  // may grow meanwhile
+            Component* component = GetNode()->Components()[i].get();
             if (!component->Type().ChangesMeshes || !component->IsActive()) continue;
-            dynamic_cast<IMeshHook*>(component.get())->ChangeMesh(mesh);
+            dynamic_cast<IMeshHook*>(component)->ChangeMesh(mesh);
         }
         for (uint32_t corner : mesh.Triangles) {
             if (corner < mesh.Vertices.size()) continue;

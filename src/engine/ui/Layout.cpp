@@ -14,17 +14,19 @@ namespace {
 // shown yet can be measured.
 template <class Call>
 void EachElement(const Node* node, Call call) {
-    for (const auto& component : node->Components()) {
+    for (size_t i = 0; i < node->Components().size(); ++i) {  // may grow meanwhile
+        Component* component = node->Components()[i].get();
         auto* as = component->Type().AsLayoutElement;
-        if (as && component->Enabled() && !component->IsDestroyed()) call(*as(component.get()));
+        if (as && component->Enabled() && !component->IsDestroyed()) call(*as(component));
     }
 }
 
 template <class Call>
 void EachGroup(const Node* node, Call call) {
-    for (const auto& component : node->Components()) {
+    for (size_t i = 0; i < node->Components().size(); ++i) {
+        Component* component = node->Components()[i].get();
         auto* as = component->Type().AsLayoutGroup;
-        if (as && component->Enabled() && !component->IsDestroyed()) call(*as(component.get()));
+        if (as && component->Enabled() && !component->IsDestroyed()) call(*as(component));
     }
 }
 

@@ -87,6 +87,35 @@ TEST_F(AnimatorTest, QueuesAndLeavesNothingBehind) {
     EXPECT_NEAR(arm->Euler().z, 10, 0.01);
 }
 
+struct Wilful : Component {
+    static void Describe(auto& fields) { fields.template Class<Wilful, Component>(); }
+    void OnEnabled() override { GetInParents<Animator>()->Play("dance"); }
+};
+
+TEST_F(AnimatorTest, WhatItSwitchesOnMayBeginAnotherClip) {
+    Curve line = LinearCurve(0, 0, 1, 10);
+    std::vector<AnimationTrack> dance;
+    for (const char* property : {"y", "z", "angle", "scaleX", "scaleY"}) dance.push_back({"", property, line});
+    for (float from : {0.0f, 1.0f}) {  // in the first moment, and on the way
+        animator->SetClips(
+            {Clip("show", {{"arm", "active", LinearCurve(0, from, 1, 1)}, {"", "x", line}}), Clip("dance", dance)});
+        arm->SetActive(false);
+        auto* wilful = arm->Add<Wilful>();
+        animator->Play("show");
+        Pass(0.001);
+        Pass(0.8);
+        EXPECT_TRUE(animator->IsPlaying("dance"));
+        Pass(0.5);
+        EXPECT_GT(node->Position().y, 5);
+        EXPECT_EQ(node->Position().x, 0);  // as it stood before
+        Pass(1);
+        EXPECT_FALSE(animator->IsPlaying());
+        wilful->Destroy();
+        animator->Reset();
+        Pass(0.1);
+    }
+}
+
 TEST_F(AnimatorTest, RestsWhileItsNodeIsInactive) {
     animator->Play("wave");
     Pass(0.001);
