@@ -17,11 +17,6 @@ void ValueType::WriteInteger(void* value, long long number) const {
     std::memcpy(value, &number, size);
 }
 
-double ValueType::ReadNumber(const void* value) const {
-    if (kind != ValueKind::Float) return static_cast<double>(ReadInteger(value));
-    return size == sizeof(float) ? *static_cast<const float*>(value) : *static_cast<const double*>(value);
-}
-
 void ValueType::WriteNumber(void* value, double number) const {
     if (kind != ValueKind::Float) {
         WriteInteger(value, static_cast<long long>(number));

@@ -116,8 +116,7 @@ struct ValueType {
 
     long long ReadInteger(const void* value) const;          // Bool, Integer, Enum
     void WriteInteger(void* value, long long number) const;  // wraps to the type's size
-    double ReadNumber(const void* value) const;              // Float too
-    void WriteNumber(void* value, double number) const;
+    void WriteNumber(void* value, double number) const;      // Float too
 };
 
 struct ClassInfo {

@@ -84,7 +84,6 @@ public:
     }
 
     int SortingLayer() const override { return SortingLayerId(_sortingLayer); }
-    const std::string& SortingLayerText() const { return _sortingLayer; }
     void SetSortingLayer(int id) { SetSortingLayer(SortingLayerName(id)); }
     void SetSortingLayer(std::string name);
     int SortingOrder() const override { return _sortingOrder; }

@@ -58,7 +58,6 @@ public:
     // something meanwhile goes on as if it were seen.
     const DeviceProfile& Device() const { return _device; }
     bool IsMinimised() const { return _minimised; }
-    bool IsHeadless() const { return _headless; }
 
     // Hands out the next thing that happened; false when there is none left. `Device` is up to date with it.
     bool Next(WindowEvent& event);

@@ -112,13 +112,11 @@ void Layout::Arrange(size_t from, void (ILayoutGroup::*step)()) {
 
 void Layout::RebuildNow(Node* root) {
     size_t from = _walk.size();
-    ++_depth;
     Collect(root);
     Measure(from, &ILayoutElement::MeasureWidth);
     Arrange(from, &ILayoutGroup::ArrangeWidth);
     Measure(from, &ILayoutElement::MeasureHeight);
     Arrange(from, &ILayoutGroup::ArrangeHeight);
-    --_depth;
     _walk.resize(from);
 }
 

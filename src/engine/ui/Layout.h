@@ -17,7 +17,6 @@ public:
     void RebuildNow(Node* root);
     // Brings forward what is marked around or below the node, for those who read or set places before the layout step.
     void Finish(Node* node);
-    bool IsRebuilding() const { return _depth > 0; }
 
     // What the elements on a node ask for together; no value is below 0, and no preferred size below the minimum.
     static LayoutSize SizeOf(const Node* node, Axis axis);
@@ -40,7 +39,6 @@ private:
     std::vector<Ref<Node>> _marked, _batch;
     std::vector<Node*> _walk;  // parents first; a rebuild within a rebuild goes on top
     const Node* _arranging = nullptr;
-    int _depth = 0;
 };
 
 }  // namespace vellicor::engine

@@ -1,7 +1,8 @@
 #include "screens/common/LoadingWindowViewController.h"
 
+#include "app/common/OptionalService.h"
+#include "app/sound/ISoundManager.h"
 #include "engine/tween/Tween.h"
-#include "presentation/sound/PlaybackController.h"
 
 namespace vellicor::screens {
 
@@ -79,7 +80,7 @@ void LoadingWindowViewController::OnUnsubscribe() {
 
 void LoadingWindowViewController::Back() {
     if (!_buttonBack->GetNode()->Active()) return;
-    presentation::PlaybackController::PlaySound("ButtonClick");
+    app::OptionalService<app::ISoundManager>().PlayButtonClick();
     ui::Action onBack = _settings.OnBack;
     ui::Call(onBack);
 }
