@@ -26,18 +26,22 @@ Vec3 PointerEvent::ToWorld(Vec2 pixel) const {
 void PointerRouter::Enter(Pointer& pointer, Node* hit) {
     Ref<Node> target = hit;
     pointer.Event.Hit = target;
-    for (const Ref<Node>& node : std::vector(pointer.Entered)) {
+    std::vector<Ref<Node>> nodes = std::exchange(pointer.Spare, {});
+    nodes = pointer.Entered;
+    for (const Ref<Node>& node : nodes) {
         if (node && target && target->IsInside(node.Get())) continue;
         std::erase(pointer.Entered, node);
         SendTo(node, &IPointerExitHandler::OnPointerExit, pointer.Event);
     }
-    std::vector<Ref<Node>> around;
-    for (Node* node = target.Get(); node; node = node->Parent()) around.push_back(node);
-    for (const Ref<Node>& node : around) {
+    nodes.clear();
+    for (Node* node = target.Get(); node; node = node->Parent()) nodes.push_back(node);
+    for (const Ref<Node>& node : nodes) {
         if (!node || std::ranges::find(pointer.Entered, node) != pointer.Entered.end()) continue;
         pointer.Entered.push_back(node);
         SendTo(node, &IPointerEnterHandler::OnPointerEnter, pointer.Event);
     }
+    nodes.clear();
+    pointer.Spare = std::move(nodes);
 }
 
 void PointerRouter::Look(Pointer& pointer) {

@@ -11,6 +11,7 @@ namespace vellicor::engine {
 struct Pointer {
     PointerEvent Event;
     std::vector<Ref<Node>> Entered;  // innermost first
+    std::vector<Ref<Node>> Spare;    // room for a copy, so that a finger that crosses things takes no memory
     Ref<Node> ClickTarget, DragTarget;
 };
 

@@ -306,7 +306,8 @@ TEST(DeckFrameTest, AMovingFingerAllocatesNothing) {
         ASSERT_EQ(piece.IsDragged(), pull.x == 0);
         for (int i = 0; i < 20; ++i) {
             tests::AllocationWatch watch;
-            finger.MoveTo(place + pull - Vec2{static_cast<float>(i) * 15, 0}, 1);
+            float down = piece.IsDragged() && i % 2 ? 300 : 0;  // from the board to the deck and back
+            finger.MoveTo(place + pull - Vec2{static_cast<float>(i) * 15, down}, 1);
             std::string callers = watch.Callers();
             if (i > 4) EXPECT_EQ(callers, "");  // lists have their size by then
         }
