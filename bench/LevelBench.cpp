@@ -6,7 +6,7 @@
 #include "engine/Node.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "game/level/InstallBoard.h"
+#include "game/board/InstallBoard.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::bench {

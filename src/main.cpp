@@ -1,8 +1,8 @@
 #include <iostream>
 
-#include "app/Start.h"
 #include "engine/platform/CommandLine.h"
 #include "host/DesktopHost.h"
+#include "start/Start.h"
 
 int main(int count, char** words) {
     using namespace vellicor;
@@ -11,7 +11,7 @@ int main(int count, char** words) {
         for (bool starts = options.has_value(); starts; options->Arguments.clear()) {
             Application application(*options);
             std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
-            app::Start();
+            start::Start();
             application.Run();
             starts = host->IsRestartRequested();
         }

@@ -5,6 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/events/VellicorGameEvents.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
@@ -18,7 +19,6 @@
 #include "levels/history/LevelCompleteHistory.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
-#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::levels {
 
@@ -29,7 +29,7 @@ void InstallLevelClasses() {
 void InstallLevelCatalog(ContextBase& context) {
     OrvilBuiltInResourcesWrapper builtIn(
         App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets"));
-    builtIn.Initialize(app::OptionalService<variants::ISoftPieces>().IsContourlessEnabled());
+    builtIn.Initialize(app::OptionalService<game::ISoftPieces>().IsContourlessEnabled());
     auto orvil = std::make_shared<Orvil>(builtIn.BuiltInResources(), *context.GetInstance<savedata::SaveDataStorage>());
     context.Bind<Orvil>(orvil);
     context.Bind<ILevelCatalog>(orvil);

@@ -7,6 +7,7 @@
 #include "ui/controls/DragListener.h"
 #include "ui/controls/DynamicTimer.h"
 #include "ui/controls/JexoAnimatedButton.h"
+#include "ui/controls/LazyImageExt.h"
 #include "ui/controls/MultiGraphicsButton.h"
 #include "ui/controls/ResolutionDepended.h"
 #include "ui/controls/SetupMainCameraToCanvas.h"
@@ -38,7 +39,7 @@ void InstallUiClasses() {
 
     registry.Add<ThemeSettingsUiElements, UiElementsControllerScriptableSettings, UiElementsEmojisScriptableSettings>();
     registry.Add<JexoButtonLayout, JexoButtonStyle, JexoButtonSprite, JexoButtonThemeSprite>();
-    registry.Add<JexoAnimatedButton, ThemedButton, MultiGraphicsButton, DragListener, DynamicTimer>();
+    registry.Add<JexoAnimatedButton, ThemedButton, MultiGraphicsButton, DragListener, DynamicTimer, LazyImageExt>();
     registry.Add<DeviceSpecificFloat, DeviceSpecificInt, DeviceSpecificVector2, DeviceSpecificGridLayoutSettings,
                  DeviceSpecificLayoutElementSettings, DeviceSpecificLayoutGroupSettings, DeviceSpecificRectTransform>();
     registry.Add<DeviceSpecificLayoutElementComponent, DeviceSpecificLayoutGroupComponent,

@@ -6,7 +6,7 @@
 #include <map>
 #include <set>
 
-#include "app/startup/ScreenManager.h"
+#include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/startup/StartOrder.h"
 #include "core/di/ProjectContext.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/MainThread.h"
@@ -13,13 +12,13 @@
 #include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Layout.h"
+#include "game/board/GameField.h"
+#include "game/board/InstallBoard.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/deck/DeckInputController.h"
 #include "game/deck/StandardDeck.h"
 #include "game/hints/HandAnimation.h"
-#include "game/level/GameField.h"
-#include "game/level/InstallBoard.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/win/InstallWin.h"
@@ -31,6 +30,7 @@
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 #include "savedata/player/IAdditionalLevelsAdapter.h"
 #include "savedata/player/PlayerData.h"
+#include "start/StartOrder.h"
 #include "tests/support/Screen.h"
 
 namespace vellicor::tests {
@@ -54,7 +54,7 @@ std::shared_ptr<savedata::PlayerData> MakePlayer(savedata::SaveDataStorage& stor
 
 void InstallServices() {
     host::DesktopHost::Start();
-    app::InstallClasses();
+    start::InstallClasses();
     App().GetMainThread().Open();
     auto services = std::make_shared<ContextBase>();
     ProjectContext::GetGlobalContext().RegisterContext(services);

@@ -1,8 +1,8 @@
 #include "tests/support/Game.h"
 
-#include "app/Start.h"
-#include "app/startup/ScreenManager.h"
+#include "app/navigation/ScreenManager.h"
 #include "host/DesktopHost.h"
+#include "start/Start.h"
 
 namespace vellicor::tests {
 
@@ -17,7 +17,7 @@ Player::Setup WithGame(Player::Setup setup) {
 
 void BeginGame() {
     host::DesktopHost::Start();
-    app::Start();
+    start::Start();
 }
 
 GamePlayer::GamePlayer(Setup setup) : Player(WithGame(std::move(setup))) {}

@@ -1,6 +1,5 @@
 #include "tests/support/Presentation.h"
 
-#include "app/startup/StartOrder.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
@@ -12,6 +11,7 @@
 #include "presentation/localization/TmpFontsController.h"
 #include "presentation/themes/ThemeManager.h"
 #include "presentation/themes/ThemeSettings.h"
+#include "start/StartOrder.h"
 #include "tests/support/Screen.h"
 #include "ui/InstallUi.h"
 #include "ui/windows/core/BackButtonListener.h"
@@ -61,7 +61,7 @@ public:
 
 void BeginPresentation(const std::string& language) {
     host::DesktopHost::Start();
-    app::InstallClasses();
+    start::InstallClasses();
     App().Shared<PresentationContext::Language>().Code = language;
     App().GetScenes().Root()->AddChild("Presentation")->Add<PresentationContext>();
 }

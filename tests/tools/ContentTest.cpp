@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "app/startup/StartOrder.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "host/DesktopHost.h"
+#include "start/StartOrder.h"
 #include "tests/support/Player.h"
 
 namespace vellicor {
@@ -13,7 +13,7 @@ TEST(ContentTest, IsSound) {
     tests::Player player;
     // All that the game installs at its start and that has classes for templates.
     std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
-    app::InstallClasses();
+    start::InstallClasses();
     std::string mistakes;
     App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind kind) {
         if (kind != LogKind::Info) mistakes += text + "\n";

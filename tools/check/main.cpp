@@ -2,11 +2,11 @@
 #include <iostream>
 #include <memory>
 
-#include "app/startup/StartOrder.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "host/DesktopHost.h"
+#include "start/StartOrder.h"
 
 // Reads every packed asset as the game does: vellicor_check ASSETS DATA
 //
@@ -31,7 +31,7 @@ int main(int, char** words) {
         ++mistakes;
     });
     std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
-    app::InstallClasses();
+    start::InstallClasses();
     application->GetAssets().CheckAll();
     return mistakes > 0;
 }

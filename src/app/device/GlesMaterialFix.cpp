@@ -2,7 +2,7 @@
 
 #include "app/common/EDebugUtils.h"
 #include "engine/drawing/Drawable.h"
-#include "game/level/AnimationFX.h"
+#include "game/effects/AnimationFX.h"
 
 namespace vellicor::app {
 

@@ -7,10 +7,10 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
 #include "game/deck/DeckBase.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 #include "game/window/IGameWindowView.h"
-#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::game {
 
@@ -126,7 +126,7 @@ void DeckInputController::UpdatePieceState() {
 // Where pieces may lie on the board, one that is brought back over the deck goes there by itself.
 void DeckInputController::TryReturnPieceToDeckOnDrag() {
     if (!_attachedPiece || !_attachedPiece->IsDragged() || !PlaceOnRelease().PlacesOnDrag()) return;
-    if (!app::OptionalService<variants::ISoftPieces>().IsFreeplaceEnabled()) return;
+    if (!app::OptionalService<ISoftPieces>().IsFreeplaceEnabled()) return;
     bool isOver = _gameWindowView->Deck()->ContainsWorldPosition(_attachedPiece->GetNode()->WorldPosition());
     if (isOver == std::exchange(_pieceWasOverDeck, isOver)) return;
     if (isOver) DetachPiece();

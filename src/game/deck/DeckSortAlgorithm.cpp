@@ -1,7 +1,7 @@
 #include "game/deck/DeckSortAlgorithm.h"
 
 #include "app/common/ListExtensions.h"
-#include "game/level/LevelGroups.h"
+#include "game/board/LevelGroups.h"
 
 namespace vellicor::game {
 

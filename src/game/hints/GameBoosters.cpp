@@ -1,11 +1,11 @@
 #include "game/hints/GameBoosters.h"
 
 #include "core/di/ProjectContext.h"
+#include "game/board/LevelPlay.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/hints/BoostersInput.h"
 #include "game/hints/HintBoosterAggregator.h"
-#include "game/level/LevelPlay.h"
 #include "game/window/IGameWindowView.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"

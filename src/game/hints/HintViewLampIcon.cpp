@@ -2,14 +2,14 @@
 
 #include "app/common/OptionalService.h"
 #include "app/features/OptionalObjectsProvider.h"
-#include "economy/IIapEconomyWrapper.h"
 #include "engine/Log.h"
+#include "game/hints/IIapEconomyWrapper.h"
 
 namespace vellicor::game {
 
 void HintViewLampIcon::OnStarted() {
     std::shared_ptr<Template> lamp;
-    if (auto* decorator = app::OptionalService<economy::IIapEconomyWrapper>().HintDecorator()) {
+    if (auto* decorator = app::OptionalService<IIapEconomyWrapper>().HintDecorator()) {
         lamp = decorator->GetLampIconTemplate();
         if (!lamp) LogError("The economy has no lamp for the hint button.");
     }

@@ -4,10 +4,10 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/tween/Sequence.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/MainModel.h"
 #include "platform/config/IConfigController.h"

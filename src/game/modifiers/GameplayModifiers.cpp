@@ -1,9 +1,9 @@
 #include "game/modifiers/GameplayModifiers.h"
 
 #include "core/di/ProjectContext.h"
+#include "game/board/LevelData.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/LevelData.h"
 #include "game/window/GameWindowViewAbObjects.h"
 #include "game/window/IGameWindowView.h"
 #include "levels/model/LevelModel.h"

@@ -4,9 +4,9 @@
 
 #include "core/time/ETime.h"
 #include "engine/Application.h"
+#include "game/board/LevelData.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/LevelData.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/LevelModel.h"
 

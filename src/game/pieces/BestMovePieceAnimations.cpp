@@ -1,7 +1,7 @@
 #include "game/pieces/BestMovePieceAnimations.h"
 
 #include "engine/drawing/Particles.h"
-#include "game/level/GameMaterials.h"
+#include "game/board/GameMaterials.h"
 #include "game/pieces/BestMoveAnimationView.h"
 #include "game/pieces/BestMoveWrapper.h"
 #include "game/pieces/DraggablePiece.h"

@@ -10,14 +10,14 @@
 #include "engine/Rectangle.h"
 #include "engine/drawing/Camera.h"
 #include "engine/tween/TweenArguments.h"
-#include "game/events/MagnetizeWrapper.h"
+#include "game/board/PieceInfo.h"
+#include "game/board/TextureScale.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/PieceInfo.h"
-#include "game/level/TextureScale.h"
+#include "game/pieces/MagnetizeWrapper.h"
 #include "game/pieces/PieceDragOffset.h"
 #include "game/pieces/PlaceOnReleaseWrapper.h"
-#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::game {
 
@@ -61,7 +61,7 @@ void DraggablePiece::Initialize(Node* levelTransform, std::shared_ptr<PieceGroup
     Prepare();
     _magnetizeWrapper = &OptionalService<MagnetizeWrapper>();
     _placeOnReleaseWrapper = &OptionalService<PlaceOnReleaseWrapper>();
-    _softPieces = &OptionalService<variants::ISoftPieces>();
+    _softPieces = &OptionalService<ISoftPieces>();
     _levelTransform = levelTransform;
     _groups = std::move(groups);
     _fieldOrder = std::move(fieldOrder);

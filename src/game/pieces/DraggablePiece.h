@@ -6,18 +6,15 @@
 #include "engine/DateTime.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/BoxCollider.h"
-#include "game/level/LevelGroups.h"
+#include "game/board/LevelGroups.h"
 #include "game/pieces/IOriginalPieceInfoProvider.h"
 #include "game/pieces/IPieceAnimations.h"
 #include "game/pieces/IPieceDragOffset.h"
 #include "game/pieces/IPiecePutHandler.h"
 
-namespace vellicor::variants {
-class ISoftPieces;
-}
-
 namespace vellicor::game {
 
+class ISoftPieces;
 class MagnetizeWrapper;
 class PieceEvents;
 class PlaceOnReleaseWrapper;
@@ -129,7 +126,7 @@ private:
     Ref<VellicorGameEvents> _gameEvents;
     Ref<MagnetizeWrapper> _magnetizeWrapper;
     Ref<PlaceOnReleaseWrapper> _placeOnReleaseWrapper;
-    Ref<variants::ISoftPieces> _softPieces;
+    Ref<ISoftPieces> _softPieces;
     Vec2 _deckColliderSize, _fieldColliderSize;
     float _magnetizeDistance = 0;  // in force; a hint widens it
     bool _fieldColliderUsed = false;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/level/GameField.h"
-#include "game/level/PieceInfo.h"
+#include "game/board/GameField.h"
+#include "game/board/PieceInfo.h"
 #include "game/pieces/IOriginalPieceInfoProvider.h"
 
 namespace vellicor::engine {

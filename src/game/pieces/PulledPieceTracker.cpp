@@ -3,10 +3,10 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/OptionalService.h"
 #include "core/time/ETime.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/events/PieceEvents.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/MainModel.h"
-#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::game {
 
@@ -39,7 +39,7 @@ void PulledPieceTracker::OnStartReturnToDeck(PieceStartReturnToDeckArgs args) {
 void PulledPieceTracker::OnReturnedToDeck(DraggablePiece* piece) {
     if (_piecePulledFromField == piece) {
         _piecePulledFromField = nullptr;
-        OptionalService<variants::ISoftPieces>().OnPieceReturnedFromField(piece->PieceId());
+        OptionalService<ISoftPieces>().OnPieceReturnedFromField(piece->PieceId());
     } else {
         ReportFailedMatch(*piece);
     }

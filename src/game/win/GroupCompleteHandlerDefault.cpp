@@ -1,10 +1,10 @@
 #include "game/win/GroupCompleteHandlerDefault.h"
 
+#include "game/board/LevelData.h"
+#include "game/board/LevelGroupsController.h"
+#include "game/board/LevelInterstitials.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "game/hints/BoostersInput.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelGroupsController.h"
-#include "game/level/LevelInterstitials.h"
 #include "game/window/IGameWindowView.h"
 #include "levels/model/LevelModelData.h"
 

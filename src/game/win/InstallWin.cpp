@@ -24,7 +24,7 @@ void InstallWin(ContextBase& context) {
         std::make_shared<GameWindowBorderProvider>(App().GetAssets().Get<Template>("win/LevelBorder")));
     context.Bind<WinScreenBorderProvider>(
         std::make_shared<WinScreenBorderProvider>(std::make_shared<DefaultWinScreenBorderProvider>()));
-    context.Bind<variants::IFinishFx>(std::make_shared<variants::FinishFx>());
+    context.Bind<IFinishFx>(std::make_shared<variants::FinishFx>());
 }
 
 }  // namespace vellicor::game

@@ -2,7 +2,7 @@
 
 #include "app/common/OptionalService.h"
 #include "game/events/PieceEvents.h"
-#include "variants/animations/IGsAnimations.h"
+#include "game/win/IGsAnimations.h"
 #include "variants/animations/LevelBorderMoveOutAnimation.h"
 
 namespace vellicor::game {
@@ -14,7 +14,7 @@ constexpr float FadeSeconds = 0.3f;
 void LevelBorderDefault::Initialize(Camera*, Rectangle*, std::function<Vec2()>, Vec3 initialLevelSize, Node* parent) {
     _initialLevelSize = initialLevelSize;
     _parent = parent;
-    if (app::OptionalService<variants::IGsAnimations>().IsWinTransitionEnabled()) {
+    if (app::OptionalService<IGsAnimations>().IsWinTransitionEnabled()) {
         _moveOutAnimation = std::make_shared<variants::LevelBorderMoveOutAnimation>(
             GetNode(), _spriteRenderer.Get(), parent, _moveOutDuration, _moveOutEase, _moveOutOvershoot);
     }
@@ -46,7 +46,7 @@ void LevelBorderDefault::PlayMoveOut(IWinBorder* winBorder) {
     _moveOutAnimation->Play(*winBorder, BaseScale(), [this, me = Ref(this)] {
         if (me) OnMovedOut();
     });
-    app::OptionalService<variants::IGsAnimations>().NotifyWinTransitionDisplayed();
+    app::OptionalService<IGsAnimations>().NotifyWinTransitionDisplayed();
 }
 
 void LevelBorderDefault::OnMovedOut() {

@@ -2,16 +2,16 @@
 
 #include "app/analytics/IGameEventsSender.h"
 #include "app/common/OptionalService.h"
+#include "app/events/IEventsAdapterApi.h"
 #include "app/sound/ISoundManager.h"
 #include "app/sound/IVibration.h"
 #include "engine/Log.h"
+#include "game/board/GameField.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelInterstitials.h"
 #include "game/events/PieceEvents.h"
-#include "game/level/GameField.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelInterstitials.h"
 #include "game/win/LevelBorderBase.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "screens/win/GamePlayAnalytics.h"
 #include "screens/win/WinScreenController.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -85,7 +85,7 @@ void WinHandlerDefault::OpenWinScreen() {
     screens::WinScreenConfig config;
     config.IsLevelCompletedJustNow = Data.MainModel->CurrentLevelModel->Data->IsFirstComplete;
     config.GameField = Data.GameField;
-    config.EventWinScreenData = OptionalService<liveops::IEventsAdapterApi>().GetWinScreenData();
+    config.EventWinScreenData = OptionalService<app::IEventsAdapterApi>().GetWinScreenData();
     ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::WinScreenController>(std::move(config), false);
 }
 

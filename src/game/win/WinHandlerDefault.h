@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/common/Constants.h"
-#include "game/level/GameRewardSequence.h"
+#include "game/board/GameRewardSequence.h"
 #include "game/win/GroupWinCallbackResolver.h"
 
 namespace vellicor::game {

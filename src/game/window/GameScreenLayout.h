@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "screens/common/SerializedValue.h"
+#include "ui/controls/SerializedValue.h"
 
 namespace vellicor::levels {
 class LevelModel;
@@ -52,10 +52,10 @@ struct GameScreenLayout {
 };
 
 // The layout as a settings asset, the same for every level.
-class SerializedGameScreenLayout : public screens::SerializedValue<GameScreenLayout>, public IGameScreenLayoutProvider {
+class SerializedGameScreenLayout : public ui::SerializedValue<GameScreenLayout>, public IGameScreenLayoutProvider {
 public:
     static void Describe(auto& fields) {
-        fields.template Class<SerializedGameScreenLayout, screens::SerializedValue<GameScreenLayout>>();
+        fields.template Class<SerializedGameScreenLayout, ui::SerializedValue<GameScreenLayout>>();
     }
 
     LayoutElementSettings Header(levels::LevelModel&) override { return Value().Header; }

@@ -1,7 +1,7 @@
 #include "game/window/GameViewAnchorsUpdater.h"
 
-#include "game/level/GameField.h"
-#include "game/level/LevelPlay.h"
+#include "game/board/GameField.h"
+#include "game/board/LevelPlay.h"
 
 namespace vellicor::game {
 

@@ -1,7 +1,7 @@
 #include "game/window/GameWindowFinalButtonsController.h"
 
 #include "engine/Rectangle.h"
-#include "game/level/LevelPlay.h"
+#include "game/board/LevelPlay.h"
 
 namespace vellicor::game {
 

@@ -1,10 +1,10 @@
 #include "game/window/GameWindowTransitionController.h"
 
 #include "core/di/ProjectContext.h"
+#include "game/board/GameField.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/events/PieceEvents.h"
-#include "game/level/GameField.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 
 namespace vellicor::game {

@@ -2,15 +2,15 @@
 
 #include "app/common/OptionalService.h"
 #include "game/window/GameWindowView.h"
-#include "variants/screen/IGameScreenDesign.h"
+#include "game/window/IGameScreenDesign.h"
 
 namespace vellicor::game {
 
 namespace {
 
 bool HasThreeColumns() {
-    return app::OptionalService<variants::IGameScreenDesign>().GetGameWindowType() ==
-           variants::GameWindowType::BigThreeColumnDeckLandscapeOnly;
+    return app::OptionalService<IGameScreenDesign>().GetGameWindowType() ==
+           GameWindowType::BigThreeColumnDeckLandscapeOnly;
 }
 
 }  // namespace

@@ -2,11 +2,9 @@
 
 #include "ui/windows/core/UiSceneSettingsBase.h"
 
-namespace vellicor::variants {
-class IGameScreenDesign;
-}
-
 namespace vellicor::game {
+
+class IGameScreenDesign;
 
 // The templates of the game screen: one for all devices, and one with a deck of three columns that tablets may get.
 class GameWindowUiSceneSettings : public ui::UiSceneSettingsBase {

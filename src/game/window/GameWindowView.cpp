@@ -3,20 +3,20 @@
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/OptionalService.h"
 #include "engine/ui/CanvasScaler.h"
+#include "game/board/GameField.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/deck/DeckInputController.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/GameField.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/GameFieldMistake.h"
 #include "game/pieces/PulledPieceTracker.h"
+#include "game/win/IFinishFx.h"
 #include "game/window/GameFieldMistakeOverrideProvider.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "ui/windows/core/WindowsManager.h"
-#include "variants/animations/IFinishFx.h"
 #include "variants/deck/DeckParamsWrapper.h"
 
 namespace vellicor::game {
@@ -129,7 +129,7 @@ void GameWindowView::ShowMistakeOnGameField(Vec3 position) {
 
 void GameWindowView::PlayFlashFxAnimation() {
     const Vec3 size = _level->InitialLevelSize();
-    OptionalService<variants::IFinishFx>().PlayAnimation({size.x, size.y}, *_abObjects);
+    OptionalService<IFinishFx>().PlayAnimation({size.x, size.y}, *_abObjects);
 }
 
 // ---- As a window ----

@@ -11,7 +11,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
-#include "liveops/adapters/IContentPacks.h"
+#include "levels/catalogue/IContentPacks.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 
@@ -197,7 +197,7 @@ std::vector<ClientCatalogAdditionalLevel> OrvilBonusCatalogProvider::GenerateCli
 }
 
 bool OrvilBonusCatalogProvider::IsBonusLevelIsDc(int orvilLevelId) {
-    return app::OptionalService<liveops::IDailyChallengeLevels>().IsBonusLevelIsDc(orvilLevelId);
+    return app::OptionalService<IDailyChallengeLevels>().IsBonusLevelIsDc(orvilLevelId);
 }
 
 // Levels that have left the catalogue go, the others keep their order. New ones come when the list starts anew.

@@ -1,19 +1,19 @@
 #include "levels/flow/BaseLevelStrategy.h"
 
 #include "app/common/OptionalService.h"
-#include "app/startup/ScreenManager.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/ScreenManager.h"
 #include "core/extensions/DateTimeExtensions.h"
+#include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IAppStateSenders.h"
-#include "liveops/adapters/IContentPacks.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::levels {
 
+using app::IEventsAdapterApi;
 using app::OptionalService;
-using liveops::IEventsAdapterApi;
 
 void BaseLevelStrategy::Init() {
     MainModel = ProjectContext::GetInstance<levels::MainModel>();
@@ -55,7 +55,7 @@ void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boos
 }
 
 void BaseLevelStrategy::NotifyAnyLevelCompletedForTodaysGoals() {
-    OptionalService<liveops::ITodaysGoalsAppStateSender>().OnAnyLevelCompleted();
+    OptionalService<ITodaysGoalsAppStateSender>().OnAnyLevelCompleted();
 }
 
 void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
@@ -63,9 +63,9 @@ void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
     uint32_t availableDate = 0;
     if (!OptionalService<ILevelCatalog>().SearchBonusByOrvilId(orvilId, bonusLevel, availableDate)) return;
     const DateTime date = FromUnixTimestamp(availableDate);
-    if (!OptionalService<liveops::IDailyChallengeLevels>().TryGetLevel(date, dailyLevel)) return;
+    if (!OptionalService<IDailyChallengeLevels>().TryGetLevel(date, dailyLevel)) return;
     if (dailyLevel.Id != orvilId) return;
-    OptionalService<liveops::IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);
+    OptionalService<IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);
 }
 
 }  // namespace vellicor::levels

@@ -4,13 +4,13 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
-#include "app/startup/SceneHelper.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/SceneHelper.h"
 #include "engine/Log.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/modifiers/OpenGameModifiers.h"
 #include "game/window/IGameWindowOpener.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "screens/common/LoadingTextProviderAggregator.h"
 #include "screens/common/LoadingWindow.h"
 #include "variants/animations/PieceMatchAnimationWrapper.h"
@@ -100,8 +100,8 @@ void GamePlayController::OnGameSceneLoaded(const LevelLoadedData& data, const Lo
     SendGameScreenDisplay();
     const LevelModelData& level = *data.Model->Data;
     if (level.IsTutorial() || level.IsCompleted) return;
-    OptionalService<liveops::IEventsAdapterApi>().AnyLevelStarted(std::to_string(level.OrvilId),
-                                                                  static_cast<int>(level.Type));
+    OptionalService<app::IEventsAdapterApi>().AnyLevelStarted(std::to_string(level.OrvilId),
+                                                              static_cast<int>(level.Type));
 }
 
 void GamePlayController::LoadWin(const LevelLoadedData& data, const LoadCallbacks& callbacks) {
@@ -123,7 +123,8 @@ bool GamePlayController::OpenGameWindow(const LevelLoadedData& data, const LoadC
 }
 
 void GamePlayController::SendGameScreenDisplay() {
-    OptionalService<app::IScreenEventsSender>().SendDisplay(Windows::GameScreen, std::exchange(_gameScreenPlacement, {}));
+    OptionalService<app::IScreenEventsSender>().SendDisplay(Windows::GameScreen,
+                                                            std::exchange(_gameScreenPlacement, {}));
 }
 
 }  // namespace vellicor::levels

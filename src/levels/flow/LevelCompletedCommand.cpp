@@ -3,9 +3,9 @@
 #include "app/achievements/IAchievementsWrapper.h"
 #include "app/common/OptionalService.h"
 #include "game/events/VellicorGameEvents.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IAppStateSenders.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::levels {
@@ -39,7 +39,7 @@ void LevelCompletedCommand::Execute() {
 
     ProjectContext::GetInstance<LevelStrategyRegistry>()->Get(data.Type).OnLevelCompleted(
         *level, BoostersByName(*playerData, data.OrvilId));
-    OptionalService<liveops::ITournamentsWrapper>().LevelCompleted(*level);
+    OptionalService<ITournamentsWrapper>().LevelCompleted(*level);
     if (data.IsFirstComplete) OptionalService<app::IAchievementsWrapper>().IncrementCompletedLevels(1);
 
     // Listeners still read how the level was played.

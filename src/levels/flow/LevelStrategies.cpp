@@ -5,20 +5,18 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
-#include "app/startup/ScreenManager.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/ScreenManager.h"
 #include "core/time/ETime.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IAppStateSenders.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::levels {
 
+using app::IEventsAdapterApi;
 using app::OptionalService;
-using liveops::IDailyChallengeAppStateSender;
-using liveops::IEventsAdapterApi;
-using liveops::ITodaysGoalsAppStateSender;
 using liveops::OpenPlacement;
 
 namespace {
@@ -105,7 +103,7 @@ void DcLevelStrategy::HandleLevelCompletedForTdg(GoalCall onEventHandled) {
 }
 
 void DcLevelStrategy::BackFromGame(LevelModel& level, Completion onComplete, const std::string& sourceScreen) {
-    if (OptionalService<IDailyChallengeAppStateSender>().Source() == liveops::PlayClickSource::banner) {
+    if (OptionalService<IDailyChallengeAppStateSender>().Source() == PlayClickSource::banner) {
         return BaseLevelStrategy::BackFromGame(level, std::move(onComplete), sourceScreen);
     }
     OptionalService<app::IScreenEventsSender>().SendDisplay(app::Constants::Windows::DcScreen, sourceScreen);

@@ -3,7 +3,7 @@
 #include "app/analytics/ILoadLevelAnalytics.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/OptionalService.h"
-#include "app/startup/ScreenManager.h"
+#include "app/navigation/ScreenManager.h"
 #include "engine/Routine.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"

@@ -5,9 +5,9 @@
 #include <set>
 
 #include "app/common/OptionalService.h"
+#include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "levels/model/Levels.h"
-#include "liveops/adapters/IContentPacks.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/PlayerData.h"
 
@@ -81,7 +81,7 @@ LevelModel::Pointer LevelModel::TryCreateForBonusLevel(savedata::AdditionalLevel
 }
 
 LevelModel::Pointer LevelModel::TryCreateForDailyChallengeLevel(DateTime date) {
-    auto& levels = OptionalService<liveops::IDailyChallengeLevels>();
+    auto& levels = OptionalService<IDailyChallengeLevels>();
     LevelContentMeta level;
     if (!levels.TryGetLevel(date, level)) return nullptr;
     return std::make_shared<LevelModel>(LevelType::DC, PackContent(level),
@@ -91,13 +91,13 @@ LevelModel::Pointer LevelModel::TryCreateForDailyChallengeLevel(DateTime date) {
 
 LevelModel::Pointer LevelModel::TryCreateForTodaysGoalsLevel(int levelId, const std::string& packId) {
     LevelContentMeta level;
-    if (!OptionalService<liveops::ITodaysGoalsLevels>().TryGetLevel(packId, levelId, level)) return nullptr;
+    if (!OptionalService<ITodaysGoalsLevels>().TryGetLevel(packId, levelId, level)) return nullptr;
     return std::make_shared<LevelModel>(LevelType::TodaysGoals, PackContent(level), std::to_string(level.Id), false,
                                         OutsideGallery);
 }
 
 LevelModel::Pointer LevelModel::TryCreateForEventLevel(const liveops::EventPlayRequest& request) {
-    auto& levels = OptionalService<liveops::IEventsCoreLevels>();
+    auto& levels = OptionalService<IEventsCoreLevels>();
     LevelContentMeta level;
     if (!levels.TryGetLevel(request, level)) return nullptr;
     auto model = std::make_shared<LevelModel>(LevelType::EventCore, PackContent(level),

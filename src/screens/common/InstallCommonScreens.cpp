@@ -3,6 +3,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "screens/common/FadeAnimation.h"
 #include "screens/common/FadingButton.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoRaycastButton.h"
@@ -11,7 +12,6 @@
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
 #include "screens/common/ScreenDissolve.h"
-#include "screens/kit/FadeAnimation.h"
 
 namespace vellicor::screens {
 

@@ -2,7 +2,7 @@
 
 #include "engine/text/Text.h"
 #include "engine/tween/Sequence.h"
-#include "screens/common/SerializedValue.h"
+#include "ui/controls/SerializedValue.h"
 
 namespace vellicor::screens {
 
@@ -17,10 +17,10 @@ struct LoadingTextOffsetValues {
     float TitleBottomOffset = 0, DescriptionBottomOffset = 0;
 };
 
-class LoadingTextOffsets : public SerializedValue<LoadingTextOffsetValues> {
+class LoadingTextOffsets : public ui::SerializedValue<LoadingTextOffsetValues> {
 public:
     static void Describe(auto& fields) {
-        fields.template Class<LoadingTextOffsets, SerializedValue<LoadingTextOffsetValues>>();
+        fields.template Class<LoadingTextOffsets, ui::SerializedValue<LoadingTextOffsetValues>>();
     }
 };
 

@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 
 #include "app/common/OptionalService.h"
+#include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
-#include "app/startup/ScreenManager.h"
 #include "engine/Application.h"
 #include "engine/Random.h"
-#include "game/level/LevelPlay.h"
+#include "game/board/LevelPlay.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
 #include "screens/win/GamePlayAnalytics.h"

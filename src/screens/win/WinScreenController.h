@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/common/Constants.h"
-#include "game/level/GameField.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "game/board/GameField.h"
 #include "screens/win/WinScreenView.h"
 #include "ui/windows/core/AbstractWindowController.h"
 
@@ -10,9 +10,9 @@ namespace vellicor::screens {
 
 // What the win screen is opened with.
 struct WinScreenConfig {
-    bool IsLevelCompletedJustNow = false;                             // for the first time
-    Ref<game::GameField> GameField;                                   // with the finished picture
-    std::shared_ptr<liveops::EventWinScreenData> EventWinScreenData;  // colours of a live event; may be none
+    bool IsLevelCompletedJustNow = false;                         // for the first time
+    Ref<game::GameField> GameField;                               // with the finished picture
+    std::shared_ptr<app::EventWinScreenData> EventWinScreenData;  // colours of a live event; may be none
 };
 
 // Shows the finished picture, and leads on from it.

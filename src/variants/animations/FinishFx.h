@@ -1,11 +1,11 @@
 #pragma once
 
-#include "variants/animations/IFinishFx.h"
+#include "game/win/IFinishFx.h"
 
 namespace vellicor::variants {
 
 // A flash over the picture, with stars.
-class FinishFx : public IFinishFx {
+class FinishFx : public game::IFinishFx {
 public:
     void PlayAnimation(Vec2 initialLevelSize, game::GameWindowViewAbObjects& abObjects) override;
 };

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/level/LevelAnimations.h"
+#include "game/effects/LevelAnimations.h"
 
 namespace vellicor::variants {
 

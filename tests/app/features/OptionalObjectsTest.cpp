@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/features/PresentButtonProviders.h"
-#include "app/startup/StartOrder.h"
 #include "host/DesktopHost.h"
+#include "start/StartOrder.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::app {
@@ -20,7 +20,7 @@ struct Button : IPresentButtonProvider {
 TEST(OptionalObjects, ThePresentButtonIsThatOfTheHighestPriorityThatHasOne) {
     tests::Player player;
     std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
-    InstallClasses();
+    start::InstallClasses();
     auto link = [](const char* name) { return AssetLink<Template>(name); };
     auto objects = std::make_shared<OptionalObjectsProvider>(
         std::vector<OptionalObjectData>{{ExtraLevelPresent, link("ui/button")},

@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/deck/DeckInputController.h"
 #include "game/deck/DeckLayoutProviderDefault.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
@@ -21,7 +22,6 @@
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
 #include "variants/deck/DeckParamsWrapper.h"
-#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::game {
 namespace {
@@ -252,13 +252,13 @@ TEST(DeckSpawnTest, PiecesFlyInOneAfterAnotherBeforeTheDeckOpens) {
 
 // Pieces may lie about on the board.
 struct FreeplaceTest : DeckTest {
-    struct SoftPieces : variants::ISoftPieces {
+    struct SoftPieces : ISoftPieces {
         bool IsFreeplaceEnabled() override { return true; }
         bool ShouldStayOnField(bool isOverField) override { return isOverField; }
     };
     static void Begin() {
         auto services = std::make_shared<ContextBase>();
-        services->Bind<variants::ISoftPieces>(std::make_shared<SoftPieces>());
+        services->Bind<ISoftPieces>(std::make_shared<SoftPieces>());
         ProjectContext::RegisterContext(services);
         BoardScene::ShowMadeUp(12, 200);
     }

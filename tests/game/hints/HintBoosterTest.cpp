@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
+#include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
-#include "app/startup/ScreenManager.h"
 #include "engine/drawing/Camera.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
@@ -13,8 +15,6 @@
 #include "game/hints/HandAnimation.h"
 #include "game/hints/HintBooster.h"
 #include "game/hints/HintBoosterAggregator.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelPlay.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/MainModel.h"
 #include "platform/utils/JexoUtils.h"

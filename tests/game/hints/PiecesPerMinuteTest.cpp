@@ -1,6 +1,6 @@
+#include "game/board/LevelPlay.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/hints/PiecesPerMinuteWrapper.h"
-#include "game/level/LevelPlay.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"

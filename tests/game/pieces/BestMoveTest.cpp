@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/LevelData.h"
-#include "game/level/LevelPlay.h"
 #include "game/pieces/BestMoveAnimationView.h"
 #include "game/pieces/BestMoveGameplayModifier.h"
 #include "game/pieces/BestMoveWrapper.h"

@@ -7,15 +7,16 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/Camera.h"
-#include "game/events/MagnetizeWrapper.h"
+#include "game/board/GameMaterials.h"
+#include "game/board/InstallBoard.h"
+#include "game/board/PieceInfo.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/GameMaterials.h"
-#include "game/level/InstallBoard.h"
-#include "game/level/PieceInfo.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/FieldPiecesOrder.h"
 #include "game/pieces/InstallPieces.h"
+#include "game/pieces/MagnetizeWrapper.h"
 #include "game/pieces/OriginalPiece.h"
 #include "game/pieces/PieceAnimations.h"
 #include "game/pieces/PieceDragOffset.h"
@@ -23,7 +24,6 @@
 #include "game/pieces/PiecePutHandlerDefault.h"
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 #include "tests/support/Player.h"
-#include "variants/deck/ISoftPieces.h"
 
 namespace vellicor::game {
 
@@ -34,7 +34,7 @@ struct TestPlace : OriginalPieceInfoProvider {
     Ref<GameField> Board;
 };
 
-struct TestSoftPieces : variants::ISoftPieces {
+struct TestSoftPieces : ISoftPieces {
     bool Freeplace = false, Early = false;
     std::vector<std::string> Said;
     bool IsFreeplaceEnabled() override { return Freeplace; }
@@ -65,7 +65,7 @@ struct PieceTest : ::testing::Test {
         services->Bind<PieceEvents>(events);
         services->Bind<VellicorGameEvents>(gameEvents);
         services->Bind<MagnetizeWrapper>(magnet);
-        services->Bind<variants::ISoftPieces>(soft);
+        services->Bind<ISoftPieces>(soft);
         ProjectContext::GetGlobalContext().RegisterContext(services);
         magnet->Init(*gameEvents);
         materials = App().GetAssets().Get<GameMaterials>("board/GameMaterials");

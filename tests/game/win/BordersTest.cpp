@@ -5,11 +5,11 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "game/events/PieceEvents.h"
+#include "game/win/IGsAnimations.h"
 #include "game/win/InstallWin.h"
 #include "game/win/LevelBorderDefault.h"
 #include "game/win/WinBorder.h"
 #include "tests/support/Player.h"
-#include "variants/animations/IGsAnimations.h"
 
 namespace vellicor::game {
 namespace {
@@ -101,7 +101,7 @@ TEST_F(BordersTest, TheBoardsFrameVanishesWithTheFinishedPicture) {
     EXPECT_EQ(AlphaOf(border), 0);
 }
 
-struct WinTransition : variants::IGsAnimations {
+struct WinTransition : IGsAnimations {
     int Displayed = 0;
     bool IsWinTransitionEnabled() override { return true; }
     void NotifyWinTransitionDisplayed() override { ++Displayed; }
@@ -109,7 +109,7 @@ struct WinTransition : variants::IGsAnimations {
 
 TEST_F(BordersTest, WithTheTransitionItGrowsIntoTheOtherFrame) {
     auto transition = std::make_shared<WinTransition>();
-    services->Bind<variants::IGsAnimations>(transition);
+    services->Bind<IGsAnimations>(transition);
     LevelBorderDefault* border = MakeLevelBorder();
     WinBorder frame(Place());
     pieceEvents->CompleteEvent();

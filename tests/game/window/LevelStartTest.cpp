@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
-#include "game/level/LevelAnimations.h"
-#include "game/level/LineAnimationFX.h"
-#include "game/level/PieceInfo.h"
+#include "game/board/PieceInfo.h"
+#include "game/effects/LevelAnimations.h"
+#include "game/effects/LineAnimationFX.h"
 #include "game/pieces/IOriginalPieceInfoProvider.h"
 #include "game/pieces/PieceGroup.h"
 #include "levels/flow/ILevelOpener.h"

@@ -5,7 +5,7 @@
 
 #include "engine/Log.h"
 #include "engine/drawing/Sprite.h"
-#include "game/level/LevelInfo.h"
+#include "game/board/LevelInfo.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"

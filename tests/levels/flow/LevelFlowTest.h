@@ -4,14 +4,14 @@
 
 #include "app/achievements/IAchievementsWrapper.h"
 #include "app/analytics/EventsSenders.h"
+#include "app/events/IEventsAdapterApi.h"
 #include "game/events/VellicorGameEvents.h"
+#include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategies.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IAppStateSenders.h"
-#include "liveops/adapters/IContentPacks.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "tests/savedata/SaveDataTest.h"
 
 namespace vellicor::levels {
@@ -20,7 +20,7 @@ using Texts = std::vector<std::string>;
 
 // Everybody who hears of levels notes what they are told in one list.
 struct LevelFlowTest : savedata::SaveDataTest {
-    struct FakeEvents : liveops::IEventsAdapterApi {
+    struct FakeEvents : app::IEventsAdapterApi {
         Texts& Told;
         std::optional<liveops::EventPlayRequest> Request;
         explicit FakeEvents(Texts& told) : Told(told) {}
@@ -46,26 +46,26 @@ struct LevelFlowTest : savedata::SaveDataTest {
             Told.push_back(text);
         }
     };
-    struct FakeGoals : liveops::ITodaysGoalsAppStateSender {
+    struct FakeGoals : ITodaysGoalsAppStateSender {
         Texts& Told;
         explicit FakeGoals(Texts& told) : Told(told) {}
         void OnAnyLevelCompleted() override { Told.push_back("goals: any"); }
         void OnLevelCompleted(int seconds) override { Told.push_back("goals: own after " + std::to_string(seconds)); }
     };
-    struct FakeChallengeSender : liveops::IDailyChallengeAppStateSender {
+    struct FakeChallengeSender : IDailyChallengeAppStateSender {
         Texts& Told;
         explicit FakeChallengeSender(Texts& told) : Told(told) {}
         DateTime CurrentDate() override { return {2026, 3, 4}; }
         void OnLevelCompleted(DateTime date, float) override { Told.push_back("challenge of " + date.Format("dd.MM")); }
     };
     // The challenge of every day is the level 500 and so many days.
-    struct FakeChallengeLevels : liveops::IDailyChallengeLevels {
+    struct FakeChallengeLevels : IDailyChallengeLevels {
         bool TryGetLevel(DateTime date, LevelContentMeta& level) override {
             level = LevelContentMeta(500 + date.Day());
             return true;
         }
     };
-    struct FakeTournaments : liveops::ITournamentsWrapper {
+    struct FakeTournaments : ITournamentsWrapper {
         Texts& Told;
         explicit FakeTournaments(Texts& told) : Told(told) {}
         void LevelCompleted(LevelModel&) override { Told.push_back("tournaments"); }
@@ -106,11 +106,11 @@ struct LevelFlowTest : savedata::SaveDataTest {
         Services->Bind<RegularLevelsData>(std::make_shared<RegularLevelsData>(3));
         Services->Bind<ILevelCatalog>(std::make_shared<FakeCatalogue>());
         Services->Bind<game::VellicorGameEvents>(Events);
-        Services->Bind<liveops::IEventsAdapterApi>(LiveEvents);
-        Services->Bind<liveops::ITodaysGoalsAppStateSender>(std::make_shared<FakeGoals>(Told));
-        Services->Bind<liveops::IDailyChallengeAppStateSender>(std::make_shared<FakeChallengeSender>(Told));
-        Services->Bind<liveops::IDailyChallengeLevels>(std::make_shared<FakeChallengeLevels>());
-        Services->Bind<liveops::ITournamentsWrapper>(std::make_shared<FakeTournaments>(Told));
+        Services->Bind<app::IEventsAdapterApi>(LiveEvents);
+        Services->Bind<ITodaysGoalsAppStateSender>(std::make_shared<FakeGoals>(Told));
+        Services->Bind<IDailyChallengeAppStateSender>(std::make_shared<FakeChallengeSender>(Told));
+        Services->Bind<IDailyChallengeLevels>(std::make_shared<FakeChallengeLevels>());
+        Services->Bind<ITournamentsWrapper>(std::make_shared<FakeTournaments>(Told));
         Services->Bind<app::IAchievementsWrapper>(std::make_shared<FakeAchievements>(Told));
         Services->Bind<app::IContentEventsSender>(std::make_shared<FakeContent>(Told));
         Strategies = MakeStrategies();

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
-#include "app/startup/ScreenManager.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "game/board/LevelInfo.h"
 #include "game/events/VellicorGameEvents.h"
-#include "game/level/LevelInfo.h"
 #include "levels/flow/GamePlayController.h"
 #include "levels/flow/LevelCompletedCommand.h"
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "savedata/records/CrashLevelReloaderContainer.h"
 #include "tests/support/Game.h"
 
@@ -28,7 +28,7 @@ struct OpenLevelTest : testing::Test {
     Texts Told;
     tests::GamePlayer Player;
 
-    struct FakeEvents : liveops::IEventsAdapterApi {
+    struct FakeEvents : app::IEventsAdapterApi {
         Texts& Told;
         explicit FakeEvents(Texts& told) : Told(told) {}
         void AnyLevelStarted(const std::string& id, int) override { Told.push_back("events: started " + id); }
@@ -47,7 +47,7 @@ struct OpenLevelTest : testing::Test {
     void SetUp() override { Player.WaitForScreen("game_screen"); }  // a new player's first level
     void BindListeners() {
         auto services = std::make_shared<ContextBase>();
-        services->Bind<liveops::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
+        services->Bind<app::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
         services->Bind<app::IScreenEventsSender>(Sender);
         ProjectContext::RegisterContext(services);
 

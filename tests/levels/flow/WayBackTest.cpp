@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "app/startup/ScreenManager.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/IDailyChallengeCalendar.h"
+#include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/LevelModel.h"
-#include "liveops/adapters/IAppStateSenders.h"
-#include "liveops/adapters/IDailyChallengeCalendar.h"
-#include "liveops/adapters/IEventsAdapterApi.h"
 #include "tests/support/Game.h"
 
 namespace vellicor::levels {
@@ -17,7 +17,7 @@ using Texts = std::vector<std::string>;
 
 // Where a level leads back to, in the whole game.
 struct WayBackTest : testing::Test {
-    struct FakeEvents : liveops::IEventsAdapterApi {
+    struct FakeEvents : app::IEventsAdapterApi {
         Texts& Told;
         std::optional<liveops::EventPlayRequest> Request;
         bool CanOpen = true;
@@ -29,7 +29,7 @@ struct WayBackTest : testing::Test {
             return CanOpen;
         }
     };
-    struct FakeCalendar : liveops::IDailyChallengeCalendar {
+    struct FakeCalendar : app::IDailyChallengeCalendar {
         Texts& Told;
         explicit FakeCalendar(Texts& told) : Told(told) {}
         bool Open(app::ShowCalendarPlacement placement, bool resetSelectedMonth) override {
@@ -37,9 +37,9 @@ struct WayBackTest : testing::Test {
             return true;
         }
     };
-    struct FakeChallenge : liveops::IDailyChallengeAppStateSender {
-        liveops::PlayClickSource Clicked = liveops::PlayClickSource::calendar;
-        liveops::PlayClickSource Source() override { return Clicked; }
+    struct FakeChallenge : IDailyChallengeAppStateSender {
+        PlayClickSource Clicked = PlayClickSource::calendar;
+        PlayClickSource Source() override { return Clicked; }
     };
 
     Texts Told;
@@ -50,9 +50,9 @@ struct WayBackTest : testing::Test {
     void SetUp() override {
         Player.WaitForScreen("game_screen");
         auto services = std::make_shared<ContextBase>();
-        services->Bind<liveops::IEventsAdapterApi>(Events);
-        services->Bind<liveops::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
-        services->Bind<liveops::IDailyChallengeAppStateSender>(Challenge);
+        services->Bind<app::IEventsAdapterApi>(Events);
+        services->Bind<app::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
+        services->Bind<IDailyChallengeAppStateSender>(Challenge);
         ProjectContext::RegisterContext(services);
     }
     Texts Back(LevelType type, bool isFromWin = false) {
@@ -92,7 +92,7 @@ TEST_F(WayBackTest, LevelsOfAnEventLeadToItsScreen) {
 TEST_F(WayBackTest, TheDailyChallengeLeadsToItsCalendar) {
     EXPECT_THAT(Back(LevelType::DC), ElementsAre("calendar game_screen"));
     EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
-    Challenge->Clicked = liveops::PlayClickSource::banner;
+    Challenge->Clicked = PlayClickSource::banner;
     EXPECT_THAT(Back(LevelType::DC), ElementsAre("gallery"));
     EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
 }

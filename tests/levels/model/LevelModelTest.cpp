@@ -2,10 +2,10 @@
 
 #include "app/analytics/EventsSenders.h"
 #include "engine/Clock.h"
+#include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
-#include "liveops/adapters/IContentPacks.h"
 #include "tests/savedata/SaveDataTest.h"
 
 namespace vellicor::levels {
@@ -182,22 +182,22 @@ TEST_F(LevelModelTest, LevelsOfOtherModules) {
     EXPECT_FALSE(LevelModel::TryCreateForTodaysGoalsLevel(5, "pack"));
     EXPECT_FALSE(LevelModel::TryCreateForEventLevel({}));
 
-    struct Challenge : liveops::IDailyChallengeLevels {
+    struct Challenge : IDailyChallengeLevels {
         bool TryGetLevel(DateTime, LevelContentMeta& level) override {
             level = LevelContentMeta(31, 32, 33, LevelSubtype::Mystery, Addresses({}), 2);
             return true;
         }
         bool GetIsCompletedByDate(DateTime) override { return true; }
     };
-    struct Events : liveops::IEventsCoreLevels {
+    struct Events : IEventsCoreLevels {
         bool TryGetLevel(const liveops::EventPlayRequest& request, LevelContentMeta& level) override {
             level = LevelContentMeta(std::stoi(request.LevelId));
             return true;
         }
         std::string GetLevelNumWithPrefix(const liveops::EventPlayRequest&) override { return "postcard_4"; }
     };
-    Services->Bind<liveops::IDailyChallengeLevels>(std::make_shared<Challenge>());
-    Services->Bind<liveops::IEventsCoreLevels>(std::make_shared<Events>());
+    Services->Bind<IDailyChallengeLevels>(std::make_shared<Challenge>());
+    Services->Bind<IEventsCoreLevels>(std::make_shared<Events>());
     auto daily = LevelModel::TryCreateForDailyChallengeLevel(DateTime(2026, 3, 4));
     EXPECT_EQ(daily->Data->LevelNumForAnalytics, "20260304");
     EXPECT_EQ(daily->Data->Subtype, LevelSubtype::Normal);

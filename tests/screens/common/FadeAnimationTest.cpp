@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Scenes.h"
-#include "screens/kit/FadeAnimation.h"
+#include "screens/common/FadeAnimation.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::screens {

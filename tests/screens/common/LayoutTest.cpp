@@ -4,15 +4,17 @@
 #include "engine/drawing/Canvas.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
-#include "screens/common/SerializedValue.h"
 #include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "tests/support/Screen.h"
+#include "ui/controls/SerializedValue.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 namespace {
+
+using ui::CurrentFormFactor, ui::FormFactor;
 
 TEST(FormFactorTest, ComesFromTheScreenAndItsWindows) {
     struct Case {

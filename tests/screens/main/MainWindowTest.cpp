@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/startup/ScreenManager.h"
+#include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "levels/model/MainModel.h"

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "app/startup/ScreenManager.h"
+#include "app/navigation/ScreenManager.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "game/level/GameField.h"
-#include "game/level/LevelInfo.h"
+#include "game/board/GameField.h"
+#include "game/board/LevelInfo.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 

@@ -1,9 +1,0 @@
-#pragma once
-
-namespace vellicor::app {
-
-// Puts the game on stage of the running application, which the desktop is connected to already. A scene's content is
-// the template "scenes/<its name>".
-void Start();
-
-}  // namespace vellicor::app

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Object.h"
+#include "liveops/events/core/EventPlayRequest.h"
+#include "liveops/events/core/LevelResultData.h"
+#include "liveops/events/core/OpenPlacement.h"
+
+namespace vellicor::app {
+
+// The colours in which a live event celebrates its levels.
+struct EventWinScreenData {
+    Color GradientTop, GradientCenter, GradientBottom, OverlayTop, OverlayBottom, ButtonFill, Shadow;
+};
+
+// The way from the game to the live events. Without them there is none.
+class IEventsAdapterApi : public Object {
+public:
+    using Boosters = std::map<std::string, std::string>;  // the names of the used ones, and how often
+
+    // The event level being played; none outside events.
+    virtual const liveops::EventPlayRequest* CurrentRequest() { return nullptr; }
+    virtual void ResetCurrentEventPlayRequest() {}
+    virtual std::shared_ptr<EventWinScreenData> GetWinScreenData() { return nullptr; }
+    // False when there is nothing to open.
+    virtual bool OpenEventScreen(const liveops::EventPlayRequest&, liveops::OpenPlacement) { return false; }
+
+    // Levels of the main game, by their catalogue id in decimal and the number of their type.
+    virtual void AnyLevelStarted(const std::string& id, int levelType) {}
+    virtual void AnyLevelCompleted(const std::string& id, int levelType,
+                                   const liveops::LevelResultData& additionalData) {}
+    virtual void OnTotalCompletedLevelsCountChanged() {}
+    virtual void ClientTutorialCompleted() {}
+
+    // The current request's level.
+    virtual void EventLevelProgressChanged(float progress) {}
+    virtual void EventLevelCompleted(int timeSec, const Boosters& boosters) {}
+};
+
+}  // namespace vellicor::app

@@ -1,0 +1,57 @@
+#include "app/navigation/SceneHelper.h"
+
+#include <utility>
+
+#include "core/di/ProjectContext.h"
+#include "engine/Scenes.h"
+#include "savedata/sync/SyncDataPoint.h"
+#include "screens/common/LoadingWindow.h"
+
+namespace vellicor::app {
+
+using savedata::SyncDataPoint;
+
+namespace {
+
+struct SceneChange : Object {
+    ProjectScenes Current = ProjectScenes::Gdpr;
+    std::function<void()> Pending;
+    Event<> BeforeUnload;
+
+    void OnLoaded(std::string) {
+        App().GetScenes().Loaded.Remove(this, &SceneChange::OnLoaded);
+        if (Current == ProjectScenes::Menu) {
+            SyncDataPoint::SyncRemoteToLocal();
+            SyncDataPoint::SyncLocalToRemote();
+        }
+        if (auto loaded = std::exchange(Pending, nullptr)) loaded();
+    }
+};
+
+SceneChange& Change() {
+    return App().Shared<SceneChange>();
+}
+
+}  // namespace
+
+void SceneHelper::LoadScene(ProjectScenes scene, std::function<void()> onSceneLoaded) {
+    ProjectContext::GetInstance<screens::LoadingWindow>()->Show();
+    SceneChange& change = Change();
+    change.Pending = std::move(onSceneLoaded);
+    change.BeforeUnload();
+    Scenes& scenes = App().GetScenes();
+    scenes.Loaded.Remove(&change, &SceneChange::OnLoaded);
+    scenes.Loaded.Add(&change, &SceneChange::OnLoaded);
+    scenes.Load(EnumName(scene));
+    change.Current = scene;
+}
+
+ProjectScenes SceneHelper::CurrentScene() {
+    return Change().Current;
+}
+
+Event<>& SceneHelper::BeforeSceneUnloaded() {
+    return Change().BeforeUnload;
+}
+
+}  // namespace vellicor::app

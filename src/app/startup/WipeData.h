@@ -1,9 +1,0 @@
-#pragma once
-
-namespace vellicor::app {
-
-// Deletes everything that the game has stored: the preferences, and all files of its own folder. Links are deleted, not
-// followed. What can't be deleted is reported, and the answer is then false.
-bool WipeAllData();
-
-}  // namespace vellicor::app

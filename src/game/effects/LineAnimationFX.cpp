@@ -1,0 +1,69 @@
+#include "game/effects/LineAnimationFX.h"
+
+#include "core/di/ProjectContext.h"
+
+namespace vellicor::game {
+
+void LineAnimationFX::Init(PieceGroup* group, int stageNumber) {
+    _pieceGroup = group;
+    _stageNumber = stageNumber;
+}
+
+void LineAnimationFX::OnCreated() {
+    _pieceEvents = ProjectContext::TryGetInstance<PieceEvents>();
+    for (SpriteRenderer* renderer : GetNode()->GetAllInChildren<SpriteRenderer>(true)) {
+        _spriteRenderers.emplace_back(renderer);
+        _textureScales.emplace_back(renderer->GetNode()->GetOrAdd<TextureScale>());
+    }
+    if (_pieceEvents) _pieceEvents->ShowGroupOnLevelStartEvent.Add(this, &LineAnimationFX::OnLevelStart);
+}
+
+void LineAnimationFX::OnStarted() {
+    for (const Ref<SpriteRenderer>& renderer : _spriteRenderers) {
+        renderer->SetSharedMaterial(_materials->LineMaterial());
+        renderer->SetEnabled(false);
+    }
+    for (const Ref<TextureScale>& scale : _textureScales) scale->UpdateScale();
+    if (_isLevelStartGroup) {
+        if (auto provider = ProjectContext::TryGetInstance<LevelStartFieldAnimationProvider>()) {
+            provider->Current().ShowLinesOnLevelStart(*this, *_pieceGroup);
+        }
+    }
+    if (!_pieceEvents) return;
+    _pieceEvents->ShowGroupEvent.Add(this, &LineAnimationFX::OnShowGroup);
+    _pieceEvents->HideGroupEvent.Add(this, &LineAnimationFX::OnHideGroup);
+}
+
+void LineAnimationFX::MakeLineCompleteAnimation() {
+    if (_lineCompleteAnimation) _lineCompleteAnimation->UnInitialize();
+    auto provider = ProjectContext::TryGetInstance<LineCompleteAnimationProvider>();
+    _lineCompleteAnimation = provider ? provider->Create() : std::make_shared<LineCompleteAnimationDefault>();
+    _lineCompleteAnimation->Init({_pieceGroup, _stageNumber, _spriteRenderers, _materials, GetNode()});
+}
+
+void LineAnimationFX::OnShowGroup(PieceGroup* group, PieceEvents::Completion updateProgress) {
+    if (!group || group != _pieceGroup) return;
+    MakeLineCompleteAnimation();
+    _lineCompleteAnimation->Show(group, updateProgress);
+}
+
+void LineAnimationFX::OnHideGroup(PieceGroup* group) {
+    if (!group || group != _pieceGroup) return;
+    MakeLineCompleteAnimation();
+    _lineCompleteAnimation->Hide(group);
+}
+
+void LineAnimationFX::ShowLinesInstantly(PieceGroup* group) {
+    if (!group || group != _pieceGroup) return;
+    for (const Ref<SpriteRenderer>& renderer : _spriteRenderers) {
+        renderer->SetEnabled(true);
+        renderer->SetSharedMaterial(_materials->GetLinePassive(_stageNumber));
+        renderer->SetAlpha(ILineTransparency::Of(_stageNumber));
+    }
+}
+
+void LineAnimationFX::OnDestroyed() {
+    if (_lineCompleteAnimation) _lineCompleteAnimation->UnInitialize();
+}
+
+}  // namespace vellicor::game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/DateTime.h"
+#include "engine/Object.h"
+
+namespace vellicor::levels {
+
+class LevelModel;
+
+// What the modules with levels of their own learn of the play. A module that isn't there learns nothing.
+
+enum class PlayClickSource { action_sheet = 0, banner = 1, calendar = 2, win_screen = 3, lose_screen = 4 };
+
+class IDailyChallengeAppStateSender : public Object {
+public:
+    virtual DateTime CurrentDate() { return {}; }  // of the challenge being played
+    virtual PlayClickSource Source() { return PlayClickSource::calendar; }
+    virtual std::string GetDcPlacement() { return {}; }  // the same for reports
+    virtual void OnLevelProgressChanged(DateTime date, float progress) {}
+    virtual void OnLevelCompleted(DateTime date, float progress) {}
+};
+
+class ITodaysGoalsAppStateSender : public Object {
+public:
+    virtual void OnAnyLevelCompleted() {}
+    // Of its own levels.
+    virtual void OnLevelProgressChanged(float progress) {}
+    virtual void OnLevelCompleted(int seconds) {}
+};
+
+class ITournamentsWrapper : public Object {
+public:
+    virtual void LevelCompleted(LevelModel&) {}
+};
+
+}  // namespace vellicor::levels

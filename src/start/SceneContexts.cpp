@@ -1,0 +1,22 @@
+#include "start/SceneContexts.h"
+
+#include "app/ads/IAdsVellicorManager.h"
+#include "app/common/OptionalService.h"
+#include "app/events/IEventsAdapterApi.h"
+
+namespace vellicor::start {
+
+using namespace app;
+
+void MenuSceneContext::InitContainer() {
+    BaseSceneContext::InitContainer();
+    OptionalService<IAdsVellicorManager>().HideBanner();
+    OptionalService<app::IEventsAdapterApi>().ResetCurrentEventPlayRequest();
+}
+
+void GameSceneContext::InitContainer() {
+    BaseSceneContext::InitContainer();
+    Bind<game::GameBackground>(_gameBackground.Get());
+}
+
+}  // namespace vellicor::start

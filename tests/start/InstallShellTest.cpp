@@ -1,0 +1,29 @@
+#include "core/di/ContextBase.h"
+#include "engine/input/Input.h"
+#include "platform/analytics/TalvenorAnalytics.h"
+#include "start/InstallShell.h"
+#include "tests/platform/BridgeTest.h"
+
+namespace vellicor::start {
+namespace {
+
+using namespace app;
+
+struct InstallShellTest : platform::BridgeTest {};
+
+TEST_F(InstallShellTest, AFailedUpdateIsReportedAndStopsNothing) {
+    platform::TalvenorAnalytics::OnBeforeSplashScreen();
+    Native->Answers["IsUpdateReadyToInstall"] = true;
+    Native->Actions["InstallUpdate"] = [](const platform::NativeArgs&) { throw platform::NativeCallError("no space"); };
+    ContextBase context;
+    InstallApplicationUpdate(context);
+    EXPECT_FALSE(App->GetInput().MultiTouch());
+    std::vector<std::string> reports = Native->TakeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    for (const char* part : {"in_app_update", "invalid_usage", "InAppUpdate", "no space"}) {
+        EXPECT_NE(reports[0].find(part), std::string::npos) << reports[0];
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::start

@@ -1,0 +1,54 @@
+#include <GLES3/gl3.h>
+#include <gtest/gtest.h>
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+#include "tests/support/Game.h"
+#include "tests/support/Puzzler.h"
+
+namespace vellicor::start {
+namespace {
+
+using namespace app;
+
+int Textures() {
+    int count = 0;
+    for (GLuint id = 1; id < 1000; ++id) count += glIsTexture(id);
+    return count;
+}
+
+double UsedMegabytes() {
+#if __has_feature(address_sanitizer)
+    return static_cast<double>(__sanitizer_get_current_allocated_bytes()) / 1e6;
+#else
+    return 0;
+#endif
+}
+
+// Each level brings some 30 MB of pictures.
+TEST(MemoryTest, NothingIsLeftOfFinishedLevels) {
+    tests::GamePlayer player;
+    int textures = 0;
+    double used = 0;
+    for (int level = 1; level <= 4; ++level) {
+        player.WaitForScreen("game_screen");
+        tests::Puzzler(player).PlayLevel();
+        player.TapOnceStill("Continue");
+        player.WaitForScreen("win_screen");
+        player.TapOnceStill("Next");
+        player.WaitForScreen("gallery_screen");
+        player.Seconds(2);
+        if (level == 2) {  // by then every kind of window has been open
+            textures = Textures();
+            used = UsedMegabytes();
+        }
+        if (level < 4) player.TapOnceStill("Play");
+    }
+    EXPECT_EQ(Textures(), textures);
+    EXPECT_LT(UsedMegabytes() - used, 0.5);
+}
+
+}  // namespace
+}  // namespace vellicor::start

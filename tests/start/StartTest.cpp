@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "core/di/ProjectContext.h"
+#include "platform/app/IJexoAppController.h"
+#include "savedata/player/PlayerData.h"
+#include "tests/support/Game.h"
+
+namespace vellicor::start {
+namespace {
+
+using namespace app;
+
+TEST(StartTest, TheGameComesOnStageOnEveryDeviceAndAgain) {
+    for (const DeviceProfile& device : DeviceProfile::All()) {
+        tests::GamePlayer player({.Device = device.Name});
+        player.WaitFor("Vellicor");
+        player.WaitForScreen("game_screen");
+        player.Restart();
+        player.WaitFor("Vellicor");
+        player.WaitForScreen("game_screen");
+        EXPECT_EQ(player.Mistakes, "") << device.Name;
+    }
+}
+
+TEST(StartTest, RemovedUserDataIsGoneForGood) {
+    using savedata::PlayerData;
+    tests::GamePlayer player;
+    player.WaitForScreen("game_screen");
+    ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
+    player.Restart();
+    player.WaitForScreen("game_screen");
+    EXPECT_TRUE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+    int removed = 0;
+    ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
+    EXPECT_EQ(removed, 1);
+    ProjectContext::GetInstance<PlayerData>()->SetLevelsAttempts(1);  // writes the record anew
+    player.Restart();
+    player.WaitForScreen("game_screen");
+    EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+}
+
+TEST(StartTest, UserDataThatIsRemovedWhileTheGameStartsIsGoneToo) {
+    using savedata::PlayerData;
+    tests::GamePlayer player;
+    player.WaitForScreen("game_screen");
+    ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
+    player.Restart();
+    player.Frames(2);
+    ASSERT_FALSE(ProjectContext::GetInstance<PlayerData>());
+    int removed = 0;
+    ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
+    EXPECT_EQ(removed, 0);
+    player.WaitForScreen("game_screen");
+    EXPECT_EQ(removed, 1);
+    EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+    EXPECT_EQ(player.Mistakes, "");
+}
+
+}  // namespace
+}  // namespace vellicor::start
