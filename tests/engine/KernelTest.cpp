@@ -8,7 +8,7 @@
 namespace vellicor::engine {
 namespace {
 
-std::vector<std::string> story;
+std::vector<std::string> kernelStory;
 
 struct Teller : Component {
     std::string Voice = "teller";
@@ -18,7 +18,7 @@ struct Teller : Component {
         fields("voice", &Teller::Voice);
         fields("friend", &Teller::Friend);
     }
-    void Tell(const char* what) { story.push_back(GetNode()->Name() + " " + what); }
+    void Tell(const char* what) { kernelStory.push_back(GetNode()->Name() + " " + what); }
     void OnCreated() override { Tell("created"); }
     void OnEnabled() override { Tell("enabled"); }
     void OnStarted() override { Tell("started"); }
@@ -35,8 +35,8 @@ struct Loud : Teller {
 struct KernelTest : AppTest {
     Node* root = Root();
 
-    void SetUp() override { story.clear(); }
-    std::vector<std::string> Told() { return std::exchange(story, {}); }
+    void SetUp() override { kernelStory.clear(); }
+    std::vector<std::string> Told() { return std::exchange(kernelStory, {}); }
 };
 
 using Story = std::vector<std::string>;
@@ -164,21 +164,21 @@ TEST_F(KernelTest, AnchorsRectanglesToTheirParent) {
 }
 
 Routine Inner() {
-    story.push_back("inner");
+    kernelStory.push_back("inner");
     co_await NextFrame();
-    story.push_back("inner ends");
+    kernelStory.push_back("inner ends");
 }
 
 Routine Outer(std::shared_ptr<int> held) {
-    story.push_back("outer");
+    kernelStory.push_back("outer");
     co_await Inner();
-    story.push_back("outer again");
+    kernelStory.push_back("outer again");
     co_await EndOfFrame();
-    story.push_back("frame ends");
+    kernelStory.push_back("frame ends");
     co_await EndOfFrame();
-    story.push_back("next frame ends");
+    kernelStory.push_back("next frame ends");
     co_await Wait(0.05);
-    story.push_back("never");
+    kernelStory.push_back("never");
 }
 
 TEST_F(KernelTest, StepsRoutinesAndEndsThemWithTheirNode) {
@@ -220,11 +220,11 @@ TEST_F(KernelTest, ChangesScenesAndKeepsWhatPersists) {
 }
 
 struct Earlier {
-    ~Earlier() { story.push_back("earlier ends"); }
+    ~Earlier() { kernelStory.push_back("earlier ends"); }
 };
 struct Later {
     Earlier& First = App().Shared<Earlier>();
-    ~Later() { story.push_back(&First == &App().Shared<Earlier>() ? "later ends" : "earlier was gone"); }
+    ~Later() { kernelStory.push_back(&First == &App().Shared<Earlier>() ? "later ends" : "earlier was gone"); }
 };
 
 TEST_F(KernelTest, AStartThatFailsLeavesNothingBehind) {

@@ -87,7 +87,7 @@ void RefuseLineEnds(std::string_view text) {
 }
 
 // A name inside a multipart header.
-std::string Quoted(const std::string& name) {
+std::string QuotedName(const std::string& name) {
     std::string quoted;
     for (char c : name) quoted += c == '"' ? "%22" : c == '\r' ? "%0D" : c == '\n' ? "%0A" : std::string(1, c);
     return "\"" + quoted + "\"";
@@ -138,8 +138,8 @@ void WebRequest::SetMultipart(const std::vector<Part>& parts) {
     std::string boundary = "part-" + std::to_string(App().GetRandom().Next()), body;
     for (const Part& part : parts) {
         RefuseLineEnds(part.ContentType);
-        body += "--" + boundary + "\r\nContent-Disposition: form-data; name=" + Quoted(part.Name);
-        if (!part.FileName.empty()) body += "; filename=" + Quoted(part.FileName);
+        body += "--" + boundary + "\r\nContent-Disposition: form-data; name=" + QuotedName(part.Name);
+        if (!part.FileName.empty()) body += "; filename=" + QuotedName(part.FileName);
         if (!part.ContentType.empty()) body += "\r\nContent-Type: " + part.ContentType;
         body += "\r\n\r\n" + part.Data + "\r\n";
     }

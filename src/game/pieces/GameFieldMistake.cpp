@@ -6,7 +6,7 @@
 namespace vellicor::game {
 
 namespace {
-constexpr float EntranceSeconds = 0.8f, StaySeconds = 0.6f, HideSeconds = 0.4f;
+constexpr float EntranceSeconds = 0.8f, StaySeconds = 0.6f, MistakeHideSeconds = 0.4f;
 }
 
 const Curve& GameFieldMistake::DefaultCurve() {
@@ -32,8 +32,8 @@ void DefaultGameFieldMistake::Show(Vec3 position) {
     Sequence = engine::Sequence::Make()
                    ->Append(Tween::ScaleTo(node, 1, EntranceSeconds)->SetEase(Ease::OutBounce))
                    ->AppendInterval(StaySeconds)
-                   ->Append(Tween::ScaleTo(node, 0, HideSeconds))
-                   ->Join(Tween::RotateTo(node, {0, 0, 180}, HideSeconds))
+                   ->Append(Tween::ScaleTo(node, 0, MistakeHideSeconds))
+                   ->Join(Tween::RotateTo(node, {0, 0, 180}, MistakeHideSeconds))
                    ->SetEase(DefaultCurve())
                    ->SetLink(node);
     Sequence->OnComplete(this, [this] {

@@ -7,11 +7,11 @@ namespace vellicor::platform {
 
 namespace {
 
-constexpr const char* Tag = "[utils]";
+constexpr const char* UtilsTag = "[utils]";
 
 template <class T>
 T Call(const char* method) {
-    return AndroidInvoker::CallStatic<T>(AndroidModule::JexoUtils, method, Tag);
+    return AndroidInvoker::CallStatic<T>(AndroidModule::JexoUtils, method, UtilsTag);
 }
 
 }  // namespace
@@ -30,10 +30,10 @@ std::string JexoStaticUtilsAndroid::GetDeeplink() {
 }
 
 void JexoStaticUtilsAndroid::ResetDeeplink() {
-    AndroidInvoker::CallStatic(AndroidModule::JexoUtils, "ResetDeeplink", Tag);
+    AndroidInvoker::CallStatic(AndroidModule::JexoUtils, "ResetDeeplink", UtilsTag);
 }
 void JexoStaticUtilsAndroid::RestartApp() {
-    AndroidInvoker::CallStatic(AndroidModule::JexoUtils, "RestartApp", Tag);
+    AndroidInvoker::CallStatic(AndroidModule::JexoUtils, "RestartApp", UtilsTag);
 }
 
 bool JexoStaticUtilsAndroid::IsDebugBuild() {

@@ -13,56 +13,56 @@
 namespace vellicor::core {
 namespace {
 
-std::vector<std::string> story;
+std::vector<std::string> steps;
 
 using Story = std::vector<std::string>;
-Story Told() {
-    return std::exchange(story, {});
+Story Steps() {
+    return std::exchange(steps, {});
 }
 
 template <int Kind>
-struct Service : EInitializeBase, IEUnload {
+struct Numbered : EInitializeBase, IEUnload {
     std::string Owner;
     bool Gone = false;
-    explicit Service(std::string owner = {}) : Owner(std::move(owner)) {}
+    explicit Numbered(std::string owner = {}) : Owner(std::move(owner)) {}
     void OnInitialize() override {
-        story.push_back(Owner + " " + std::to_string(Kind) + " starts");
+        steps.push_back(Owner + " " + std::to_string(Kind) + " starts");
         SetInitialized();
     }
     bool IsUnloaded() const override { return Gone; }
     void Unload() override {
         Gone = true;
-        story.push_back(Owner + " " + std::to_string(Kind) + " unloads");
+        steps.push_back(Owner + " " + std::to_string(Kind) + " unloads");
     }
 };
 
 struct Project : ProjectContext {
     static void Describe(auto& fields) { fields.template Class<Project, ProjectContext>(); }
     void InitContainer() override {
-        Bind<Service<1>>(std::make_shared<Service<1>>("project"));
-        EXPECT_TRUE(ProjectContext::TryGetInstance<Service<1>>());
-        EXPECT_THROW(GetInstanceOfType(ServiceType::Of<Service<1>>()), ENotInitializedException);
-        story.push_back("project filled");
+        Bind<Numbered<1>>(std::make_shared<Numbered<1>>("project"));
+        EXPECT_TRUE(ProjectContext::TryGetInstance<Numbered<1>>());
+        EXPECT_THROW(GetInstanceOfType(ServiceType::Of<Numbered<1>>()), ENotInitializedException);
+        steps.push_back("project filled");
     }
 };
 
 struct ExtraContext : ScriptableContext {
     static void Describe(auto& fields) { fields.template Class<ExtraContext, ScriptableContext>(); }
-    ServiceTypes Dependencies() const override { return {ServiceType::Of<Service<2>>()}; }
-    void InitContainer() override { Bind<Service<3>>(std::make_shared<Service<3>>("asset")); }
+    ServiceTypes Dependencies() const override { return {ServiceType::Of<Numbered<2>>()}; }
+    void InitContainer() override { Bind<Numbered<3>>(std::make_shared<Numbered<3>>("asset")); }
 };
 
 struct Scene : SceneContext {
     static void Describe(auto& fields) { fields.template Class<Scene, SceneContext>(); }
     void InitContainer() override {
-        Bind<Service<1>>(std::make_shared<Service<1>>("scene"));
-        Bind<Service<2>>(std::make_shared<Service<2>>("scene"));
+        Bind<Numbered<1>>(std::make_shared<Numbered<1>>("scene"));
+        Bind<Numbered<2>>(std::make_shared<Numbered<2>>("scene"));
     }
 };
 
 struct ProjectContextTest : AppTest {
     std::string folder = testing::TempDir() + "project-" + std::to_string(getpid());
-    void SetUp() override { story.clear(); }
+    void SetUp() override { steps.clear(); }
     void Ship(const std::string& project) {
         BundleWriter shipped;
         shipped.Add("Template", "ProjectContext", "ProjectContext.xml", project);
@@ -79,32 +79,32 @@ struct ProjectContextTest : AppTest {
 };
 
 TEST_F(ProjectContextTest, ComesUpWithTheFirstQuestionAndOutlivesScenes) {
-    EXPECT_FALSE(ProjectContext::GetInstance<Service<1>>());
+    EXPECT_FALSE(ProjectContext::GetInstance<Numbered<1>>());
     Ship("<Node><Project scriptableContexts='extra'/></Node>");
-    EXPECT_FALSE(ProjectContext::TryGetInstance<Service<1>>());
+    EXPECT_FALSE(ProjectContext::TryGetInstance<Numbered<1>>());
     EXPECT_FALSE(ProjectContext::IsProjectContext());
-    Ref<Service<1>> service = ProjectContext::GetInstance<Service<1>>();
+    Ref<Numbered<1>> service = ProjectContext::GetInstance<Numbered<1>>();
     EXPECT_EQ(service->Owner, "project");
     EXPECT_TRUE(ProjectContext::IsProjectContext());
-    EXPECT_EQ(Told(), (Story{"project filled", "project 1 starts"}));
+    EXPECT_EQ(Steps(), (Story{"project filled", "project 1 starts"}));
     auto late = std::make_shared<ContextBase>();
-    late->Bind<Service<2>>(std::make_shared<Service<2>>("late"));
+    late->Bind<Numbered<2>>(std::make_shared<Numbered<2>>("late"));
     late->Initialize();
     ProjectContext::RegisterContext(late);
-    EXPECT_EQ(Told(), (Story{"late 2 starts", "asset 3 starts"}));
+    EXPECT_EQ(Steps(), (Story{"late 2 starts", "asset 3 starts"}));
 
     Root()->AddChild("second")->Add<Project>();
     app->GetScenes().Load("Menu");
     Frame();
     Frame();
     EXPECT_EQ(app->GetScenes().FindAll<Project>().size(), 1u);
-    EXPECT_EQ(ProjectContext::GetInstance<Service<1>>(), service);
-    EXPECT_EQ(Told(), Story{});
+    EXPECT_EQ(ProjectContext::GetInstance<Numbered<1>>(), service);
+    EXPECT_EQ(Steps(), Story{});
 }
 
 TEST_F(ProjectContextTest, ASceneAddsItsServicesWhileItLasts) {
     Root()->AddChild("project")->Add<Project>();
-    Told();
+    Steps();
     auto asset = std::make_shared<ExtraContext>();
     asset->Initialize();
     EXPECT_FALSE(asset->IsInitialized());
@@ -112,19 +112,19 @@ TEST_F(ProjectContextTest, ASceneAddsItsServicesWhileItLasts) {
 
     Node* node = Root()->AddChild("scene");
     node->Add<Scene>();
-    EXPECT_EQ(Told(), (Story{"scene 1 starts", "scene 2 starts", "asset 3 starts"}));
+    EXPECT_EQ(Steps(), (Story{"scene 1 starts", "scene 2 starts", "asset 3 starts"}));
     EXPECT_TRUE(asset->IsInitialized());
-    EXPECT_EQ(ProjectContext::GetInstance<Service<1>>()->Owner, "project");
-    EXPECT_EQ(ProjectContext::GetInstance<Service<2>>()->Owner, "scene");
-    EXPECT_EQ(ProjectContext::GetInstance<Service<3>>()->Owner, "asset");
+    EXPECT_EQ(ProjectContext::GetInstance<Numbered<1>>()->Owner, "project");
+    EXPECT_EQ(ProjectContext::GetInstance<Numbered<2>>()->Owner, "scene");
+    EXPECT_EQ(ProjectContext::GetInstance<Numbered<3>>()->Owner, "asset");
 
     node->Destroy();
     Frame();
-    EXPECT_EQ(Told(), (Story{"scene 1 unloads", "scene 2 unloads"}));
-    EXPECT_FALSE(ProjectContext::GetInstance<Service<2>>());
+    EXPECT_EQ(Steps(), (Story{"scene 1 unloads", "scene 2 unloads"}));
+    EXPECT_FALSE(ProjectContext::GetInstance<Numbered<2>>());
     asset->Unload();
-    EXPECT_EQ(Told(), Story{"asset 3 unloads"});
-    EXPECT_FALSE(ProjectContext::GetInstance<Service<3>>());
+    EXPECT_EQ(Steps(), Story{"asset 3 unloads"});
+    EXPECT_FALSE(ProjectContext::GetInstance<Numbered<3>>());
 }
 
 TEST(StreamingAssetPath, SplitsAtTheFirstComma) {

@@ -35,7 +35,7 @@ struct MaskTest : DrawingScene {
 };
 
 // Places are measured from the middle of the screen, upwards; pictures from their upper left corner.
-constexpr int MiddleX = 150, MiddleY = 100;
+constexpr int CentreX = 150, CentreY = 100;
 
 TEST_F(MaskTest, RectanglesClipHoweverTheyAreTurned) {
     struct Case {
@@ -58,11 +58,11 @@ TEST_F(MaskTest, RectanglesClipHoweverTheyAreTurned) {
         frame->GetNode()->SetEuler({0, 0, one.turn});
         AddImage(Red, {-90, -90, 180, 180}, frame->GetNode());
         tests::Picture picture = Shot();
-        EXPECT_TRUE(Shows(picture, MiddleX, MiddleY, Red));
-        EXPECT_EQ(Shows(picture, MiddleX - 40, MiddleY, Red), one.left);
-        EXPECT_EQ(Shows(picture, MiddleX + 40, MiddleY, Red), one.right);
-        EXPECT_EQ(Shows(picture, MiddleX, MiddleY - 40, Red), one.top);
-        EXPECT_TRUE(Shows(picture, MiddleX + 60, MiddleY, White));
+        EXPECT_TRUE(Shows(picture, CentreX, CentreY, Red));
+        EXPECT_EQ(Shows(picture, CentreX - 40, CentreY, Red), one.left);
+        EXPECT_EQ(Shows(picture, CentreX + 40, CentreY, Red), one.right);
+        EXPECT_EQ(Shows(picture, CentreX, CentreY - 40, Red), one.top);
+        EXPECT_TRUE(Shows(picture, CentreX + 60, CentreY, White));
         frame->GetNode()->DestroyNow();
     }
 }
@@ -79,24 +79,24 @@ TEST_F(MaskTest, ClipsNestAndMasksOfAnyShapeToo) {
     AddImage(Black, {-80, -80, 160, 160}, hole->GetNode());
     tests::Picture picture = Shot("masks");
     // The disc's middle is 20 right of and 20 below the screen's.
-    EXPECT_TRUE(Shows(picture, MiddleX + 20, MiddleY + 20, Blue));
-    EXPECT_TRUE(Shows(picture, MiddleX, MiddleY + 20, Black));
-    EXPECT_TRUE(Shows(picture, MiddleX - 17, MiddleY - 17, White));  // the disc's corner
-    EXPECT_TRUE(Shows(picture, MiddleX + 55, MiddleY + 20, White));  // beyond the outer clip
+    EXPECT_TRUE(Shows(picture, CentreX + 20, CentreY + 20, Blue));
+    EXPECT_TRUE(Shows(picture, CentreX, CentreY + 20, Black));
+    EXPECT_TRUE(Shows(picture, CentreX - 17, CentreY - 17, White));  // the disc's corner
+    EXPECT_TRUE(Shows(picture, CentreX + 55, CentreY + 20, White));  // beyond the outer clip
 
     mask->SetEnabled(false);
-    EXPECT_TRUE(Shows(Shot(), MiddleX - 17, MiddleY - 17, Black));
+    EXPECT_TRUE(Shows(Shot(), CentreX - 17, CentreY - 17, Black));
     mask->SetEnabled(true);
     hole->GetNode()->SetActive(false);
     inner->SetMaskable(false);
     picture = Shot();
-    EXPECT_TRUE(Shows(picture, MiddleX - 17, MiddleY - 17, Red));
-    EXPECT_TRUE(Shows(picture, MiddleX + 55, MiddleY + 20, Red));
+    EXPECT_TRUE(Shows(picture, CentreX - 17, CentreY - 17, Red));
+    EXPECT_TRUE(Shows(picture, CentreX + 55, CentreY + 20, Red));
 
     inner->SetMaskable(true);
     inner->GetNode()->SetParent(canvas->GetNode());
     mask->SetShowGraphic(false);
-    EXPECT_TRUE(Shows(Shot(), MiddleX + 55, MiddleY + 20, Red));
+    EXPECT_TRUE(Shows(Shot(), CentreX + 55, CentreY + 20, Red));
 }
 
 TEST_F(MaskTest, SpritesShowInsideOrOutsideOfSpriteMasks) {
@@ -108,16 +108,16 @@ TEST_F(MaskTest, SpritesShowInsideOrOutsideOfSpriteMasks) {
     SpriteRenderer* outside = AddSprite(OneColor(Green, 80, 10), {0, 0});
     outside->SetMaskInteraction(MaskInteraction::VisibleOutsideMask);
     tests::Picture picture = Shot("sprite-masks");
-    EXPECT_TRUE(Shows(picture, MiddleX, MiddleY, Blue));
-    EXPECT_TRUE(Shows(picture, MiddleX + 25, MiddleY, Green));
-    EXPECT_TRUE(Shows(picture, MiddleX + 18, MiddleY - 18, White));
-    EXPECT_TRUE(Shows(picture, MiddleX - 80, MiddleY, Red));
+    EXPECT_TRUE(Shows(picture, CentreX, CentreY, Blue));
+    EXPECT_TRUE(Shows(picture, CentreX + 25, CentreY, Green));
+    EXPECT_TRUE(Shows(picture, CentreX + 18, CentreY - 18, White));
+    EXPECT_TRUE(Shows(picture, CentreX - 80, CentreY, Red));
     EXPECT_TRUE(free->IsActive());
     // A range rules only its part of the order.
     mask->SetRange(5, 10);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Green));
+    EXPECT_TRUE(Shows(Shot(), CentreX, CentreY, Green));
     inside->SetSortingOrder(7);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    EXPECT_TRUE(Shows(Shot(), CentreX, CentreY, Blue));
 }
 
 TEST_F(MaskTest, GroupsFadeTheInterfaceAndNoSprites) {
@@ -127,13 +127,13 @@ TEST_F(MaskTest, GroupsFadeTheInterfaceAndNoSprites) {
     auto* inner = image->GetNode()->Add<CanvasGroup>();
     outer->SetAlpha(0.5f);
     tests::Picture picture = Shot();
-    EXPECT_TRUE(Shows(picture, MiddleX, MiddleY, {0.5f, 0.5f, 0.5f, 1}));
-    EXPECT_TRUE(Shows(picture, MiddleX + 60, MiddleY, Red));
+    EXPECT_TRUE(Shows(picture, CentreX, CentreY, {0.5f, 0.5f, 0.5f, 1}));
+    EXPECT_TRUE(Shows(picture, CentreX + 60, CentreY, Red));
     inner->SetAlpha(0.5f);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, {0.75f, 0.75f, 0.75f, 1}));
+    EXPECT_TRUE(Shows(Shot(), CentreX, CentreY, {0.75f, 0.75f, 0.75f, 1}));
     EXPECT_FLOAT_EQ(CanvasGroup::AlphaOf(image->GetNode()), 0.25f);
     inner->SetIgnoreParents(true);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, {0.5f, 0.5f, 0.5f, 1}));
+    EXPECT_TRUE(Shows(Shot(), CentreX, CentreY, {0.5f, 0.5f, 0.5f, 1}));
 
     outer->SetInteractable(false);
     EXPECT_TRUE(CanvasGroup::IsInteractable(image->GetNode()));

@@ -20,7 +20,7 @@ struct RendererTest : DrawingScene {
     int Calls() const { return app->GetRenderer().Figures().Calls; }
 };
 
-constexpr int MiddleX = 150, MiddleY = 100;
+constexpr int HalfX = 150, HalfY = 100;
 
 TEST_F(RendererTest, OneOrderRulesSpritesAndCanvases) {
     auto* canvas = root->AddChild("Canvas")->Add<Canvas>();
@@ -28,23 +28,23 @@ TEST_F(RendererTest, OneOrderRulesSpritesAndCanvases) {
     auto* inner = canvas->GetNode()->AddChild("Inner")->Add<Canvas>();
     AddImage(inner->GetNode(), Blue, {});
     SpriteRenderer* sprite = AddSprite(OneColor(Green, 40, 40), {});
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Green));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Green));
     sprite->SetSortingOrder(-3);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Blue));
     inner->SetSortingOrder(-5);  // without a say yet
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Blue));
     EXPECT_EQ(inner->SortingOrder(), 0);
     inner->SetOverrideSorting(true);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Red));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Red));
     canvas->SetSortingOrder(-4);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Green));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Green));
 
     DefineSortingLayers({"Below", "Default", "Above"});
     inner->SetSortingLayer("Above");
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Blue));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Blue));
     inner->SetSortingLayer(SortingLayerId("Below"));
     sprite->SetSortingLayer(-1);
-    EXPECT_TRUE(Shows(Shot(), MiddleX, MiddleY, Red));
+    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Red));
     EXPECT_TRUE(errors.empty());
     sprite->SetSortingLayer("Missing");
     Shot();
@@ -78,8 +78,8 @@ TEST_F(RendererTest, CanvasesFitTheScreen) {
     AddImage(canvas->GetNode(), Red, {50, 25}, {20, 20});
     canvas->SetMode(CanvasMode::Overlay);
     tests::Picture picture = Shot();
-    EXPECT_TRUE(Shows(picture, MiddleX + 100, MiddleY - 50, Red));
-    EXPECT_TRUE(Shows(picture, MiddleX + 75, MiddleY - 50, Green));
+    EXPECT_TRUE(Shows(picture, HalfX + 100, HalfY - 50, Red));
+    EXPECT_TRUE(Shows(picture, HalfX + 75, HalfY - 50, Green));
     EXPECT_EQ(canvas->GetCamera(), nullptr);
 }
 
@@ -95,7 +95,7 @@ TEST_F(RendererTest, PointsConvertThroughCameras) {
     EXPECT_NEAR(back.y, 100, 0.01f);
     EXPECT_NEAR(camera->WorldToViewport({1, 2, 0}).x, 0.5f, 0.0001f);
     AddSprite(OneColor(Red, 20, 20), {1, 6});
-    EXPECT_TRUE(Shows(Shot(), MiddleX + 80, MiddleY, Red));
+    EXPECT_TRUE(Shows(Shot(), HalfX + 80, HalfY, Red));
 }
 
 TEST_F(RendererTest, TellsThingsApartOnlyWhereTheyOverlap) {
@@ -110,14 +110,14 @@ TEST_F(RendererTest, TellsThingsApartOnlyWhereTheyOverlap) {
     }
     tests::Picture picture = Shot();
     EXPECT_EQ(Calls(), 2);
-    EXPECT_TRUE(Shows(picture, MiddleX + 30, MiddleY, Black));
-    EXPECT_TRUE(Shows(picture, MiddleX + 30, MiddleY - 20, Blue));
+    EXPECT_TRUE(Shows(picture, HalfX + 30, HalfY, Black));
+    EXPECT_TRUE(Shows(picture, HalfX + 30, HalfY - 20, Blue));
     // A card over some letters takes a call of its own, and covers them.
     AddImage(canvas->GetNode(), White, {0, 0}, {100, 100})->SetSprite(cards);
     picture = Shot();
     EXPECT_EQ(Calls(), 3);
-    EXPECT_TRUE(Shows(picture, MiddleX + 30, MiddleY, Blue));
-    EXPECT_TRUE(Shows(picture, MiddleX + 90, MiddleY, Black));
+    EXPECT_TRUE(Shows(picture, HalfX + 30, HalfY, Blue));
+    EXPECT_TRUE(Shows(picture, HalfX + 90, HalfY, Black));
     // What looks alike is drawn together though its materials are copies.
     for (Image* image : shown) image->OwnMaterial();
     Shot();
@@ -151,15 +151,15 @@ TEST_F(RendererTest, LinesHaveWidthsAndColoursPerEnd) {
     line->SetWidth(1, 3);
     line->SetColor(Red, Blue);
     tests::Picture picture = Shot();
-    EXPECT_TRUE(Shows(picture, MiddleX - 99, MiddleY, Red));
-    EXPECT_TRUE(Shows(picture, MiddleX + 99, MiddleY, Blue));
-    EXPECT_TRUE(Shows(picture, MiddleX - 95, MiddleY - 15, White));
-    EXPECT_FALSE(Shows(picture, MiddleX + 95, MiddleY - 25, White));
+    EXPECT_TRUE(Shows(picture, HalfX - 99, HalfY, Red));
+    EXPECT_TRUE(Shows(picture, HalfX + 99, HalfY, Blue));
+    EXPECT_TRUE(Shows(picture, HalfX - 95, HalfY - 15, White));
+    EXPECT_FALSE(Shows(picture, HalfX + 95, HalfY - 25, White));
     // In the world's space, or in the node's.
     line->GetNode()->SetPosition({0, 4, 0});
-    EXPECT_TRUE(Shows(Shot(), MiddleX - 99, MiddleY, Red));
+    EXPECT_TRUE(Shows(Shot(), HalfX - 99, HalfY, Red));
     line->SetInWorldSpace(false);
-    EXPECT_TRUE(Shows(Shot(), MiddleX - 99, MiddleY - 80, Red));
+    EXPECT_TRUE(Shows(Shot(), HalfX - 99, HalfY - 80, Red));
 }
 
 }  // namespace

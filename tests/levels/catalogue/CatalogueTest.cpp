@@ -53,7 +53,7 @@ Bytes Sent(const Catalog& catalog) {
     return bytes;
 }
 
-struct FakeSender : app::IContentEventsSender {
+struct ContentSender : app::IContentEventsSender {
     Texts Changes;
     void SendCatalogChanged(int before, int now) override {
         Changes.push_back(std::to_string(before) + " to " + std::to_string(now));
@@ -61,7 +61,7 @@ struct FakeSender : app::IContentEventsSender {
 };
 
 struct CatalogueTest : savedata::SaveDataTest {
-    std::shared_ptr<FakeSender> Sender;
+    std::shared_ptr<ContentSender> Sender;
     std::shared_ptr<Orvil> Client;
 
     void SetUp() override {
@@ -75,7 +75,7 @@ struct CatalogueTest : savedata::SaveDataTest {
     void Begin() {
         Client = nullptr;
         Restart();
-        Sender = std::make_shared<FakeSender>();
+        Sender = std::make_shared<ContentSender>();
         Services->Bind<app::IContentEventsSender>(Sender);
         Client = std::make_shared<Orvil>(std::make_shared<OrvilBuiltInResources>(), *Storage);
         Client->Init(&Player->AdditionalLevels());

@@ -41,7 +41,7 @@ struct Passer {
     }
 };
 
-Tree Sample() {
+Tree SampleTree() {
     Tree leaf;
     leaf.Name = "leaf";
     leaf.Numbers = {1, 2};
@@ -94,7 +94,7 @@ private:
 };
 
 TEST(DamagedRecords, AreReadOrRefusedWithinTheirMeans) {
-    const Bytes whole = JexoSerializer::Serialize(Sample());
+    const Bytes whole = JexoSerializer::Serialize(SampleTree());
     size_t readable = 0;
     Bytes bytes;
     for (uint32_t seed = 0; seed < 10'000; ++seed) {
