@@ -10,42 +10,58 @@ namespace {
 
 namespace fs = std::filesystem;
 
-TEST(TextsTool, ChecksLanguagesAndTemplatesAgainstEnglish) {
-    const struct {
-        std::string English, German, Said;
-        bool Fails;
-        const char* Shown = "a";
-    } cases[] = {
-        {R"({"a": "{0} of {1}", "b": "x"})", R"({"b": "y", "a": "{1}: {0:N0}"})", "", false},
-        {R"({"a": "x", "b": "x"})", R"({"b": "y"})", "texts/de.json: shown in English: a\n", false},
-        {R"({"a": "x"})", "{\n\"a\": \"y\",\n\"c\": \"z\"}", "texts/de.json:3: English has no key 'c'\n", true},
-        {R"({"a": "{0}"})", "{\n\"a\": \"y\"}", "texts/de.json:2: 'a' has other placeholders than in English\n", true},
-        {R"({"a": "x"})", "{\n\"a\": 5}", "texts/de.json:2: expected a text\n", true},
-        {R"({"a": "x"})", "{}", "templates/ui/window.xml:4: there is no text 'b'\n", true, "b"},
-    };
-    fs::path folder = testing::TempDir() + "texts-" + std::to_string(getpid());
-    fs::path tool = fs::canonical("/proc/self/exe").parent_path() / "../tools/texts/vellicor_texts";
-    fs::create_directories(folder / "texts");
-    fs::create_directories(folder / "templates/ui");
-    auto hasText = [&](const char* key) {
-        std::ofstream(folder / "templates/ui/window.xml")
-            << "<Node>\n<Paint key=\"paper\"/>\n<LocalizedTmpTextFieldV2 style=\"Title\"\n key=\"" << key
-            << "\"/></Node>";
-    };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.German);
-        hasText(c.Shown);
-        std::ofstream(folder / "texts/en.json") << c.English;
-        std::ofstream(folder / "texts/de.json") << c.German;
-        std::FILE* out =
-            popen(("cd " + folder.string() + " && " + tool.string() + " out.bundle texts templates 2>&1").c_str(), "r");
-        std::string said;
-        std::array<char, 512> part;
-        while (std::fgets(part.data(), part.size(), out)) said += part.data();
-        EXPECT_EQ(pclose(out) != 0, c.Fails);
-        EXPECT_EQ(said, c.Said);
+struct TextsTool : testing::Test {
+    const fs::path Folder = testing::TempDir() + "texts-" + std::to_string(getpid());
+    const fs::path Build = fs::canonical("/proc/self/exe").parent_path().parent_path();
+    std::string Said;
+
+    void SetUp() override { fs::create_directories(Folder); }
+    void TearDown() override { fs::remove_all(Folder); }
+
+    bool Pack(const fs::path& in, const std::string& arguments) {
+        const std::string command = "cd '" + in.string() + "' && '" + (Build / "tools/texts/vellicor_texts").string() +
+                                    "' '" + (Folder / "out.bundle").string() + "' " + arguments + " 2>&1";
+        std::FILE* out = popen(command.c_str(), "r");
+        Said.clear();
+        for (std::array<char, 512> part; std::fgets(part.data(), part.size(), out);) Said += part.data();
+        return pclose(out) == 0;
     }
-    fs::remove_all(folder);
+};
+
+TEST_F(TextsTool, ChecksFeaturesAndTemplatesAgainstEnglish) {
+    const struct {
+        std::string Shop, Said;
+        bool Packs;
+        const char* Shown = "ok";
+    } cases[] = {
+        {R"({"a": {"en": "{0} of {1}", "de": "{1}: {0:N0}"}})", "", true, "a"},
+        {R"({"a": {"en": "x"}})", "texts/shop.json:1: 'a' is shown in English for de\n", true},
+        {"{\n\"a\": {\"de\": \"y\"}}", "texts/shop.json:2: 'a' has no English text\n", false},
+        {"{\"a\": {\"en\": \"x\",\n\"dr\": \"y\"}}", "texts/shop.json:2: the game has no language 'dr'\n", false},
+        {"{\"a\": {\"en\": \"{0}\",\n\"de\": \"y\"}}",
+         "texts/shop.json:2: 'a' has other placeholders than in English\n", false},
+        {"{\"a\": {\"en\": \"x\",\n\"de\": 5}}", "texts/shop.json:2: expected a text\n", false},
+        {R"({"ok": {"en": "x", "de": "y"}})", "texts/shop.json:1: 'ok' is in texts/common.json already\n", false},
+        {"{}", "templates/ui/window.xml:4: there is no text 'b'\n", false, "b"},
+    };
+    fs::create_directories(Folder / "texts");
+    fs::create_directories(Folder / "templates/ui");
+    std::ofstream(Folder / "languages.xml") << R"(<item languageCode="en"/><item languageCode="de"/>)";
+    std::ofstream(Folder / "texts/common.json") << R"({"ok": {"en": "OK", "de": "Gut"}})";
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.Shop);
+        std::ofstream(Folder / "templates/ui/window.xml")
+            << "<Node>\n<Paint key=\"paper\"/>\n<LocalizedTmpTextFieldV2 style=\"Title\"\n key=\"" << c.Shown
+            << "\"/></Node>";
+        std::ofstream(Folder / "texts/shop.json") << c.Shop;
+        EXPECT_EQ(Pack(Folder, "texts templates languages.xml"), c.Packs);
+        EXPECT_EQ(Said, c.Said);
+    }
+}
+
+TEST_F(TextsTool, EveryShippedTextIsTranslated) {
+    EXPECT_TRUE(Pack(Build / "../../assets", "texts templates settings/texts/Languages.xml"));
+    EXPECT_EQ(Said, "");
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <cstring>
 #include <filesystem>
 #include <pugixml.hpp>
+#include <set>
 #include <sstream>
 
 #include "Atlas.h"
@@ -113,7 +114,9 @@ void PackPictures(const std::string& path, const std::string& folder, const std:
     Atlas atlas("pictures");
     for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlas, file, folder);
     ArtSet set(iconSet);
+    std::set<std::vector<std::string>> drawn;
     for (const ListLine& line : ReadList(icons)) {
+        if (!drawn.insert(line.Words).second) continue;  // a merge can leave the same line twice
         ArtDrawing icon;
         if (line.Words.size() != 2) throw Mistake(icons, line.Number, "expected a name and a drawing");
         if (!set.Find(line.Words[1], icon))
@@ -140,6 +143,7 @@ void PackData(const std::string& path, const std::string& folder) {
         fs::path relative = file.lexically_relative(folder);
         std::string top = *relative.begin(), place = file;
         if (std::find(std::begin(others), std::end(others), top) != std::end(others)) continue;
+        if (fs::exists(fs::path(folder) / top / "Pack.cmake")) continue;
         std::string text = ReadFile(file);
         bool isAsset = top == "templates" || top == "settings";
         if (file.extension() == ".json") {

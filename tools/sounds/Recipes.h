@@ -14,6 +14,14 @@ struct Recipe {
 };
 
 /// Every sound of the game. All keep to the notes c, d, e, g and a, so that any two of them go together.
-const std::vector<Recipe>& Recipes();
+inline std::vector<Recipe>& Recipes() {
+    static std::vector<Recipe> recipes;
+    return recipes;
+}
+
+/// Each file of recipes/ defines one of these, which adds the sounds of a feature to the list.
+struct RecipeBook {
+    RecipeBook(std::initializer_list<Recipe> recipes) { Recipes().insert(Recipes().end(), recipes); }
+};
 
 }  // namespace vellicor::tools

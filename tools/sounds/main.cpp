@@ -99,8 +99,13 @@ int main(int count, char** arguments) {
     try {
         const std::filesystem::path folder = arguments[1];
         std::filesystem::create_directories(folder);
-        for (const Recipe& recipe : Recipes())
-            std::make_unique<OggWriter>(folder / (std::string(recipe.Name) + ".ogg"))->Write(recipe.Make());
+        for (const Recipe& recipe : Recipes()) {
+            const std::string name(recipe.Name);
+            if (std::ranges::count(Recipes(), recipe.Name, &Recipe::Name) > 1) {
+                throw std::runtime_error("two recipes are called " + name);
+            }
+            std::make_unique<OggWriter>(folder / (name + ".ogg"))->Write(recipe.Make());
+        }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "vellicor_sounds: %s\n", error.what());
         return 1;

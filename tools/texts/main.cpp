@@ -9,14 +9,19 @@
 #include "storage/serializer/JexoSerializer.h"
 #include "tools/assets/Document.h"
 
-// Turns the texts of assets/texts, a JSON object for each language, into the language files that the game reads.
+// Joins the files of assets/texts, one for each feature, into the language files that the game reads:
 //
-// English is the measure: a key that it lacks, or other placeholders than its own, is a mistake. What a language still
-// lacks is shown in English, and told at each build.
+//     {"common_ok": {"en": "OK", "de": "OK", …}}
+//
+// English is the reference: a text without it, or with other placeholders in another language, is a mistake, and so is
+// a key that two files define. A missing translation is shown in English and listed at each build.
 namespace vellicor::tools {
 namespace {
 
-using Texts = std::vector<std::pair<std::string, Json>>;
+struct Text {
+    std::string Key, Place;
+    Json ByLanguage;
+};
 
 constexpr const char* Reference = "en";
 
@@ -31,57 +36,88 @@ std::vector<std::string> PlaceholdersOf(const std::string& text) {
     return found;
 }
 
-void Check(const Texts& texts, const Json& english, const std::string& place) {
-    for (const auto& [key, text] : texts) {
-        const Json* original = english.Find(key);
-        if (!original) throw Mistake(place, text.Line(), "English has no key '" + key + "'");
-        if (PlaceholdersOf(text.Text(place)) != PlaceholdersOf(original->Text(place))) {
-            throw Mistake(place, text.Line(), "'" + key + "' has other placeholders than in English");
-        }
-    }
+std::vector<std::string> LanguagesOf(const std::string& settings) {
+    static const std::regex code(R"!(languageCode="([^"]*)")!");
+    std::string xml = ReadFile(settings);
+    return {std::sregex_token_iterator(xml.begin(), xml.end(), code, 1), std::sregex_token_iterator()};
 }
 
-presentation::LocalizationData Translate(const Json& english, const Json& language, const std::string& place) {
-    presentation::LocalizationData data;
-    std::string missing;
-    for (const auto& [key, original] : english.Members()) {
-        const Json* text = language.Find(key);
-        if (!text) missing += (missing.empty() ? "" : ", ") + key;
-        data.LocalizationList.push_back({key, text ? text->Text(place) : original.Text(place)});
+std::vector<std::string> FilesOf(const std::string& folder, std::string_view extension) {
+    std::vector<std::string> files;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() == extension) files.push_back(file.path());
     }
-    if (!missing.empty()) std::printf("%s: shown in English: %s\n", place.c_str(), missing.c_str());
+    std::ranges::sort(files);
+    return files;
+}
+
+void Check(const Text& text, const std::vector<std::string>& languages) {
+    const Json* english = text.ByLanguage.Find(Reference);
+    if (!english) throw Mistake(text.Place, text.ByLanguage.Line(), "'" + text.Key + "' has no English text");
+    for (const auto& [code, translation] : text.ByLanguage.Members()) {
+        if (std::ranges::count(languages, code) == 0) {
+            throw Mistake(text.Place, translation.Line(), "the game has no language '" + code + "'");
+        }
+        if (PlaceholdersOf(translation.Text(text.Place)) != PlaceholdersOf(english->Text(text.Place))) {
+            throw Mistake(text.Place, translation.Line(), "'" + text.Key + "' has other placeholders than in English");
+        }
+    }
+    std::string missing;
+    for (const std::string& code : languages) {
+        if (!text.ByLanguage.Find(code)) missing += (missing.empty() ? "" : ", ") + code;
+    }
+    if (missing.empty()) return;
+    std::printf("%s:%d: '%s' is shown in English for %s\n", text.Place.c_str(), text.ByLanguage.Line(),
+                text.Key.c_str(), missing.c_str());
+}
+
+std::map<std::string, Text> ReadTexts(const std::string& folder, const std::vector<std::string>& languages) {
+    std::map<std::string, Text> texts;
+    for (const std::string& place : FilesOf(folder, ".json")) {
+        const Json file = Json::Parse(ReadFile(place), place);
+        if (file.GetKind() != Json::Kind::Object) throw Mistake(place, file.Line(), "expected texts by their keys");
+        for (const auto& [key, byLanguage] : file.Members()) {
+            auto [text, isNew] = texts.try_emplace(key, Text{key, place, byLanguage});
+            if (!isNew)
+                throw Mistake(place, byLanguage.Line(), "'" + key + "' is in " + text->second.Place + " already");
+            Check(text->second, languages);
+        }
+    }
+    return texts;
+}
+
+presentation::LocalizationData Translate(const std::map<std::string, Text>& texts, const std::string& code) {
+    presentation::LocalizationData data;
+    for (const auto& [key, text] : texts) {
+        const Json* translation = text.ByLanguage.Find(code);
+        if (!translation) translation = text.ByLanguage.Find(Reference);
+        data.LocalizationList.push_back({key, translation->Text(text.Place)});
+    }
     return data;
 }
 
 // Screens name their texts by key.
-void CheckTemplates(const std::string& folder, const Json& english) {
+void CheckTemplates(const std::string& folder, const std::map<std::string, Text>& texts) {
     static const std::regex text(R"!(<Localized\w*Text\w*\s[^>]*\bkey="([^"]*)")!");
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-        if (file.path().extension() != ".xml") continue;
-        std::string place = file.path(), xml = ReadFile(place);
+    for (const std::string& place : FilesOf(folder, ".xml")) {
+        std::string xml = ReadFile(place);
         for (std::sregex_iterator found(xml.begin(), xml.end(), text), end; found != end; ++found) {
-            if (english.Find((*found)[1].str())) continue;
+            if (texts.contains((*found)[1].str())) continue;
             int line = 1 + static_cast<int>(std::count(xml.begin(), xml.begin() + found->position(1), '\n'));
             throw Mistake(place, line, "there is no text '" + (*found)[1].str() + "'");
         }
     }
 }
 
-void PackTexts(const std::string& path, const std::string& folder, const std::string& templates) {
-    std::map<std::string, Json> languages;
-    for (const auto& file : std::filesystem::directory_iterator(folder)) {
-        if (file.path().extension() != ".json") continue;
-        std::string place = file.path();
-        languages[file.path().stem()] = Json::Parse(ReadFile(place), place);
-    }
-    const Json& english = languages[Reference];
-    CheckTemplates(templates, english);
+void PackTexts(const std::string& path, const std::string& folder, const std::string& templates,
+               const std::string& languageSettings) {
+    const std::vector<std::string> languages = LanguagesOf(languageSettings);
+    const std::map<std::string, Text> texts = ReadTexts(folder, languages);
+    CheckTemplates(templates, texts);
     engine::BundleWriter bundle;
-    for (const auto& [code, language] : languages) {
-        std::string place = folder + "/" + code + ".json";
-        Check(language.Members(), english, place);
-        storage::Bytes bytes = storage::JexoSerializer::Serialize(Translate(english, language, place));
-        bundle.Add("File", "texts/" + code + ".bytes", place,
+    for (const std::string& code : languages) {
+        storage::Bytes bytes = storage::JexoSerializer::Serialize(Translate(texts, code));
+        bundle.Add("File", "texts/" + code + ".bytes", folder,
                    {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     }
     bundle.Save(path);
@@ -91,12 +127,12 @@ void PackTexts(const std::string& path, const std::string& folder, const std::st
 }  // namespace vellicor::tools
 
 int main(int count, char** arguments) {
-    if (count != 4) {
-        std::fprintf(stderr, "vellicor_texts BUNDLE FOLDER TEMPLATES\n");
+    if (count != 5) {
+        std::fprintf(stderr, "vellicor_texts BUNDLE FOLDER TEMPLATES LANGUAGES\n");
         return 2;
     }
     try {
-        vellicor::tools::PackTexts(arguments[1], arguments[2], arguments[3]);
+        vellicor::tools::PackTexts(arguments[1], arguments[2], arguments[3], arguments[4]);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -4,7 +4,8 @@
 
 namespace vellicor::app {
 
-// Names and values that several parts of the game must agree on.
+// Names and values that several parts of the game must agree on. A feature keeps its own constants in its own
+// folder.
 struct Constants {
     // Screens, as navigation and analytics call them.
     struct Windows {

@@ -242,6 +242,23 @@ bool XmlFields::ReadAsset(const std::string& name, const ValueType& type, void* 
     }
 }
 
+std::vector<std::string> XmlFields::ListItems(std::string_view text, const ValueType& item) const {
+    std::vector<std::string> items;
+    for (std::string_view written : Split(text)) {
+        const size_t star = IsAsset(item) ? written.find('*') : written.npos;
+        if (star == written.npos) {
+            items.emplace_back(written);
+            continue;
+        }
+        std::vector<std::string> names = _data.Others.NamesOf(item.describedClass());
+        std::ranges::sort(names);
+        std::ranges::copy_if(names, std::back_inserter(items), [&](std::string_view name) {
+            return name.starts_with(written.substr(0, star)) && name.substr(star).ends_with(written.substr(star + 1));
+        });
+    }
+    return items;
+}
+
 bool XmlFields::ReadText(std::string_view text, const ValueType& type, void* value, std::string& problem) {
     if (IsAsset(type)) return ReadAsset(std::string(Trim(text)), type, value, problem);
     problem = Expected(type);
@@ -284,8 +301,8 @@ bool XmlFields::ReadText(std::string_view text, const ValueType& type, void* val
             return true;
         }
         case ValueKind::List: {
-            std::vector<std::string_view> items = Split(text);
             const ValueType& item = type.element();
+            const std::vector<std::string> items = ListItems(text, item);
             type.clear(value);
             type.resize(value, items.size());
             for (size_t i = 0; i < items.size(); ++i) {

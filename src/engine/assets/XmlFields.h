@@ -24,7 +24,8 @@ class Node;
 //     </Title>
 //
 // An attribute is a field; so is a child element, for lists, records and whatever doesn't fit on a line. The items of a
-// list of base classes are named by their own class.
+// list of base classes are named by their own class. In a list of assets, a name with one * ("*/MenuWindows") stands
+// for all assets of the same bundle that match it, in alphabetical order.
 class XmlFields {
 public:
     explicit XmlFields(const AssetData& data) : _data(data) {}
@@ -53,6 +54,7 @@ private:
     void ReadPointer(const pugi::xml_node& element, const ValueType& type, void* pointer);
     bool ReadText(std::string_view text, const ValueType& type, void* value, std::string& problem);
     bool ReadAsset(const std::string& name, const ValueType& type, void* value, std::string& problem);
+    std::vector<std::string> ListItems(std::string_view text, const ValueType& item) const;
     std::string Expected(const ValueType& type) const;
 
     const AssetData& _data;

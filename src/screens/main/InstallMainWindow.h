@@ -2,7 +2,7 @@
 
 namespace vellicor::screens {
 
-// Tells the assets about the components of the main screen. Its window is listed in the settings "main/Windows".
+// Tells the assets about the components of the main screen.
 void InstallMainWindowClasses();
 
 }  // namespace vellicor::screens

@@ -2,7 +2,7 @@
 
 namespace vellicor::screens {
 
-// Tells the assets about the components of the game's own popups. They are listed in the settings "popups/Windows".
+// Tells the assets about the components of the game's own popups.
 void InstallPopupClasses();
 
 }  // namespace vellicor::screens

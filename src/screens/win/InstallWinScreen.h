@@ -2,7 +2,7 @@
 
 namespace vellicor::screens {
 
-// Tells the assets about the components of the win screen. Its window is listed in the settings "win/Windows".
+// Tells the assets about the components of the win screen.
 void InstallWinScreenClasses();
 
 }  // namespace vellicor::screens

@@ -61,6 +61,7 @@ struct Dancer : Component {
     Ref<Node> Stage;
     std::vector<Ref<Node>> Crowd;
     std::shared_ptr<Template> Prop;
+    std::vector<std::shared_ptr<Template>> Wardrobe;
     static void Describe(auto& fields) {
         fields.template Class<Dancer, Component>();
         fields("song", &Dancer::Song);
@@ -76,6 +77,7 @@ struct Dancer : Component {
         fields("stage", &Dancer::Stage);
         fields("crowd", &Dancer::Crowd);
         fields("prop", &Dancer::Prop);
+        fields("wardrobe", &Dancer::Wardrobe);
     }
 };
 
@@ -131,6 +133,15 @@ TEST_F(TemplateTest, ReadsFieldsOfEveryKind) {
     EXPECT_EQ(dynamic_cast<Jump&>(*dancer->Steps[1]).Height, 7);
     EXPECT_EQ(dancer->Steps[0]->Target, guest);
     EXPECT_NE(Make("ball")->Get<Dancer>()->Steps[1], dancer->Steps[1]);
+}
+
+TEST_F(TemplateTest, AStarInAListStandsForAllAssetsThatMatch) {
+    for (const char* name : {"winter/Hat", "summer/beach/Hat", "summer/Hats", "Hat", "shoes"}) Author(name, "<Node/>");
+    Author("ball", R"(<Node><Dancer wardrobe="shoes, */Hat, spring/*, Hat*Hat"/></Node>)");
+    std::string names;
+    for (const auto& item : Make("ball")->Get<Dancer>()->Wardrobe) names += item->Name() + " ";
+    EXPECT_EQ(names, "shoes summer/beach/Hat winter/Hat ");
+    EXPECT_TRUE(logged.empty());
 }
 
 TEST_F(TemplateTest, PlacesRectangles) {

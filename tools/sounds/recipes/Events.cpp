@@ -1,0 +1,55 @@
+#include "../Recipes.h"
+
+namespace vellicor::tools {
+namespace {
+
+Recording PageTurn() {
+    Recording sound(0.4);
+    sound.Breeze(0, 0.2, 1500, 3600, 0.5, 1.5);
+    sound.Breeze(0.12, 0.16, 3000, 1200, 0.3, 1.5);
+    sound.Finish(-17);
+    return sound;
+}
+
+Recording Pour() {
+    Recording sound(1.1);
+    sound.Breeze(0, 1, 900, 1700, 0.16, 3);
+    for (int drop = 0; drop < 15; ++drop) {
+        const double pitch = 420 + 38 * drop + 130 * (drop * 7 % 5);
+        sound.Slide(0.04 + 0.058 * drop, 0.07, pitch, pitch * 1.5, 0.2 + 0.05 * (drop % 3));
+    }
+    sound.Room(0.2);
+    sound.Finish(-14);
+    return sound;
+}
+
+Recording Grow() {
+    Recording sound(1.3);
+    sound.Slide(0, 0.35, 260, 520, 0.2);
+    sound.Play(Kalimba, 0.08, 0.1, "c5 e5 g5 a5 e6", 0.4);
+    sound.Room(0.35);
+    sound.Finish(-12);
+    return sound;
+}
+
+Recording BlockBreak() {
+    Recording sound(0.5);
+    sound.Strike(Wood, 0, 420, 0.8, -0.2);
+    sound.Strike(Wood, 0.035, 610, 0.5, 0.3);
+    sound.Strike(Wood, 0.08, 530, 0.35, -0.3);
+    sound.Strike(Wood, 0.13, 760, 0.2, 0.2);
+    sound.Breeze(0, 0.25, 900, 300, 0.4, 1.5);
+    sound.Room(0.2);
+    sound.Finish(-13);
+    return sound;
+}
+
+const RecipeBook Book{
+    {"PageTurn", PageTurn},
+    {"Pour", Pour},
+    {"Grow", Grow},
+    {"BlockBreak", BlockBreak},
+};
+
+}  // namespace
+}  // namespace vellicor::tools
