@@ -32,17 +32,17 @@ struct ApplicationOptions {
     std::string Version = BuildVersion();
     DeviceProfile Device = DeviceProfile::Named("phone");
     bool Headless = false;
-    std::string DataFolder;    // everything that is kept between runs
-    std::string AssetsFolder;  // the packed assets
+    std::string DataFolder;    // holds everything that is kept between runs
+    std::string AssetsFolder;  // holds the packed assets
     std::vector<std::string> Arguments;
-    std::shared_ptr<ClockSource> Time;  // the machine's by default
-    uint64_t Seed = 0;                  // 0: another one each run
+    std::shared_ptr<ClockSource> Time;  // null means the machine's clock
+    uint64_t Seed = 0;                  // 0 means a different seed in each run
 
     static std::string BuildVersion();
 };
 
-// The running application: owner of everything that is one of a kind. There is one at a time, and another may follow it
-// in the same process.
+// The running application owns everything that exists only once. There is one application at a time, and another may
+// follow it in the same process.
 class Application {
 public:
     explicit Application(ApplicationOptions options);
@@ -50,17 +50,17 @@ public:
     Application(const Application&) = delete;
     Application& operator=(const Application&) = delete;
 
-    static Application* Running();  // none before the start and after the end
+    static Application* Running();  // returns null before the start and after the end
 
-    void Run();    // until somebody quits
-    bool Frame();  // one frame; false once the application should end
+    void Run();    // runs frames until Quit is called
+    bool Frame();  // runs one frame; returns false once the application should end
     void Quit() { _quitting = true; }
 
     const ApplicationOptions& Options() const { return _options; }
     const DeviceProfile& Device() const;
     bool HasFocus() const { return _focused; }
 
-    // Something that shows has changed: the next frame is drawn anew.
+    // Call this when something visible has changed, so that the next frame is drawn again.
     void MarkChanged() { ++_changes; }
     uint64_t Changes() const { return _changes; }
 
@@ -80,16 +80,17 @@ public:
     Renderer& GetRenderer() { return *_renderer; }
     Audio& GetAudio() { return *_audio; }
 
-    // The one T of this run, made at its first use: for what is static by nature. From any thread.
+    // Returns this run's only T, and creates it on first use. It replaces a static variable for a class's private state;
+    // services belong in the container. Any thread may call it.
     template <class T>
     T& Shared() {
         return _runState.Get<T>();
     }
 
     Event<bool> FocusChanged;
-    Event<bool> PauseChanged;  // true while minimised
-    Event<> ScreenChanged;     // size or orientation; the device profile tells
-    Event<> Quitting;          // before anything is torn down
+    Event<bool> PauseChanged;  // the argument is true while the window is minimised
+    Event<> ScreenChanged;     // the size or orientation changed; Device() has the new values
+    Event<> Quitting;          // raised before anything is torn down
 
 private:
     void HandleWindowEvents();
@@ -117,7 +118,7 @@ private:
     std::unique_ptr<Scenes> _scenes;
 };
 
-// The running application; throws when there is none.
+// Returns the running application, and throws if there is none.
 Application& App();
 
 }  // namespace vellicor::engine

@@ -5,13 +5,13 @@
 
 namespace vellicor::engine {
 
-// Where time comes from. Tests bring one of their own, set the date and step frames.
+// The source of all time. Tests supply their own, so that they can set the date and step through frames.
 class ClockSource {
 public:
     virtual ~ClockSource() = default;
-    virtual double Seconds() = 0;                            // steady, from any start
-    virtual int64_t UtcTicks() = 0;                          // 100 ns each, since the year 1
-    virtual int64_t LocalOffsetTicks(int64_t utcTicks) = 0;  // what local time is ahead by at that moment
+    virtual double Seconds() = 0;                            // never goes back; the origin is arbitrary
+    virtual int64_t UtcTicks() = 0;                          // ticks of 100 ns since the year 1
+    virtual int64_t LocalOffsetTicks(int64_t utcTicks) = 0;  // how far local time is ahead of UTC then
 
     static std::shared_ptr<ClockSource> OfTheMachine();
 };
@@ -22,13 +22,12 @@ public:
     explicit Clock(std::shared_ptr<ClockSource> source);
 
     int FrameCount() const { return _frameCount; }
-    float DeltaTime() const {
-        return _deltaTime;
-    }  // scaled, at most 0.1 s, so that a loading frame swallows no animation
+    // Returns scaled seconds, at most 0.1, so that a slow loading frame does not swallow an animation.
+    float DeltaTime() const { return _deltaTime; }
     float UnscaledDeltaTime() const { return _unscaledDeltaTime; }
     double Time() const { return _time; }  // scaled seconds since the start, as of this frame
     double UnscaledTime() const { return _unscaledTime; }
-    double RealTime() const;  // since the start, at this very moment
+    double RealTime() const;  // seconds since the start, read at this very moment
     float TimeScale() const { return _timeScale; }
     void SetTimeScale(float scale) { _timeScale = scale; }
 

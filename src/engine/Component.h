@@ -17,16 +17,16 @@ class Rectangle;
 class Routine;
 class RoutineHandle;
 
-// What the engine needs to know of a component's class.
+// Holds what the engine needs to know about a component's class.
 struct ComponentType {
     const ClassInfo* Class = nullptr;
     bool Updates = false;
     bool LateUpdates = false;
     bool Resizes = false;
-    bool Draws = false;          // a DrawingPart
-    bool ChangesMeshes = false;  // an IMeshHook
-    std::shared_ptr<Component> (*Make)() = nullptr;  // none for abstract classes
-    // The component's part in the layout; none for classes without one.
+    bool Draws = false;          // the class is a DrawingPart
+    bool ChangesMeshes = false;  // the class is an IMeshHook
+    std::shared_ptr<Component> (*Make)() = nullptr;  // null for abstract classes
+    // These cast the component to its layout interfaces. They are null if the class takes no part in layout.
     ILayoutElement* (*AsLayoutElement)(Component*) = nullptr;
     ILayoutGroup* (*AsLayoutGroup)(Component*) = nullptr;
 };
@@ -34,12 +34,18 @@ struct ComponentType {
 template <class T>
 const ComponentType& ComponentTypeOf();
 
-// A piece of behaviour on a node, which owns it. The hooks run in this order:
-//   created    once, inside the call that adds the component or its tree, when the node is active (else at first
-//   activation) enabled    each time component and node become active started    once, before the first update updated
-//   every frame; late updated after the tweens; resized when the own rectangle changed its size disabled   each time
-//   component or node become inactive destroyed  once, if it was created; a parent's before its children's
-// An error that leaves a hook is logged and ends that call alone.
+// A piece of behaviour that a node owns. The engine calls its hooks in this order:
+//
+//     OnCreated      once, inside the call that adds the component or its tree; on an inactive node, at activation
+//     OnEnabled      each time both the component and its node become active
+//     OnStarted      once, before the first update
+//     OnUpdate       every frame
+//     OnLateUpdate   every frame, after the tweens
+//     OnResized      after the node's rectangle has changed its size
+//     OnDisabled     each time the component or its node becomes inactive
+//     OnDestroyed    once, if OnCreated ran; a parent's hook runs before its children's
+//
+// An exception that leaves a hook is logged and ends only that call.
 class Component : public Object {
 public:
     static void Describe(auto& fields) {
@@ -48,14 +54,15 @@ public:
     }
 
     Node* GetNode() const { return _node; }
-    Rectangle* GetRectangle() const;  // none on a node without one
+    Rectangle* GetRectangle() const;  // returns null if the node has no rectangle
     const ComponentType& Type() const { return *_type; }
 
     bool Enabled() const { return _enabled; }
     void SetEnabled(bool enabled);
-    bool IsActive() const { return _running; }  // enabled, on an active node
+    bool IsActive() const { return _running; }  // true if it is enabled and its node is active
 
-    // The first component of a class or interface on the own node, on it or above, on it or below.
+    // These return the first component of a class or interface, or null. All three search this node; the second goes
+    // on with its ancestors and the third with its descendants.
     template <class T>
     T* Get() const;
     template <class T>
@@ -63,17 +70,18 @@ public:
     template <class T>
     T* GetInChildren(bool inactiveToo = false) const;
 
-    // Runs until it ends, is stopped, or the node is deactivated or destroyed. The first step runs inside this call.
+    // The routine runs until it ends, it is stopped, or the node is deactivated or destroyed. Its first step runs inside
+    // this call.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 
-    // Calls `action` after scaled seconds; dropped like a routine.
-    RoutineHandle Delay(float seconds, std::function<void()> action);
+    // Calls `action` after that many scaled seconds, unless the routines of this component are stopped first.
+    RoutineHandle Delay(float seconds, Action action);
 
-    // Brings the started hook forward; it runs once all the same.
+    // Runs OnStarted now if it has not run yet.
     void EnsureStarted();
 
-    // Removes the component at the frame's end; references to it are none from now on.
+    // Removes the component at the frame's end; every Ref to it becomes null at once.
     void Destroy();
 
     virtual void OnCreated() {}

@@ -29,7 +29,7 @@ struct TimeSpan {
     static TimeSpan FromSeconds(double seconds) { return Of(seconds, TicksPerSecond); }
     static TimeSpan FromMilliseconds(double milliseconds) { return Of(milliseconds, TicksPerMillisecond); }
 
-    // The parts, each with the span's sign: 90 minutes are 1 hour and 30 minutes.
+    // Each part has the sign of the whole span. For example, 90 minutes are 1 hour and 30 minutes.
     constexpr int Days() const { return static_cast<int>(Ticks / TicksPerDay); }
     constexpr int Hours() const { return static_cast<int>(Ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(Ticks / TicksPerMinute % 60); }
@@ -46,7 +46,7 @@ struct TimeSpan {
     constexpr TimeSpan operator-() const { return TimeSpan(-Ticks); }
     constexpr auto operator<=>(const TimeSpan&) const = default;
 
-    // "[-][days.]hh:mm:ss[.fffffff]"
+    // The text form is "[-][days.]hh:mm:ss[.fffffff]"
     std::string ToText() const;
     static bool TryParse(std::string_view text, TimeSpan& value);
 
@@ -57,9 +57,9 @@ private:
 enum class DateTimeKind : int { Unspecified = 0, Utc = 1, Local = 2 };
 enum class DayOfWeek : int { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-// A date and time of day between the years 1 and 9999: ticks of 100 nanoseconds since the first day of year 1, and
-// whose clock they were read from. The kind plays no part in comparing and subtracting. Results outside the years
-// throw std::out_of_range.
+// A date and time of day between the years 1 and 9999: it holds ticks of 100 nanoseconds since the first day of year 1
+// and a kind (UTC, local or unspecified). Comparison and subtraction ignore the kind. An operation whose result is
+// outside those years throws std::out_of_range.
 class DateTime {
 public:
     static constexpr int64_t MaxTicks = 3'155'378'975'999'999'999;
@@ -73,7 +73,7 @@ public:
     static DateTime MinValue() { return DateTime(); }
     static DateTime MaxValue() { return DateTime(MaxTicks); }
     static DateTime UnixEpoch() { return DateTime(UnixEpochTicks, DateTimeKind::Utc); }
-    // By the clock of the running application, so that a test sets the date.
+    // These read the clock of the running application, so that a test can set the date.
     static DateTime UtcNow();
     static DateTime Now();
     static DateTime Today() { return Now().Date(); }
@@ -111,20 +111,20 @@ public:
     bool operator==(const DateTime& other) const { return _ticks == other._ticks; }
     auto operator<=>(const DateTime& other) const { return _ticks <=> other._ticks; }
 
-    // By the device's time zone. What has no kind counts as local for the first, as universal for the second.
+    // These use the device's time zone. The first treats an unspecified kind as local, the second as UTC.
     DateTime ToUniversalTime() const;
     DateTime ToLocalTime() const;
 
-    // Whole seconds of the ticks as they are, whatever the kind.
+    // Returns whole seconds since 1970, without converting a local time to UTC first.
     int64_t UnixSeconds() const { return (_ticks - UnixEpochTicks) / TimeSpan::TicksPerSecond; }
     static DateTime FromUnixSeconds(int64_t seconds, DateTimeKind kind = DateTimeKind::Utc);
 
-    // The general form, "07/03/2024 14:05:09".
+    // Returns the general form, "07/03/2024 14:05:09".
     std::string ToText() const { return Format("MM/dd/yyyy HH:mm:ss"); }
-    // The exact form, "2024-07-03T14:05:09.1234567" followed by "Z" (universal) or the offset (local).
+    // Returns the exact form, "2024-07-03T14:05:09.1234567" followed by "Z" (universal) or the offset (local).
     std::string ToRoundTripText() const;
-    // Runs of y, M, d, H (0 to 23), h (1 to 12), m, s and f become numbers of at least that many digits; all else
-    // stays.
+    // Runs of y, M, d, H (0 to 23), h (1 to 12), m, s and f become numbers of at least that many digits; every other
+    // character is copied.
     std::string Format(std::string_view pattern) const;
     // Reads both forms above, also without the time, its seconds or the offset. A text with an offset gives local time.
     static bool TryParse(std::string_view text, DateTime& value);

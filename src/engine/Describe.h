@@ -33,33 +33,33 @@ using TypeLink = const ValueType& (*)();  // resolved late, so that types may co
 
 // Options of a field.
 struct At {
-    int index;  // place in the binary record
+    int index;  // the field's position in the binary record
     constexpr explicit At(int index) : index(index) {}
 };
 struct PublicField {};
-inline constexpr PublicField Public;  // also in JSON
+inline constexpr PublicField Public;  // the field also appears in JSON
 struct ArrayField {};
-inline constexpr ArrayField Array;  // the binary record calls its lists arrays
+inline constexpr ArrayField Array;  // the binary record stores the list as an array
 
 // Options of a class that is stored in binary records, given with its name:
 //     fields.template Class<HistoryData>(ClassId(38), ContainerId(26));
 struct ClassId {
-    int id;  // below 200, its own among the classes that meet in one container
+    int id;  // below 200, and unique among the classes of one container
     constexpr explicit ClassId(int id) : id(id) {}
 };
-struct ContainerId {  // of a class that is stored or sent on its own
+struct ContainerId {  // for a class that is stored or sent on its own
     int id;
     int version;
     constexpr explicit ContainerId(int id, int version = 1) : id(id), version(version) {}
 };
 struct LenientRecord {};
-// A missing record is written as a new one, an undescribed one reads as none, and failures are reported.
+// With this option a null record is written as a new one, an undescribed one is read as null, and failures are reported.
 inline constexpr LenientRecord Lenient;
 
 struct Field {
     std::string name;
     TypeLink type;
-    size_t offset;  // within the class whose list this is
+    size_t offset;  // counted from the start of the class that lists the field
     int index = -1;
     bool isPublic = false;
     bool isArray = false;
@@ -75,14 +75,14 @@ enum class ValueKind : uint8_t {
     String,     // std::string
     Enum,       // `enumeration`; stored in `size` bytes
     Class,      // a described class, held by value
-    Pointer,    // std::shared_ptr or std::optional of `element`, which may be none
+    Pointer,    // std::shared_ptr or std::optional of `element`, which may be empty
     List,       // std::vector of `element`
     Map,        // `key` to `element`
     Reference,  // Ref to a node or component
     Text,       // a value with a text form of its own (vectors, colours, dates…)
 };
 
-// What a value of some type is and how to handle one without knowing the type.
+// Describes a type, so that code can handle its values without knowing the type at compile time.
 struct ValueType {
     ValueKind kind;
     size_t size = 0;
@@ -90,27 +90,28 @@ struct ValueType {
     const std::type_info* type = nullptr;
     TypeLink element = nullptr;
     TypeLink key = nullptr;
-    const ClassInfo& (*describedClass)() =
-        nullptr;  // of Class; of Pointer, Reference and links where the target has one
+    // Set for a Class, and for a Pointer, Reference or link whose target is a described class.
+    const ClassInfo& (*describedClass)() = nullptr;
     const EnumTable& (*enumeration)() = nullptr;
     void (*assign)(void* to, const void* from) = nullptr;
 
-    // List; memory is contiguous: `data` and `element().size` reach the items.
+    // For a List. Its memory is contiguous, so `data` and `element().size` locate the items.
     size_t (*count)(const void* list) = nullptr;
     void (*resize)(void* list, size_t count) = nullptr;
     void* (*data)(void* list) = nullptr;
-    // Map, in its own order. Insert returns the value's place; the key is copied.
+    // For a Map. `each` visits in the map's own order; `insert` copies the key and returns the address of the value.
     void (*each)(const void* map, const std::function<void(const void* key, const void* value)>&) = nullptr;
     void* (*insert)(void* map, const void* key) = nullptr;
-    void (*clear)(void* container) = nullptr;  // List and Map; makes a Pointer none
-    // Pointer: get gives none or the target; make creates a fresh default one. SetShared takes any object of the class.
+    void (*clear)(void* container) = nullptr;  // empties a List or Map, and resets a Pointer
+    // For a Pointer. `get` returns the target or null, `make` creates a default target, and `setShared` accepts any
+    // object of the class.
     void* (*get)(void* pointer) = nullptr;
     void* (*make)(void* pointer) = nullptr;
     void (*setShared)(void* pointer, const std::shared_ptr<void>& target) = nullptr;
-    // Reference and Pointer to objects: the object held; false when the object isn't of the wanted class.
+    // For a Reference or a Pointer to an Object. `setObject` returns false if the object has the wrong class.
     Object* (*object)(const void* reference) = nullptr;
     bool (*setObject)(void* reference, Object* object) = nullptr;
-    // Text
+    // For a Text.
     bool (*parse)(void* value, std::string_view text) = nullptr;
     std::string (*print)(const void* value) = nullptr;
 
@@ -126,11 +127,11 @@ struct ClassInfo {
     const ClassInfo* base = nullptr;
     size_t size = 0;
     std::vector<Field> ownFields;
-    std::vector<Field> fields;                  // all of them, the base's first, with their places in this class
-    std::shared_ptr<void> (*make)() = nullptr;  // none for abstract classes
+    std::vector<Field> fields;                  // includes the inherited ones, first, with offsets in this class
+    std::shared_ptr<void> (*make)() = nullptr;  // null for abstract classes
     std::shared_ptr<Object> (*makeObject)() = nullptr;  // the same for classes that derive from Object
-    void* (*fromObject)(Object*) = nullptr;             // none when the object is of another class
-    int classId = -1;                                   // in binary records; -1: not stored there
+    void* (*fromObject)(Object*) = nullptr;             // returns null if the object has another class
+    int classId = -1;                                   // -1 if the class is not stored in binary records
     int containerId = -1;
     int containerVersion = 1;
     bool isLenient = false;
@@ -139,7 +140,7 @@ struct ClassInfo {
     bool Is(const ClassInfo& other) const;
 };
 
-// A type with a text form: specialise with Parse(string_view, T&) → bool and Print(const T&) → string.
+// To give a type a text form, specialise this with `bool Parse(string_view, T&)` and `string Print(const T&)`.
 template <class T>
 struct TextForm;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// How the tables of Describe.h are made from types. Nothing here is called directly.
+// This file builds the tables of Describe.h from types. Do not call anything here directly.
 namespace vellicor::engine {
 
 namespace detail {
@@ -59,7 +59,7 @@ public:
         static_assert(std::is_same_v<Named, Self>, "a class names itself in its own list of fields");
         if constexpr (!std::is_void_v<Base>) {
             if constexpr (Described<Base>) _info.base = &ClassOf<Base>();
-            // The base's place in this class, found without an object.
+            // Finds the offset of the base class without creating an object.
             auto* probe = reinterpret_cast<Self*>(uintptr_t{0x10000});
             _baseOffset = reinterpret_cast<uintptr_t>(static_cast<Base*>(probe)) - 0x10000;
         }
@@ -257,7 +257,7 @@ const ValueType& TypeOf() {
     return type;
 }
 
-// Made once, in Describe.cpp, instead of in every file that describes a class.
+// These are instantiated once, in Describe.cpp, instead of in every file that describes a class.
 extern template const ValueType& TypeOf<bool>();
 extern template const ValueType& TypeOf<int>();
 extern template const ValueType& TypeOf<unsigned>();

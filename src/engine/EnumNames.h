@@ -9,8 +9,8 @@
 
 #include "engine/Namespaces.h"
 
-// Names of enumeration members, read from the compiler's own spelling of them. Members are found between 0 and 62, and
-// at -1; an enumeration with others specialises EnumFirst or EnumCount. Every member looked for costs build time.
+// Provides the names of enumerators, as the compiler spells them. Only the values from -1 to 62 are searched; an
+// enumeration with other values specialises EnumFirst or EnumCount. Every value searched costs build time.
 namespace vellicor::engine {
 
 template <class E>
@@ -26,7 +26,7 @@ struct EnumTable {
     std::vector<Member> members;  // in the order of their values
 
     const std::string* NameOf(long long value) const;
-    // The name, or the number of a value without one. Throws from `end` on, where nobody looked for names.
+    // Returns the name, or the number if the value has no name. Throws for values from `end` on, which were not searched.
     std::string Name(long long value, long long end) const;
     std::optional<long long> ValueOf(std::string_view name) const;
     static EnumTable Parse(std::string_view spelling, long long first);
@@ -50,7 +50,7 @@ const EnumTable& EnumTableOf() {
     return table;
 }
 
-// The member's name, or the number of a value without one.
+// Returns the enumerator's name, or the number if the value has no name.
 template <class E>
 std::string EnumName(E value) {
     return EnumTableOf<E>().Name(static_cast<long long>(value), EnumFirst<E> + EnumCount<E>);

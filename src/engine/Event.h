@@ -9,9 +9,9 @@
 
 namespace vellicor::engine {
 
-// A multicast notification. Handlers run in the order of adding, over a snapshot: one added during a raise waits for
-// the next, one removed meanwhile is still called, and owners that were destroyed are skipped. An error in a handler
-// ends the raise and reaches the raiser.
+// A notification with any number of handlers, which run in the order they were added. Raise works on a snapshot: a
+// handler added meanwhile waits for the next Raise, one removed meanwhile is still called, and one whose owner was
+// destroyed is skipped. An exception in a handler ends the Raise and reaches its caller.
 template <class... Args>
 class Event {
 public:
@@ -25,7 +25,7 @@ public:
         Add(owner.get(), method);
     }
     void Add(void (*function)(Args...)) { Push(MakeHandler(function, function)); }
-    // A closure that ends with its owner; RemoveAll takes it back earlier.
+    // Adds a lambda that is called as long as its owner lives. RemoveAll removes it earlier.
     template <class Owner>
     void AddCall(Owner* owner, std::function<void(Args...)> call) {
         Push(Handler{ObjectOf(owner)->GetLife(), ObjectOf(owner), {}, std::move(call)});
@@ -52,14 +52,14 @@ public:
         std::shared_ptr<const List> snapshot = _handlers;
         for (const Handler& handler : *snapshot) {
             if (handler.life && !handler.life->alive) continue;
-            // An owner that is let go inside its own handler lives until the handler returns.
+            // An owner that is released inside its own handler lives until the handler returns.
             std::shared_ptr<const Object> keep = handler.owner ? handler.owner->weak_from_this().lock() : nullptr;
             handler.call(args...);
         }
     }
     void operator()(Args... args) const { Raise(args...); }
     bool Empty() const { return Count() == 0; }
-    // Handlers whose owners live.
+    // Returns the number of handlers whose owners are alive.
     int Count() const {
         auto isAlive = [](const Handler& h) { return !h.life || h.life->alive; };
         return _handlers ? static_cast<int>(std::count_if(_handlers->begin(), _handlers->end(), isAlive)) : 0;

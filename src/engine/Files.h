@@ -10,16 +10,16 @@
 
 namespace vellicor::engine {
 
-// Whole files; failures throw std::system_error.
+// These read and write whole files, and throw std::system_error on failure.
 std::vector<uint8_t> ReadWholeFile(const std::string& path);
-// In one step: whoever reads meanwhile, or after a crash, finds the old content or the new one.
+// The write is atomic: a reader finds either the old content or the new, even after a crash.
 void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes);
 
-// Texts as bytes and the other way round; both stay where they are.
+// These view text as bytes and bytes as text, without copying.
 std::span<const uint8_t> BytesOf(std::string_view text);
 std::string_view TextOf(std::span<const uint8_t> bytes);
 
-// Whether a name leads to a place inside its folder: not rooted, not up and out.
+// Returns false if the path is absolute or climbs out of its folder with "..".
 bool StaysInFolder(std::string_view relativePath);
 
 }  // namespace vellicor::engine

@@ -8,8 +8,8 @@
 
 namespace vellicor::engine {
 
-// The components that wait for a step of the frame. Lists hold plain pointers: a component leaves them when it stops
-// running, and its memory lasts to the frame's end.
+// Calls the hooks of components at each step of the frame. The lists can hold plain pointers, because a component
+// leaves them when it stops running and its memory lasts until the end of the frame.
 class Hooks {
 public:
     void RunStarts();
@@ -21,10 +21,10 @@ public:
     void WaitForStart(Component* component) { _starts.push_back(component); }
     void BeginRunning(Component* component);
     void EndRunning(Component* component);
-    void Resized(Node* node);  // who is inactive hears of it when it is back
+    void Resized(Node* node);  // an inactive component gets OnResized when it is active again
     void Forget(const Component* component) { _resizedUnseen.erase(component); }
     void WaitForDestruction(std::shared_ptr<Object> object) { _destroyed.push_back(std::move(object)); }
-    // Keeps memory that may still be in use up the stack.
+    // Keeps an object in memory because a caller further up the stack may still be using it.
     void KeepUntilFrameEnd(std::shared_ptr<Object> object) { _kept.push_back(std::move(object)); }
 
 private:
@@ -34,7 +34,8 @@ private:
 
     std::vector<Ref<Component>> _starts;
     std::vector<Component*> _updates, _lateUpdates;
-    // The list that is being walked, how far, and who has left it since its call: it may be back at the end.
+    // The list being walked, the position reached, and the components that left it after their call. One of those may
+    // join the list again at its end, and must not be called twice in a frame.
     std::vector<Component*>* _walked = nullptr;
     size_t _reached = 0;
     std::vector<const Component*> _left;

@@ -98,11 +98,21 @@ const char* Prefix(LogKind kind) {
     }
 }
 
+Log::Listener& ProcessListener() {
+    static Log::Listener listener;
+    return listener;
+}
+
+void TellProcessListener(LogKind kind, std::string_view text, std::string_view trace) {
+    if (ProcessListener()) ProcessListener()(std::string(text), std::string(trace), kind);
+}
+
 void Write(LogKind kind, std::string_view text, std::string_view trace) {
     if (Application* application = Application::Running()) {
         application->GetLog().Write(kind, text, trace);
     } else {
         fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+        TellProcessListener(kind, text, trace);
     }
 }
 
@@ -114,6 +124,10 @@ int Log::Listen(Listener listener) {
     return _lastId;
 }
 
+void Log::ListenToProcess(Listener listener) {
+    ProcessListener() = std::move(listener);
+}
+
 void Log::Unlisten(int id) {
     std::lock_guard lock(_mutex);
     std::erase_if(_listeners, [id](const auto& entry) { return entry.first == id; });
@@ -121,6 +135,7 @@ void Log::Unlisten(int id) {
 
 void Log::Write(LogKind kind, std::string_view text, std::string_view trace) {
     if (!_quiet) fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+    TellProcessListener(kind, text, trace);
     std::vector<std::pair<int, Listener>> listeners;
     {
         std::lock_guard lock(_mutex);
@@ -137,6 +152,9 @@ void LogWarning(std::string_view text) {
 }
 void LogError(std::string_view text) {
     Write(LogKind::Error, text, CurrentTrace());
+}
+void LogHandledError(std::string_view text) {
+    Write(LogKind::Error, text, {});
 }
 
 void LogCurrentException() {

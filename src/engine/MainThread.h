@@ -8,8 +8,8 @@
 
 namespace vellicor::engine {
 
-// Work handed to the main thread from any other. It runs in order in the next frame; what a running action adds on the
-// main thread runs in the same drain. An action that throws ends the drain, and the rest runs in the next frame.
+// A queue through which any thread hands work to the main thread. The actions run in order in the next frame, together
+// with any that they post themselves. If an action throws, the remaining ones wait for the following frame.
 class MainThread {
 public:
     void Post(std::function<void()> action);

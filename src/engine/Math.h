@@ -103,7 +103,7 @@ struct Transform3 {
     }
     // A flattened axis (scale 0) counts as unscaled, so that parts squashed in depth still convert points.
     Transform3 Inverse() const;
-    // False for what is squashed to a line or turned on its edge: nothing of it is seen, so nothing can be touched.
+    // Returns false if the plane is squashed to a line or seen edge-on, so that nothing on it can be seen or touched.
     bool HasArea() const { return right.x * up.y != right.y * up.x; }
     Vec3 Scale() const { return {right.Length(), up.Length(), forward.Length()}; }
 };

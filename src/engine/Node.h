@@ -10,13 +10,13 @@ namespace vellicor::engine {
 
 class Scenes;
 
-// A place in the scene: a name, a transform, children and components, all of which it owns. A node that hangs in no
-// scene yet is inactive; that is how whole trees are built before any of their hooks run.
+// An element of the scene tree. It has a name and a transform, and owns its children and components. A node that is not
+// in a scene yet is inactive, so a whole tree can be built before any of its hooks run.
 //
-// Plain pointers are for parameters and locals; whoever keeps a node or component beyond a call keeps a Ref.
+// Use plain pointers for parameters and locals. To keep a node or component beyond a call, store a Ref.
 class Node : public Object {
 public:
-    // A node outside every scene.
+    // Creates a node that is not in any scene.
     static std::shared_ptr<Node> Make(std::string name = {});
     ~Node() override;
 
@@ -26,33 +26,32 @@ public:
     void SetLayer(int layer, bool wholeTree = false);
 
     // ---- Tree ----
-    Node* Parent() const;  // none for the roots of a scene
-    const std::vector<std::shared_ptr<Node>>& Children() const {
-        return _children;
-    }                        // destroyed ones until the frame's end
-    int ChildCount() const;  // without destroyed ones
+    Node* Parent() const;  // returns null for the top-level nodes of a scene
+    // Destroyed children stay in this list until the end of the frame.
+    const std::vector<std::shared_ptr<Node>>& Children() const { return _children; }
+    int ChildCount() const;  // does not count destroyed children
     Node* Child(int index) const;
     Node* AddChild(std::string name = {});
-    Node* Adopt(std::shared_ptr<Node> node);  // a node from Make; its hooks run now
+    Node* Adopt(std::shared_ptr<Node> node);  // takes a node from Make, and runs its hooks now
     void SetParent(Node* parent, bool keepWorldPlace = true);
     int SiblingIndex() const;
     void SetSiblingIndex(int index);  // the order among siblings is the order of drawing
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling() { SetSiblingIndex(-1); }
     bool IsInside(const Node* ancestor) const;  // a node is inside itself
-    Node* Find(std::string_view path) const;    // "Panel/Ok", inactive ones too
+    Node* Find(std::string_view path) const;    // takes "Panel/Ok"; finds inactive nodes too; may return null
     std::string Path() const;
 
     bool ActiveSelf() const { return _activeSelf; }
-    bool Active() const { return _active; }  // with all its ancestors, in a scene
+    bool Active() const { return _active; }  // true in a scene, if all its ancestors are active too
     void SetActive(bool active);
 
-    // At the frame's end; references to the tree are none from now on.
+    // Destroys the tree at the end of the frame. Every Ref into it becomes null at once.
     void Destroy();
-    // Within this call; only the memory stays until the frame's end.
+    // Destroys the tree inside this call. Only its memory stays until the end of the frame.
     void DestroyNow();
 
-    // A copy of the tree with all components; references inside it lead to the copy's parts.
+    // Copies the tree with all its components. References within the tree point into the copy.
     Node* Copy(Node* parent) const;
     std::shared_ptr<Node> CopyDetached() const;
 
@@ -91,7 +90,7 @@ public:
         }
         return nullptr;
     }
-    // In the order of the tree, from this node on.
+    // Searches depth first, starting with this node.
     template <class T>
     T* GetInChildren(bool inactiveToo = false) const {
         if (!inactiveToo && !_activeSelf) return nullptr;
@@ -119,15 +118,15 @@ public:
     void SetScale(Vec3 scale);
     void SetScale(float scale) { SetScale({scale, scale, scale}); }
 
-    const Transform3& World() const;  // this node's space to the world's
+    const Transform3& World() const;  // converts this node's space to world space
     Vec3 WorldPosition() const { return World().origin; }
     void SetWorldPosition(Vec3 position);
     Quat WorldRotation() const;
     void SetWorldRotation(const Quat& rotation);
-    Vec3 WorldScale() const;  // with signs, as far as the turns allow
+    Vec3 WorldScale() const;  // keeps the signs, as far as the rotations allow
     Vec3 ToWorld(Vec3 point) const { return World().Point(point); }
     Vec3 ToLocal(Vec3 worldPoint) const { return World().Inverse().Point(worldPoint); }
-    // Changes with every change of the world transform or of the own rectangle's size.
+    // Returns a number that changes whenever the world transform or the size of the node's rectangle does.
     unsigned PlaceVersion() const {
         World();
         return _placeVersion;
@@ -170,7 +169,7 @@ private:
     std::vector<std::shared_ptr<Component>> _components;
     Rectangle* _rectangle = nullptr;
     Quat _rotation;
-    Vec3 _position;  // of a node without a rectangle
+    Vec3 _position;  // used only if the node has no rectangle
     Vec3 _scale{1, 1, 1};
     mutable Transform3 _world;
     mutable unsigned _placeVersion = 1;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -11,14 +12,14 @@
 
 namespace vellicor::engine {
 
-// Thrown when an empty reference is used; the frame loop logs it and the game goes on.
+// Thrown when a null Ref is dereferenced. The frame loop logs it and the game goes on.
 class NoneError : public std::logic_error {
 public:
     explicit NoneError(const char* type) : std::logic_error(std::string("use of an empty reference to ") + type) {}
 };
 
-// Base of everything with behaviour. It can be watched: references and event subscriptions to it end by themselves
-// when it is destroyed, which for nodes and components is before their memory goes. Main thread only.
+// The base class of everything with behaviour. When an object is destroyed, every Ref to it becomes null and its event
+// subscriptions end; for nodes and components that happens before their memory is freed. Use it on the main thread only.
 class Object : public std::enable_shared_from_this<Object> {
 public:
     struct Life {
@@ -37,7 +38,7 @@ public:
     }
 
 protected:
-    // From here on every reference to this object tests as none.
+    // Makes every Ref to this object null.
     void EndLife() {
         _ended = true;
         if (_life) _life->alive = false;
@@ -48,7 +49,7 @@ private:
     bool _ended = false;
 };
 
-// The object behind a pointer to a class or to an interface.
+// Returns the Object behind a pointer to a class or to an interface.
 template <class T>
 const Object* ObjectOf(const T* target) {
     if constexpr (std::is_base_of_v<Object, T>) {
@@ -58,7 +59,8 @@ const Object* ObjectOf(const T* target) {
     }
 }
 
-// A weak reference to an object, or to an interface of one: none once the object is destroyed.
+// A weak reference to an object, or to one of its interfaces. It becomes null when the object is destroyed, and
+// dereferencing a null Ref throws NoneError.
 template <class T>
 class Ref {
 public:
@@ -89,12 +91,53 @@ private:
     T* _target = nullptr;
 };
 
-// A function that calls the method for as long as the object lives.
-template <class T, class Class, class... Args>
-auto WhileAlive(T* object, void (Class::*method)(Args...)) {
-    return [object = Ref<T>(object), method](Args... args) {
-        if (object) (*object.*method)(std::forward<Args>(args)...);
+// A callback without arguments. It may be empty, so run it through Call.
+using Action = std::function<void()>;
+
+inline void Call(const Action& action) {
+    if (action) action();
+}
+
+// Returns an owning pointer to an object that a shared_ptr already holds. A callback that owes something (a reward, an
+// answer, an unlock) captures it, so that the object lives until the callback has run:
+//
+//     ads.ShowRewarded([self = Shared(this)] { self->Pay(); });
+template <class T>
+std::shared_ptr<T> Shared(T* object) {
+    return std::shared_ptr<T>(ObjectOf(object)->shared_from_this(), object);
+}
+
+// Returns a callback that calls a method of the owner, and does nothing once the owner is destroyed. The owner is a
+// pointer, a Ref or a shared_ptr.
+//
+//     button.OnClick = WhileAlive(this, &Shop::Buy);
+template <class Owner, class Result, class Class, class... Args>
+auto WhileAlive(const Owner& owner, Result (Class::*method)(Args...)) {
+    return [owner = Ref(&*owner), method](Args... args) {
+        if (!owner) return;
+        const auto heldDuringCall = ObjectOf(owner.Get())->weak_from_this().lock();
+        (*owner.*method)(std::forward<Args>(args)...);
     };
+}
+
+namespace detail {
+template <class T, class Lambda, class Result, class... Args>
+auto LambdaWhileAlive(Ref<T> owner, Lambda lambda, std::function<Result(Args...)>* /*signature*/) {
+    return [owner = std::move(owner), lambda = std::move(lambda)](Args... args) mutable {
+        if (!owner) return;
+        const auto heldDuringCall = ObjectOf(owner.Get())->weak_from_this().lock();
+        lambda(std::forward<Args>(args)...);
+    };
+}
+}  // namespace detail
+
+// Does the same for a lambda, which may therefore capture `this`. Its parameters must name their types (no `auto`).
+//
+//     loader.Load(id, WhileAlive(this, [this, id](bool loaded) { Show(id, loaded); }));
+template <class Owner, class Lambda>
+auto WhileAlive(const Owner& owner, Lambda lambda) {
+    using Signature = decltype(std::function(lambda));
+    return detail::LambdaWhileAlive(Ref(&*owner), std::move(lambda), static_cast<Signature*>(nullptr));
 }
 
 }  // namespace vellicor::engine

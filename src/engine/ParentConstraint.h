@@ -5,8 +5,8 @@
 
 namespace vellicor::engine {
 
-// Holds its node to others as if it hung on them, wherever it stands in the tree: it moves and turns along, but keeps
-// its own size. With several sources it stands in the middle of where each would have it.
+// Makes its node move and rotate with other nodes as if it were their child, wherever it is in the tree. The node keeps
+// its own scale. With several sources it takes the average position.
 class ParentConstraint : public Component {
 public:
     static void Describe(auto& fields) {
@@ -17,8 +17,8 @@ public:
     }
 
     std::vector<Ref<Node>> Sources;
-    std::vector<Vec3> TranslationOffsets;  // one each, from the source, turned with it; none is 0
-    Vec3 RotationOffset;                   // degrees, against the first source
+    std::vector<Vec3> TranslationOffsets;  // one for each source, rotated with it; a missing one is zero
+    Vec3 RotationOffset;                   // in degrees, relative to the first source
 
     void OnLateUpdate() override;
 };

@@ -9,9 +9,9 @@ namespace vellicor::engine {
 
 enum class Edge { Left, Right, Top, Bottom };
 
-// The extent of a node, placed against its parent's: anchors are fractions of the parent's rectangle, `SizeDelta` is
-// the size beyond what the anchors span, `AnchoredPosition` leads from the anchors to the own pivot. A node gets its
-// rectangle before any other component asks for it, and keeps it.
+// Gives a node an extent, relative to its parent's. The anchors are fractions of the parent's rectangle, `SizeDelta` is
+// the size beyond what the anchors span, and `AnchoredPosition` is the offset from the anchors to the pivot. Add the
+// rectangle before any component that needs it, and never remove it.
 class Rectangle : public Component {
 public:
     static void Describe(auto& fields) {
@@ -38,23 +38,23 @@ public:
     void SetSizeDelta(Vec2 delta);
 
     Vec2 Size() const;
-    Area Local() const;       // in the own space, whose origin is the pivot
-    void SetSize(Vec2 size);  // with the anchors as they are
+    Area Local() const;       // in the node's own space, whose origin is the pivot
+    void SetSize(Vec2 size);  // leaves the anchors as they are
     void SetWidth(float width);
     void SetHeight(float height);
-    // Distances of the lower left and upper right corners from their anchors.
+    // These return the offsets of the lower left and upper right corners from their anchors.
     Vec2 OffsetMin() const;
     Vec2 OffsetMax() const;
     void SetOffsetMin(Vec2 offset);
     void SetOffsetMax(Vec2 offset);
     // Anchors one axis to a parent's edge.
     void SetInsetAndSize(Edge edge, float inset, float size);
-    void Stretch(float margin = 0);  // over the whole parent
+    void Stretch(float margin = 0);  // covers the whole parent
 
-    // Bottom-left, top-left, top-right, bottom-right.
+    // The order is bottom-left, top-left, top-right, bottom-right.
     std::array<Vec3, 4> WorldCorners() const;
     Area WorldBounds() const;
-    bool ContainsWorld(Vec3 worldPoint) const;  // depth doesn't count
+    bool ContainsWorld(Vec3 worldPoint) const;  // ignores z
 
 private:
     friend class Node;

@@ -14,14 +14,14 @@ namespace vellicor::engine {
 class Clock;
 class Component;
 
-// Work spread over frames, written as a coroutine: a named function or method with parameters by value (never a
-// capturing lambda, whose captures die before it).
+// A coroutine that spreads work over frames. Write it as a named function or method that takes its parameters by value.
+// Never use a capturing lambda: its captures are destroyed while the coroutine still runs.
 //
 //     Routine Card::Appear(float seconds) {
 //         SetVisible(true);
 //         co_await Wait(seconds);
 //         co_await NextFrame();
-//         co_await Glow();          // another routine, step by step inside this one
+//         co_await Glow();          // runs another routine to its end
 //     }
 //
 // Start it with Component::StartRoutine, or Routines::Start for work that belongs to no node.
@@ -55,7 +55,7 @@ public:
         if (_handle) _handle.destroy();
     }
 
-    // Awaited inside another routine: runs its first step now and may end within it.
+    // When another routine awaits this one, the first step runs at once, and may also be the last.
     struct InnerAwaiter {
         Handle Inner;
         bool await_ready();
@@ -91,14 +91,14 @@ inline WaitAwaiter Wait(double scaledSeconds) {
 inline WaitAwaiter WaitReal(double seconds) {
     return {{Routine::WaitFor::Real, seconds, {}}};
 }
-// Asked once a frame, from the next one on.
+// Checks the condition once a frame, starting with the next frame.
 inline WaitAwaiter Until(std::function<bool()> holds) {
     return {{Routine::WaitFor::Condition, 0, std::move(holds)}};
 }
 
 struct RunningRoutine;
 
-// Tells about a started routine; stopping one that has ended does nothing. Letting go of it leaves the routine running.
+// Refers to a started routine. Stopping one that has ended does nothing, and dropping the handle leaves it running.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -111,7 +111,7 @@ private:
     std::shared_ptr<RunningRoutine> _routine;
 };
 
-// Runs the routines of the application, in the order of their start.
+// Runs the routines of the application, in the order they were started.
 class Routines {
 public:
     explicit Routines(const Clock& clock) : _clock(clock) {}
@@ -121,7 +121,7 @@ public:
     void StopAll(const Component* owner);
 
     void RunFrame();
-    void RunFrameEnd();  // waits made in this step are for the next frame's end
+    void RunFrameEnd();  // a wait that begins in this step lasts until the end of the next frame
 
 private:
     void Step(const std::shared_ptr<RunningRoutine>& routine);

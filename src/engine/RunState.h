@@ -9,8 +9,8 @@
 
 namespace vellicor::engine {
 
-// What would be static, were there only one run in a process: one object of a type, made at its first use. Objects end
-// in reverse order of their making. From any thread.
+// Holds what would be static variables if a process ran only one application: one object of each type, created on first
+// use. The objects are destroyed in reverse order of creation. Any thread may call Get.
 class RunState {
 public:
     RunState() = default;
@@ -23,12 +23,12 @@ public:
         std::lock_guard lock(_mutex);
         auto found = _objects.find(typeid(T));
         if (found != _objects.end()) return *static_cast<T*>(found->second);
-        auto made = std::make_shared<T>();  // which may ask for others
+        auto made = std::make_shared<T>();  // the constructor may ask for other objects
         _objects.emplace(typeid(T), made.get());
         _order.emplace_back(typeid(T), made);
         return *made;
     }
-    // An object that ends may still be asked for, and may ask for others.
+    // While an object is being destroyed, it can still be looked up, and its destructor may look up others.
     void Clear() {
         while (!_order.empty()) {
             auto [type, object] = std::move(_order.back());

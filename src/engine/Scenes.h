@@ -10,7 +10,7 @@
 
 namespace vellicor::engine {
 
-// The scene on stage, and beside it what survives every change of scene.
+// Holds the current scene, and beside it the nodes that survive a change of scene.
 class Scenes {
 public:
     // Fills a new scene's root with its content.
@@ -27,10 +27,10 @@ public:
 
     Node* Root() const { return _root.get(); }
     Node* PersistentRoot() const { return _persistent.get(); }
-    // Takes a root node along through every change of scene.
+    // Keeps a top-level node through every change of scene.
     void Persist(Node* node) { node->SetParent(_persistent.get()); }
 
-    // Active components only.
+    // These search active nodes only.
     template <class T>
     T* Find() const {
         T* found = _root->GetInChildren<T>();
@@ -43,11 +43,11 @@ public:
         return found;
     }
 
-    Event<std::string> Unloading;  // the old scene's name, before anything of it goes
-    Event<std::string> Loaded;     // after its components were created and enabled, before they start
+    Event<std::string> Unloading;  // raised with the old scene's name, before anything is destroyed
+    Event<std::string> Loaded;     // raised after OnCreated and OnEnabled of its components, before OnStarted
 
     void ChangeIfRequested();
-    void Close();  // the application ends
+    void Close();  // called when the application ends
 
 private:
     static std::shared_ptr<Node> MakeRoot(std::string name);

@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/Math.h"
 
-// How vectors and colours are written in templates and settings: "0.5 1", "#5D4024", "#5D4024CC", "1 1 1 0.5".
+// Templates and settings write vectors and colours like this: "0.5 1", "#5D4024", "#5D4024CC", "1 1 1 0.5".
 namespace vellicor::engine {
 
 bool ParseNumbers(std::string_view text, float* numbers, int count);
@@ -16,7 +16,7 @@ struct TextForm<Vec2> {
 };
 template <>
 struct TextForm<Vec3> {
-    static bool Parse(std::string_view text, Vec3& value);  // one number fills all, two leave the depth
+    static bool Parse(std::string_view text, Vec3& value);  // one number fills all three; two leave z as it is
     static std::string Print(const Vec3& value) { return PrintNumbers(&value.x, 3); }
 };
 template <>

@@ -5,6 +5,7 @@
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::engine {

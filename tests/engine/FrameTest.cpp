@@ -6,6 +6,7 @@
 #include "engine/drawing/Graphic.h"
 #include "engine/tween/Tween.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::engine {
 namespace {
@@ -98,6 +99,7 @@ struct Unseeable : Graphic {
 };
 
 TEST_F(FrameTest, AnErrorWhileDrawingDoesNotEndTheGame) {
+    ExpectLogged("has no colour");
     int errors = 0;
     app->GetLog().SetQuiet(true);
     app->GetLog().Listen([&](const std::string&, const std::string&, LogKind) { ++errors; });
@@ -108,6 +110,7 @@ TEST_F(FrameTest, AnErrorWhileDrawingDoesNotEndTheGame) {
 }
 
 TEST_F(FrameTest, QueuesActionsOfAllThreads) {
+    ExpectLogged("ends the drain");
     app->GetLog().SetQuiet(true);
     app->GetScenes().Load("any");
     Frame();

@@ -42,6 +42,7 @@ struct KernelTest : AppTest {
 using Story = std::vector<std::string>;
 
 TEST_F(KernelTest, RunsTheHooksOfATreeInOrder) {
+    ExpectLogged("too loud");
     auto tree = Node::Make("a");
     tree->Add<Teller>();
     tree->AddChild("b")->Add<Loud>();
@@ -68,6 +69,7 @@ TEST_F(KernelTest, RunsTheHooksOfATreeInOrder) {
 }
 
 TEST_F(KernelTest, LogsAnErrorOfAHookWithTheTraceOfItsThrow) {
+    ExpectLogged("too loud");
     std::string text, trace;
     app->GetLog().Listen([&](const std::string& line, const std::string& from, LogKind) { text = line, trace = from; });
     root->AddChild("b")->Add<Loud>();
@@ -135,6 +137,7 @@ TEST_F(KernelTest, FindsComponentsByClassAndInterface) {
 }
 
 TEST_F(KernelTest, ANodeKeepsItsRectangle) {
+    ExpectLogged("a node keeps its rectangle");
     auto* rectangle = root->AddChild()->Add<Rectangle>();
     rectangle->Destroy();
     Frame();
@@ -182,6 +185,7 @@ Routine Outer(std::shared_ptr<int> held) {
 }
 
 TEST_F(KernelTest, StepsRoutinesAndEndsThemWithTheirNode) {
+    ExpectLogged("a routine needs an active node");
     auto held = std::make_shared<int>(1);
     Node* node = root->AddChild("n");
     auto* teller = node->Add<Teller>();

@@ -22,6 +22,7 @@
 #include "platform/utils/JexoStaticUtils.h"
 #include "platform/utils/JexoUtils.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Files.h"
 
 namespace vellicor::host {
@@ -87,6 +88,7 @@ TEST_F(DesktopHostTest, AnswersWhatTheStartWaitsForInTheNextFrame) {
 }
 
 TEST_F(DesktopHostTest, AnUnreadableConfigurationLeavesTheDefaults) {
+    ExpectLogged("is no JSON object");
     for (const char* text : {R"({"magnet_force": 5)", "[5]"}) {
         BundleWriter shipped;
         shipped.Add("File", "host/configuration.json", "", text);

@@ -101,6 +101,7 @@ TEST_F(Shipped, EverySoundHasItsClips) {
 }
 
 TEST_F(Shipped, ATemplateWithAnUnknownKeyIsReported) {
+    ExpectLogged("wni_screen_next");
     std::vector<std::string> errors;
     App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind) { errors.push_back(text); });
     BundleWriter writer;

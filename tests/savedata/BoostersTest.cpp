@@ -2,6 +2,7 @@
 
 #include "savedata/player/EventsCleanerDataProvider.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::savedata {
 namespace {
@@ -46,6 +47,7 @@ TEST_F(BoostersTest, StartWithTheConfiguredHintsOnce) {
 }
 
 TEST_F(BoostersTest, AreCountedAndTold) {
+    ExpectLogged("Can't use booster with type Focus");
     Listen();
     Player->AddBooster(BoosterType::Hint, 3, "gift");
     Player->RemoveBooster(BoosterType::Hint, 1);

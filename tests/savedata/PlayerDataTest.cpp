@@ -3,6 +3,7 @@
 #include "savedata/player/PlayerData.h"
 #include "savedata/player/PlayerDataController.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::savedata {
 namespace {
@@ -82,6 +83,7 @@ TEST_F(PlayerDataTest, TakesTheValuesOfAnotherDevice) {
 }
 
 TEST_F(PlayerDataTest, RefusesARecordThatCouldNeverBeWritten) {
+    ExpectLogged("A received record has no model");
     Player->CompleteLevel(true, true, 3);
     Player->UpdateSyncPlayerDataContainer(std::make_shared<SyncPlayerDataContainer>());
     EXPECT_THAT(Reports(), ElementsAre("sync/invalid_value/SyncPlayerDataContainer/A received record has no model"));

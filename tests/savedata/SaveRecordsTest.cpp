@@ -32,6 +32,7 @@
 #include "savedata/records/WorldMapDataContainer.h"
 #include "storage/serializer/RecordPlan.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::savedata {
 namespace {
@@ -130,6 +131,7 @@ TEST_F(SaveFilesTest, StartWithTheirOwnValues) {
 }
 
 TEST_F(SaveFilesTest, AreReadFromAnOlderCopyOrStartAnewWhenDamaged) {
+    ExpectLogged("Required version not equal to supported");
     Player->SetIsVibrationEnabled(false);
     Player->SetLevelsAttempts(2);
     std::ofstream(Folder() + "/player_data_back01") << "damaged";
@@ -146,6 +148,7 @@ TEST_F(SaveFilesTest, AreReadFromAnOlderCopyOrStartAnewWhenDamaged) {
 }
 
 TEST_F(SaveFilesTest, ReportWhatCannotBeWrittenAndKeepTheFile) {
+    ExpectLogged("too long string");
     auto wrapper = OrvilDataWrapper::Create(*Storage);
     wrapper->Data()->ETagBonus = "kept";
     wrapper->Write();
@@ -159,6 +162,7 @@ TEST_F(SaveFilesTest, ReportWhatCannotBeWrittenAndKeepTheFile) {
 }
 
 TEST_F(SaveFilesTest, RefuseRecordsThatAreNotTheGames) {
+    ExpectLogged("'HistoryRecord' is not supported");
     auto foreign = std::make_shared<HistoryRecord>();
     EXPECT_THAT(BinaryDataFacadeDecorator::Serialize(foreign), IsEmpty());
     EXPECT_THAT(Reports(), ElementsAre("HistoryRecord Container/invalid_value/HistoryRecord/Type 'HistoryRecord' is "

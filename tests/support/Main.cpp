@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "tests/support/ExpectLogged.h"
+
 // The software GL driver leaks a little and is then unloaded, so that the leak sanitizer can no longer tell whose
 // leaks they are. Tests never unload a library.
 extern "C" int dlclose(void*) {
@@ -27,7 +29,22 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libLLVM\n";
 }
 
+namespace {
+
+// Fails a test that logged an error without announcing it, or announced one that never came.
+class LogCheck : public testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo& test) override {
+        for (const std::string& complaint : vellicor::tests::TakeLogComplaints()) {
+            if (!test.result()->Skipped()) ADD_FAILURE_AT(test.file(), test.line()) << complaint;
+        }
+    }
+};
+
+}  // namespace
+
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
+    vellicor::tests::WatchLog();
+    testing::UnitTest::GetInstance()->listeners().Append(new LogCheck);
     return RUN_ALL_TESTS();
 }

@@ -12,6 +12,7 @@
 #include "engine/DateTime.h"
 #include "engine/Math.h"
 #include "engine/Node.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Picture.h"
 
 namespace vellicor::engine {

@@ -92,6 +92,20 @@ TEST_F(PackerTest, SaysWhichLineOfALevelIsWrong) {
     }
 }
 
+TEST_F(PackerTest, ASortingOrderMustNameItsBand) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"Deck+49", ""},
+        {"Backdrop", ""},
+        {"1005", "name the band of this sorting order: write \"Deck+5\" for 1005\n"},
+        {"Deck+50", "'Deck+50' is in no band of src/ui/SortingOrders.h\n"},
+        {"Dock", "'Dock' is in no band of src/ui/SortingOrders.h\n"},
+    };
+    for (const auto& [order, mistake] : cases) {
+        Write("data/templates/a.xml", "<Node>\n<Canvas sortingOrder=\"" + order + "\"/></Node>");
+        EXPECT_EQ(Run("data data.bundle data"), mistake.empty() ? "" : "data/templates/a.xml:2: " + mistake);
+    }
+}
+
 TEST_F(PackerTest, SaysWhichLineOfOtherFilesIsWrong) {
     Write("data/templates/ui/ok.xml", "<Node/>");
     Write("art/flat.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4'/>");

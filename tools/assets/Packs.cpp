@@ -13,6 +13,7 @@
 #include "Document.h"
 #include "Drawing.h"
 #include "SettingsJson.h"
+#include "SortingBands.h"
 #include "engine/assets/BundleFile.h"
 
 namespace vellicor::tools {
@@ -151,6 +152,7 @@ void PackData(const std::string& path, const std::string& folder) {
             if (isAsset) text = SettingsAsXml(document, place);
         }
         if (isAsset) {
+            text = WithSortingNumbers(text, place);
             pugi::xml_document document;
             std::string type = ParseXml(document, text, place).name();
             bundle.Add(type == "Node" ? "Template" : type, NameOf(file, fs::path(folder) / top), place, text);

@@ -1,5 +1,7 @@
 #include "app/common/EDebugUtils.h"
 
+#include <fmt/format.h>
+
 #include <typeinfo>
 
 #include "engine/Application.h"
@@ -22,13 +24,15 @@ void ExceptionAnalytics::SendGameHandledException(TextOrNone source, TextOrNone 
 
 void EDebugUtils::LogToLocalAndAnalytics(TextOrNone source, TextOrNone objectName, TextOrNone message,
                                          TextOrNone reason) {
+    auto shown = [](TextOrNone text) { return text.NoneOrEmpty() ? "-" : *text; };
+    LogHandledError(fmt::format("{}, {}: {} ({})", shown(source), shown(objectName), shown(message), shown(reason)));
     ExceptionAnalytics::SendGameHandledException(source, reason, objectName, message);
 }
 
 void EDebugUtils::LogToLocalAndAnalytics(TextOrNone source, TextOrNone objectName, const std::exception& error,
                                          TextOrNone reason) {
     std::string message = Demangled(typeid(error).name()) + " " + error.what();
-    ExceptionAnalytics::SendGameHandledException(source, reason, objectName, message);
+    LogToLocalAndAnalytics(source, objectName, TextOrNone(message), reason);
 }
 
 }  // namespace vellicor::app

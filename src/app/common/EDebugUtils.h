@@ -25,7 +25,7 @@ struct ExceptionAnalytics {
                                          TextOrNone message);
 };
 
-// How the game's own code reports a failure after recovering from it. It never throws.
+// Reports a failure that the game has recovered from, as an error in the log and as an analytics event. It never throws.
 //
 //     EDebugUtils::LogToLocalAndAnalytics("catalog", fileName, error, GameHandledReason::read_exception);
 struct EDebugUtils {

@@ -6,7 +6,7 @@
 
 namespace vellicor::app {
 
-// A bound service for whoever keeps it; none when it isn't bound.
+// Returns an owning pointer, or null if T is not bound.
 template <class T>
 std::shared_ptr<T> HeldService(IContext& context) {
     return std::dynamic_pointer_cast<T>(context.GetInstanceOfType(ServiceType::Of<T>()));

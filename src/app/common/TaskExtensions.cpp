@@ -10,7 +10,8 @@ Routine Watched(Routine task, TaskExtensions::ErrorHandler onError) {
     try {
         co_await task;
     } catch (const std::exception& error) {
-        if (onError) onError(error);
+        if (!onError) throw;  // the engine logs it
+        onError(error);
     }
 }
 

@@ -4,8 +4,8 @@
 
 namespace vellicor::core {
 
-// Makes an object as soon as the services that its constructor takes are bound (they may still be starting), and
-// delivers it once. Letting go of the resolver ends the wait.
+// Constructs an object as soon as the services that its constructor takes are bound (they may still be starting), and
+// passes it to the callback once. Destroying the resolver cancels the wait.
 class ConstructorResolver : public Object, public IStoppable {
 public:
     using Arguments = std::vector<std::shared_ptr<Object>>;
@@ -47,8 +47,8 @@ private:
     std::shared_ptr<Object> _object;
 };
 
-// Binds an object once it could be constructed: under the types added meanwhile, the last one first, and then under its
-// own.
+// Binds an object once it has been constructed: first under the types added meanwhile, in reverse order, and then under
+// its own class.
 class ConstructorContextBinding : public IContextBinding {
 public:
     ConstructorContextBinding(IOpenContext& context, IContext& argumentsFrom, const ServiceType& type,

@@ -7,24 +7,24 @@
 
 namespace vellicor::core {
 
-// A container: it holds services under their types, starts each once what it depends on is ready somewhere in the
-// global context, and unloads them all together. Services bound before Initialize start there in the order of binding,
-// later ones at their bind.
+// A container of services, keyed by type. It starts each service once its dependencies are ready anywhere in the global
+// context, and unloads them all together. Initialize starts the services in the order they were bound; a service that
+// is bound later starts at once.
 class ContextBase : public Object, public IOpenContext, public IEUnload, public virtual IEInitialize {
 public:
-    // ---- Binding; ignored once the container is unloaded ----
+    // ---- Binding. These calls are ignored once the container is unloaded. ----
     template <class T>
     void Bind(const std::shared_ptr<std::type_identity_t<T>>& object) {
         BindInstance(ServiceType::Of<T>(), ToObject(object), true);
     }
-    // A component, which its node owns.
+    // Binds a component, which its node owns.
     template <class T>
     void Bind(T* object) {
         auto* held = const_cast<Object*>(object ? ObjectOf(object) : nullptr);
         BindInstance(ServiceType::Of<T>(), held ? held->shared_from_this() : nullptr, true);
     }
     void Bind(const ServiceType& type, const std::shared_ptr<Object>& object) override;
-    // Under T and under the object's own class.
+    // Binds the object under T and also under its own class.
     template <class T>
     void BindWithImplementation(const std::shared_ptr<std::type_identity_t<T>>& object) {
         std::shared_ptr<Object> held = ToObject(object);
@@ -33,7 +33,7 @@ public:
             BindInstance(ServiceType::OfObject(*held), held, true);
         }
     }
-    // Made when somebody first looks for it. A factory that gives none is asked again.
+    // Creates the service at the first look-up. If the factory returns null, the next look-up calls it again.
     template <class T>
     void BindLazy(std::function<std::shared_ptr<T>()> getInstance) {
         if (!getInstance) throw std::invalid_argument("getInstance is null");
@@ -43,7 +43,7 @@ public:
     void BindLazy() {
         AddLazy(ServiceType::Of<T>(), [] { return std::make_shared<T>(); });
     }
-    // Made by the constructor that takes a Ref to each of these services, as soon as all of them are bound.
+    // Constructs T from a Ref to each of the Argument services, as soon as all of them are bound.
     template <class T, class... Argument>
     std::shared_ptr<IContextBinding> BindConstructed() {
         return AddConstructed(ServiceType::Of<T>(), {ServiceType::Of<Argument>()...},
@@ -52,12 +52,12 @@ public:
                               });
     }
 
-    // ---- Looking up; none once the container is unloaded ----
+    // ---- Look-up. Nothing is found once the container is unloaded. ----
     ServiceTypes GetBoundTypes() const override;
     std::shared_ptr<Object> GetInstanceOfType(const ServiceType& type) override;
 
     // ---- Life ----
-    bool IsInitialized() const override { return _isInitialized; }  // from the start of Initialize on
+    bool IsInitialized() const override { return _isInitialized; }  // true as soon as Initialize begins
     void Initialize() override;
     bool IsUnloaded() const override { return _isUnloaded; }
     void Unload() override;
@@ -65,7 +65,7 @@ public:
 private:
     using Factory = std::function<std::shared_ptr<Object>()>;
 
-    // Entries by type, in the order of binding.
+    // Maps types to entries, and remembers the order of binding.
     template <class Value>
     struct TypeMap {
         std::vector<std::pair<ServiceType, Value>> Entries;

@@ -7,8 +7,8 @@
 
 namespace vellicor::core {
 
-// Waits until a context has a service of one type and, unless being bound is enough, until that is initialised; then
-// hands it over, once. While it waits, what it waits for keeps it alive: whoever starts it may let go of it.
+// Waits until a service is bound and, unless `onlyBind` is set, initialised; then it calls the callback once. The
+// context or service that it waits for keeps it alive, so the caller does not have to.
 class ContextCallback : public Object, public IStoppable {
 public:
     using Ready = std::function<void(const std::shared_ptr<Object>&)>;
@@ -33,7 +33,7 @@ private:
     Ref<IEInitialize> _object;  // the service whose initialisation is awaited
 };
 
-// The same for several services: called with all of them in the order asked for.
+// Does the same for several services. The callback receives them in the order they were asked for.
 class DelegateContextCallback : public Object, public IStoppable {
 public:
     using Target = std::function<void(const std::vector<std::shared_ptr<Object>>&)>;
@@ -54,10 +54,10 @@ private:
     bool _onlyBind;
     size_t _missing = 0;
     std::vector<std::shared_ptr<Object>> _arguments;
-    std::vector<std::weak_ptr<ContextCallback>> _waits;  // they hold this object, not the other way round
+    std::vector<std::weak_ptr<ContextCallback>> _waits;  // weak, because they own this object
 };
 
-// Calls back once with services of these types, in any context.
+// Calls the callback once, when the given context has services of all these types.
 template <class... T>
 std::shared_ptr<IStoppable> AddContextCallback(IContext& context, std::function<void(Ref<T>...)> callback,
                                                bool onlyBind) {

@@ -4,7 +4,7 @@
 
 namespace vellicor::core {
 
-// Waits for one thing that somebody depends on.
+// Waits for one dependency.
 class IDependencyHandler : public IStoppable {
 public:
     using Resolved = std::function<void(IDependencyHandler&, const std::shared_ptr<Object>&)>;
@@ -12,7 +12,7 @@ public:
     virtual ServiceType Type() const = 0;
 };
 
-// Waits for a service by its type. Letting go of it ends the wait.
+// Waits for a service by its type. Destroying the handler cancels the wait.
 class ContextDependency : public IDependencyHandler {
 public:
     ContextDependency(IContext& context, const ServiceType& type, bool onlyBinding)
@@ -30,7 +30,7 @@ private:
     std::shared_ptr<ContextCallback> _wait;
 };
 
-// Waits until one given service is initialised. Letting go of it ends the wait.
+// Waits until one given service is initialised. Destroying the handler cancels the wait.
 class EInitializeDependency : public IDependencyHandler {
 public:
     explicit EInitializeDependency(std::shared_ptr<Object> dependency);
@@ -47,8 +47,8 @@ private:
     std::shared_ptr<Object> _listener;
 };
 
-// Waits for a set of dependencies: tells of each as it arrives, and once when all are there. Whoever holds the resolver
-// holds the wait.
+// Waits for a set of dependencies. It calls `oneComplete` as each one arrives, and `allComplete` once after the last.
+// Destroying the resolver cancels the wait.
 class DependencyResolver : public Object, public IStoppable {
 public:
     using AllComplete = std::function<void()>;
@@ -56,12 +56,12 @@ public:
 
     explicit DependencyResolver(AllComplete allComplete, OneComplete oneComplete = {})
         : _allComplete(std::move(allComplete)), _oneComplete(std::move(oneComplete)) {}
-    // Services of these types in a context, each initialised.
+    // Returns a resolver that waits until the context has initialised services of all these types.
     static std::shared_ptr<DependencyResolver> OfTypes(IContext& context, const ServiceTypes& types,
                                                        AllComplete allComplete, OneComplete oneComplete = {});
 
     DependencyResolver& AddDependency(std::shared_ptr<IDependencyHandler> handler);
-    // What is there already completes within this call, the last added first.
+    // Dependencies that are already met complete inside this call, in reverse order of adding.
     void Start();
     void Stop() override;
 

@@ -5,17 +5,18 @@
 
 namespace vellicor::core {
 
-// A service that is asked to start and tells when it is ready, maybe much later. Interfaces of services extend it by
-// `public virtual IEInitialize`, so that a class can have several of them.
+// A service that is asked to start and reports when it is ready, possibly much later. Service interfaces derive from it
+// with `public virtual IEInitialize`, so that one class can implement several of them.
 class IEInitialize {
 public:
     virtual ~IEInitialize() = default;
     virtual bool IsInitialized() const = 0;
-    // Raised once. Who may come late looks at IsInitialized first.
+    // This is raised once, so a subscriber that may be late must check IsInitialized first.
     Event<IEInitialize&> Initialized;
     virtual void Initialize() = 0;
 
-    // What must be bound and initialised before the container calls Initialize. A derived class adds to its base's:
+    // Returns the services that must be bound and initialised before the container calls Initialize. A derived class
+    // passes its base's list to Needs.
     //
     //     ServiceTypes Dependencies() const override { return Needs<IConfigController, IAdsManager>(); }
     virtual ServiceTypes Dependencies() const { return {}; }
@@ -29,7 +30,7 @@ protected:
     }
 };
 
-// A service that lets go of its work when its container is unloaded.
+// A service that stops its work when its container is unloaded.
 class IEUnload {
 public:
     virtual ~IEUnload() = default;
@@ -37,7 +38,7 @@ public:
     virtual void Unload() = 0;
 };
 
-// Base of services: OnInitialize starts the work, and sooner or later that leads to one call of SetInitialized.
+// A base class for services. OnInitialize starts the work, which must lead to exactly one call of SetInitialized.
 class EInitializeBase : public Object, public virtual IEInitialize {
 public:
     bool IsInitialized() const override { return _state == InitState::Initialized; }

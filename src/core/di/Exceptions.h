@@ -4,7 +4,7 @@
 
 #include "core/di/ServiceType.h"
 
-// Misuse of services and containers.
+// These exceptions report the misuse of services and containers.
 namespace vellicor::core {
 
 class EMultipleInitializationException : public std::logic_error {

@@ -5,10 +5,10 @@
 
 namespace vellicor::core {
 
-// All registered containers of the run as one: who asks for a service gets it from the first container that has it.
+// Presents all registered containers as one. A look-up returns the service from the first container that has it.
 class GlobalContext : public Object, public IContext {
 public:
-    // Tells of every type that the container holds already.
+    // Raises TypeBound for every type that the container already holds.
     void RegisterContext(const std::shared_ptr<IContext>& context);
     bool UnregisterContext(const IContext* context);
     bool IsContextRegistered(const IContext* context) const;
@@ -17,8 +17,8 @@ public:
     ServiceTypes GetBoundTypes() const override;
     std::shared_ptr<Object> GetInstanceOfType(const ServiceType& type) override;
 
-    // Calls back once with services that are bound and, unless that is enough, initialised: at once when they are
-    // already. What is returned calls it off; letting go of it doesn't.
+    // Calls the callback once the services are bound and, unless `onlyBind` is set, initialised; if they already are,
+    // it is called at once. To cancel, call Stop on the result; dropping the result does not cancel.
     //
     //     AddCallback<IAdsManager>([](Ref<IAdsManager> ads) { ... });
     template <class... T>

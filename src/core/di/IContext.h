@@ -4,17 +4,17 @@
 
 namespace vellicor::core {
 
-// Services by type.
+// Finds services by their type.
 class IContext {
 public:
     virtual ~IContext() = default;
 
-    // With each bound service that is initialised already or becomes so, from the container's own start on.
+    // Once the container has started, this is raised for each bound service that is or becomes initialised.
     Event<IEInitialize&> ObjectInitialized;
     Event<const ServiceType&> TypeBound;
 
     virtual ServiceTypes GetBoundTypes() const = 0;
-    // None when nothing is bound under the type.
+    // Returns null if nothing is bound under the type.
     virtual std::shared_ptr<Object> GetInstanceOfType(const ServiceType& type) = 0;
 
     template <class T>
@@ -28,14 +28,14 @@ public:
     virtual void Bind(const ServiceType& type, const std::shared_ptr<Object>& object) = 0;
 };
 
-// Work that waits and can be called off; nothing is called afterwards.
+// A wait that can be cancelled. No callback runs after Stop.
 class IStoppable {
 public:
     virtual ~IStoppable() = default;
     virtual void Stop() = 0;
 };
 
-// What a bind answers, to bind the same object under more types.
+// A bind returns this, so that the caller can bind the same object under more types.
 class IContextBinding : public IStoppable {
 public:
     virtual IContextBinding& As(const ServiceType& type) = 0;

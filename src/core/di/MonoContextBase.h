@@ -6,12 +6,12 @@
 
 namespace vellicor::core {
 
-// What fills a container of its own: the container, and its bind forms at hand for InitContainer.
+// A base class for objects that own a container. It gives InitContainer short forms of the bind calls.
 class ContextOwner {
 public:
     virtual ~ContextOwner() = default;
-    // Called once, when the container is registered and before it is initialised: what is bound here is found at once
-    // and starts when this returns. Later binds start at once.
+    // This is called once, after the container is registered and before it is initialised. A service bound here can be
+    // found at once and starts when this returns; one that is bound later starts immediately.
     virtual void InitContainer() = 0;
 
 protected:
@@ -66,7 +66,7 @@ public:
 
     bool IsInitialized() const { return InternalContext->IsInitialized(); }
     bool IsUnloaded() const { return InternalContext->IsUnloaded(); }
-    // Throws before the container is initialised.
+    // Throws if the container is not initialised yet.
     virtual std::shared_ptr<Object> GetInstanceOfType(const ServiceType& type);
 
 protected:

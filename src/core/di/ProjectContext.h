@@ -6,8 +6,8 @@
 namespace vellicor::core {
 
 // The application's composition root, and the way to every service. Its subclass binds the services that live for the
-// whole run. It comes to life with its node or at the first question, whichever is earlier, and stays through all
-// scenes. Where no scene holds one, the first question makes it of the template "ProjectContext".
+// whole run. It is initialised with its node or at the first look-up, whichever comes first, and survives every change
+// of scene. If no scene contains one, the first look-up creates it from the template "ProjectContext".
 //
 //     Ref<IAdsManager> ads = ProjectContext::GetInstance<IAdsManager>();
 class ProjectContext : public MonoContextBase {
@@ -16,13 +16,13 @@ public:
 
     static void Describe(auto& fields) { fields.template Class<ProjectContext, MonoContextBase>(); }
 
-    // None when no container has the service.
+    // Returns null if no container has the service.
     template <class T>
     static Ref<T> GetInstance() {
         InitializeStatic();
         return GetGlobalContext().GetInstance<T>();
     }
-    // The same without bringing up the project context.
+    // Does the same, but never creates or initialises the project context.
     template <class T>
     static Ref<T> TryGetInstance() {
         return GetGlobalContext().GetInstance<T>();

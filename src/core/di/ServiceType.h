@@ -9,15 +9,15 @@
 
 namespace vellicor::core {
 
-// A class or interface by which services are bound and found. Types are equal only when they are the same one: whoever
-// looks for an interface finds what was bound under that interface, not under a class that has it.
+// A class or interface by which services are bound and found. Inheritance plays no part: a look-up of an interface
+// finds what was bound under that interface, not what was bound under a class that implements it.
 class ServiceType {
 public:
     template <class T>
     static ServiceType Of() {
         return ServiceType(typeid(T), [](const Object& object) { return dynamic_cast<const T*>(&object) != nullptr; });
     }
-    // The object's own class.
+    // Returns the object's dynamic type.
     static ServiceType OfObject(const Object& object) { return ServiceType(typeid(object), nullptr); }
 
     bool Accepts(const Object* object) const;
@@ -31,12 +31,12 @@ private:
     ServiceType(const std::type_info& type, Test test) : _type(&type), _test(test) {}
 
     const std::type_info* _type;
-    Test _test;  // none: objects of exactly this class
+    Test _test;  // if it is null, only objects of exactly this class are accepted
 };
 
 using ServiceTypes = std::vector<ServiceType>;
 
-// The object behind an interface.
+// Returns the Object behind an interface.
 template <class T>
 std::shared_ptr<Object> ToObject(const std::shared_ptr<T>& service) {
     if constexpr (std::is_convertible_v<T*, Object*>) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// A shipped file as settings name it: its path, a comma and its id.
+// Settings refer to a shipped file by its path, a comma and its id.
 namespace vellicor::core::StreamingAssetPath {
 
 inline constexpr char PathDelimiter = ',';

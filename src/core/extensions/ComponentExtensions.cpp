@@ -8,37 +8,33 @@ namespace {
 
 constexpr float Moment = 0.001f;
 
-void Call(const std::function<void()>& action) {
-    if (action) action();
-}
-
-Routine AfterFrames(std::function<void()> action, int frames) {
+Routine AfterFrames(Action action, int frames) {
     for (int i = 0; i < frames; ++i) co_await EndOfFrame();
     Call(action);
 }
 
-Routine AfterFrame(std::function<void()> action) {
+Routine AfterFrame(Action action) {
     co_await NextFrame();
     Call(action);
 }
 
-Routine AfterSeconds(std::function<void()> action, float delay, bool isRealTime) {
+Routine AfterSeconds(Action action, float delay, bool isRealTime) {
     if (delay > 0) co_await (isRealTime ? WaitReal(delay) : Wait(delay));
     Call(action);
 }
 
 }  // namespace
 
-RoutineHandle DelayFrames(Component* behaviour, std::function<void()> action, int frames) {
+RoutineHandle DelayFrames(Component* behaviour, Action action, int frames) {
     return behaviour->StartRoutine(AfterFrames(std::move(action), frames));
 }
 
-RoutineHandle InvokeAction(Component* behaviour, std::function<void()> action, float delay, bool isRealTime) {
+RoutineHandle InvokeAction(Component* behaviour, Action action, float delay, bool isRealTime) {
     return behaviour->StartRoutine(std::abs(delay) < Moment ? AfterFrame(std::move(action))
                                                             : AfterSeconds(std::move(action), delay, isRealTime));
 }
 
-RoutineHandle detail::InvokeAtFrameEndOrLater(Component* behaviour, std::function<void()> action, float delay,
+RoutineHandle detail::InvokeAtFrameEndOrLater(Component* behaviour, Action action, float delay,
                                               bool isRealTime) {
     return behaviour->StartRoutine(std::abs(delay) < Moment ? AfterFrames(std::move(action), 1)
                                                             : AfterSeconds(std::move(action), delay, isRealTime));

@@ -8,7 +8,7 @@
 namespace vellicor::core {
 
 // Lines for developers, only in builds made with DEV_LOG (all of them) or ERROR_LOG (errors). In every other build the
-// calls vanish.
+// calls vanish, so never report a failure with them: use LogError or LogWarning from engine/Log.h.
 struct EDebug {
     static constexpr const char* DevLog = "DEV_LOG";
     static constexpr const char* ErrorLog = "ERROR_LOG";

@@ -10,6 +10,7 @@
 
 namespace vellicor::core {
 
+// A log that can be handed to a module. New code does not need it: call LogError or LogWarning from engine/Log.h.
 class IJexoLogger {
 public:
     virtual ~IJexoLogger() = default;

@@ -79,23 +79,15 @@ private:
     std::string _text;
 };
 
-using TweenCall = std::function<void()>;
+using TweenCall = Action;
 
 inline TweenCall MakeTweenCall(TweenCall call) {
     return call;
 }
-// Runs only while the owner lives.
-template <class Owner, class Call>
-TweenCall MakeTweenCall(Owner owner, Call call) {
-    return [owner = Ref(&*owner), call = std::move(call)]() mutable {
-        auto* target = owner.Get();
-        if (!target) return;
-        if constexpr (std::is_member_function_pointer_v<Call>) {
-            (target->*call)();
-        } else {
-            call();
-        }
-    };
+// A callback that comes with an owner runs only while the owner lives.
+template <class Owner, class Callback>
+TweenCall MakeTweenCall(const Owner& owner, Callback callback) {
+    return WhileAlive(owner, std::move(callback));
 }
 
 }  // namespace vellicor::engine

@@ -11,6 +11,7 @@
 #include "game/pieces/IPieceAnimations.h"
 #include "game/pieces/IPieceDragOffset.h"
 #include "game/pieces/IPiecePutHandler.h"
+#include "ui/SortingOrders.h"
 
 namespace vellicor::game {
 
@@ -26,8 +27,8 @@ enum class ColliderFitsType { Vertical = 0, Horizontal = 1 };
 // close enough to it at a time when it may be placed.
 class DraggablePiece : public Component {
 public:
-    static constexpr int PieceOrderInDeck = 1001;
-    static constexpr int PieceOrderOutOfDeck = 1005;
+    static constexpr int PieceOrderInDeck = ui::SortingOrders::Deck + 1;
+    static constexpr int PieceOrderOutOfDeck = ui::SortingOrders::Deck + 5;
     using Action = std::function<void()>;  // may be empty
 
     static void Describe(auto& fields) { fields.template Class<DraggablePiece, Component>(); }

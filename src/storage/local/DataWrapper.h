@@ -69,8 +69,9 @@ private:
 //     class HistoryDataWrapper : public LazyDataWrapper<HistoryData> {
 //         void ValidateDataAfterRead(HistoryData& data) override { … }
 //     };
-//     std::shared_ptr<HistoryDataWrapper> history = storage.CreateDataWrapper<HistoryDataWrapper>(directory,
-//     "history"); history->Data()->Levels.push_back(level); history->Write();
+//     auto history = storage.CreateDataWrapper<HistoryDataWrapper>(directory, "history");
+//     history->Data()->Levels.push_back(level);
+//     history->Write();
 template <class T>
 class LazyDataWrapper : public DataWrapperBase {
 public:

@@ -1,5 +1,6 @@
 #include "ui/controls/AmountFormatter.h"
 
+#include "core/extensions/TextMask.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/ILocalizationFileProvider.h"
 #include "presentation/localization/LocalizationControllerBase.h"
@@ -8,26 +9,6 @@
 namespace vellicor::ui::controls {
 
 using namespace presentation;
-
-namespace {
-
-// Puts the texts in the places that the mask names; anything else in it stays as it is.
-std::string Fill(const std::string& mask, const std::string (&texts)[3]) {
-    std::string filled;
-    for (size_t i = 0; i < mask.size(); ++i) {
-        bool isPlace =
-            mask[i] == '{' && i + 2 < mask.size() && mask[i + 1] >= '0' && mask[i + 1] <= '2' && mask[i + 2] == '}';
-        if (isPlace) {
-            filled += texts[mask[i + 1] - '0'];
-            i += 2;
-        } else {
-            filled += mask[i];
-        }
-    }
-    return filled;
-}
-
-}  // namespace
 
 std::string AmountFormatter::GetAmountLocalized(int32_t rewardAmount, bool withPlus) {
     const LocalizationControllerBase& texts = *Ref(LocalizationControllerBase::Instance());
@@ -54,7 +35,7 @@ std::string AmountFormatter::GetCounterFormatted(int32_t amount, const std::stri
                                                  const std::string& symbolM, bool withPlus) {
     auto [whole, decimal, hasSuffix, suffix] = GetCounterValuesFormatted(amount, symbolK, symbolM);
     std::string number = hasSuffix && decimal ? FormatDecimal(whole, decimal) : std::to_string(whole);
-    return Fill(mask, {withPlus ? "+" : "", number, suffix});
+    return FillMask(mask, withPlus ? "+" : "", number, suffix);
 }
 
 std::string AmountFormatter::FormatDecimal(int32_t first, int32_t second) {

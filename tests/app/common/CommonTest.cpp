@@ -14,6 +14,7 @@
 #include "engine/Rectangle.h"
 #include "engine/drawing/ColorGradient.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::app {
 namespace {
@@ -30,6 +31,9 @@ struct CommonTest : savedata::SaveDataTest {
 };
 
 TEST_F(CommonTest, ReportsHandledFailures) {
+    ExpectLogged("config, -: - (no_data)");
+    ExpectLogged("sync, player: a");
+    ExpectLogged("std::runtime_error full (invalid_usage)");
     const std::string start = "AnalyticsSendEvent(game_handled_exception|{\"module\":\"game\",";
     EDebugUtils::LogToLocalAndAnalytics("config", "", "", GameHandledReason::no_data);
     EXPECT_THAT(Sent(), testing::StartsWith(start + R"("source":"config","reason":"no_data"})"));
@@ -93,6 +97,7 @@ Routine Fail(bool later) {
 }
 
 TEST_F(CommonTest, TellsHowForgottenTasksFail) {
+    ExpectLogged("runtime_error: now");
     std::vector<std::string> errors;
     auto note = [&](const std::exception& error) { errors.push_back(error.what()); };
     TaskExtensions::FireAndForget(Fail(true), note);

@@ -7,6 +7,7 @@
 #include "screens/main/LevelsVisibilityParams.h"
 #include "tests/app/config/JsonParams.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 #include "variants/animations/GsAnimationsParams.h"
 #include "variants/animations/StageCelebrationParams.h"
 #include "variants/deck/DeckParamsValues.h"
@@ -54,6 +55,7 @@ TEST_F(ConfigObjectsTest, TakeDefaultsForWhatIsMissingOrOutOfRange) {
 }
 
 TEST_F(ConfigObjectsTest, SwitchesOutOfRangeAreReportedOnce) {
+    ExpectLogged("(invalid_value)");
     using enum ConfigValue;
     for (int i = 0; i < 2; ++i) {
         Expect<GsAnimationsParams>(gs_animations, R"({"level_open":7,"best_move":1})",

@@ -2,6 +2,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Fields.h"
 
 namespace vellicor::app {
@@ -16,6 +17,7 @@ struct GlesMaterialFixTest : platform::BridgeTest {
 };
 
 TEST_F(GlesMaterialFixTest, ReportsWhatIsMissingOnceALevel) {
+    ExpectLogged("shader Water/Deep is missing");
     platform::TalvenorAnalytics::OnBeforeSplashScreen();
     std::shared_ptr<Node> level = Node::Make("Level");
     for (const char* shader : {"Sprites/Default (Instance)", "Water/Deep", "Water/Shallow"}) {

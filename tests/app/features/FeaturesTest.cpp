@@ -37,6 +37,7 @@ TEST_F(FeaturesTest, AConfigurableOneFollowsItsValue) {
 }
 
 TEST_F(FeaturesTest, SomeFollowAPartOfAnObject) {
+    ExpectLogged("stage_change: value=2");
     struct {
         Feature Of;
         ConfigValue Key;

@@ -1,6 +1,7 @@
 #include "app/migration/InstallVersionController.h"
 #include "platform/app/JexoAppController.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::app {
 namespace {
@@ -41,6 +42,7 @@ TEST_F(InstallVersionTest, AFirstStartIsTheInstallationALaterOneWasBefore) {
 }
 
 TEST_F(InstallVersionTest, AnotherDevicesRecordIsUnitedWithThisOne) {
+    ExpectLogged("The data ends too early");
     auto controller = Start(12);
     controller->SetSyncData(Received("5.1.0", {"900.10.0", "900.9.0"}));
     EXPECT_EQ(controller->InstallVersion(), VersionNumber::Parse("4.1.0"));

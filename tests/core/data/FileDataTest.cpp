@@ -175,6 +175,7 @@ TEST_F(FileDataTest, SerializesGraphsOfObjects) {
 }
 
 TEST_F(FileDataTest, KeepsValuesInFiles) {
+    ExpectLogged("Failed to deserialize");
     BinaryFileDataProvider plain(folder + "/plain/deep");
     fs::create_directories(folder + "/packed");
     CompressedBinaryFileDataProvider packed(folder + "/packed");
@@ -285,6 +286,7 @@ TEST(CryptoProvider, EnciphersByAKeyMadeOfThePassword) {
 }
 
 TEST_F(FileDataTest, EnciphersPreferencesAndFiles) {
+    ExpectLogged("clearBytes is null or empty");
     auto json = std::make_shared<LibraryJsonProvider>();
     auto aes = std::make_shared<AesCryptoProvider>("secret");
     EncryptedPrefsDataProvider prefs(json, aes);

@@ -31,6 +31,7 @@ TEST_F(ExtensionsTest, WritesDatesAsNumbers) {
 }
 
 TEST_F(ExtensionsTest, WritesFileTimes) {
+    ExpectLogged("not a valid file time");
     DateTime date(1601, 1, 1, 3), none(5);
     EXPECT_EQ(ToFileTimeUtcString(date), "108000000000");
     EXPECT_EQ(ToFileTimeString(date), "36000000000");

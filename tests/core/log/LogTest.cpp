@@ -33,6 +33,8 @@ TEST_F(LogTest, ListsDeclaredTagsOnce) {
 }
 
 TEST_F(LogTest, CollectsOrWritesLines) {
+    ExpectLogged("error");
+    ExpectLogged("exception");
     StringBuilderLog collected;
     EngineLog written;
     for (IJexoLogger* log : std::initializer_list<IJexoLogger*>{&collected, &written}) {

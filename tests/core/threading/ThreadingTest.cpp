@@ -19,6 +19,7 @@ struct ThreadingTest : AppTest {
 };
 
 TEST_F(ThreadingTest, RunsHandedActionsInOrderOnTheMainThread) {
+    ExpectLogged("runtime_error: broken");
     auto main = std::this_thread::get_id();
     std::thread([&] {
         for (char c : {'a', 'b', 'c'}) {
@@ -88,6 +89,7 @@ struct Updated : Object, IEUpdate, IELateUpdate {
 };
 
 TEST_F(ThreadingTest, UpdatesPlainObjects) {
+    ExpectLogged("the others go on");
     EUpdater* updater = EUpdater::Instance();
     auto added = std::make_shared<Updated>([&] { story += 'b'; });
     std::shared_ptr<Updated> first = std::make_shared<Updated>([&] {

@@ -11,6 +11,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/Packed.h"
 #include "engine/assets/Settings.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::engine {
 namespace {
@@ -78,6 +79,8 @@ TEST_F(BundleTest, GivesAssetsByNameAndClass) {
 }
 
 TEST_F(BundleTest, ReportsUnreadableAssetsAndGoesOn) {
+    ExpectLogged("fruits/broken.xml:2");
+    ExpectLogged("'snake' contains itself");
     EXPECT_EQ(app->GetAssets().Find<Fruit>("broken"), nullptr);
     ASSERT_EQ(logged.size(), 1u);
     EXPECT_TRUE(logged[0].starts_with("fruits/broken.xml:2: ")) << logged[0];

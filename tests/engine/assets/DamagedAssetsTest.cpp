@@ -14,6 +14,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/text/Text.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Files.h"
 
 namespace vellicor::engine {
@@ -56,6 +57,7 @@ constexpr const char* Window = R"(<Node name="window" size="300 200">
 
 // What comes from a disk, a server or an artist may be anything: it is reported or shown, and the game goes on.
 TEST(DamagedAssetsTest, AreReportedOrShown) {
+    AllowLogged("");
     std::mt19937 dice(1);
     Application app(
         {.Device = {.Name = "small", .Model = "small", .Width = 90, .Height = 160, .Dpi = 40}, .Headless = true});

@@ -209,6 +209,8 @@ TEST_F(TemplateTest, NestsOthersWithChanges) {
 }
 
 TEST_F(TemplateTest, SaysWhereAMistakeIs) {
+    ExpectLogged("wrong.xml:");
+    ExpectLogged("'itself' contains itself");
     Author("wrong", R"(<Node>
         <Dancr/>
         <Timer/>
@@ -249,6 +251,7 @@ TEST_F(TemplateTest, HoldsNodesToOthers) {
 }
 
 TEST_F(TemplateTest, GivesComponentsOfNamedTemplates) {
+    ExpectLogged("several are called <Timer>");
     Author("dancer", "<Node><Node><Timer/></Node><Dancer song='polka'/></Node>");
     EXPECT_EQ(bundle->Get<Dancer>("dancer")->Song, "polka");
     EXPECT_EQ(bundle->Names<Dancer>().size(), 1u);

@@ -5,6 +5,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/ShaderSource.h"
 #include "tests/engine/drawing/DrawingScene.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::engine {
 namespace {
@@ -57,6 +58,7 @@ TEST_F(MaterialTest, IsSharedUntilAnOwnOneIsAskedFor) {
 }
 
 TEST_F(MaterialTest, AnUnknownShaderIsReportedAndReplaced) {
+    ExpectLogged("there is no shader");
     SpriteRenderer* sprite = AddSprite(OneColor(Red, 40, 40), {0, 0});
     sprite->SetSharedMaterial(Material::Make("No/Such"));
     EXPECT_TRUE(Shows(Shot(), 150, 100, Red));

@@ -4,6 +4,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Window.h"
 #include "tests/engine/drawing/DrawingScene.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::engine {
 namespace {
@@ -23,6 +24,7 @@ struct RendererTest : DrawingScene {
 constexpr int HalfX = 150, HalfY = 100;
 
 TEST_F(RendererTest, OneOrderRulesSpritesAndCanvases) {
+    ExpectLogged("there is no sorting layer");
     auto* canvas = root->AddChild("Canvas")->Add<Canvas>();
     AddImage(canvas->GetNode(), Red, {});
     auto* inner = canvas->GetNode()->AddChild("Inner")->Add<Canvas>();

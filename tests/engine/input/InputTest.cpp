@@ -5,6 +5,7 @@
 #include "engine/drawing/RectangleMask.h"
 #include "engine/input/Input.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::engine {
 namespace {
@@ -100,6 +101,7 @@ TEST_F(InputTest, TurnsAPressIntoADragOfWhatEnclosesIt) {
 }
 
 TEST_F(InputTest, LetsHandlersDestroyAndDisableWhatTheyLike) {
+    ExpectLogged("runtime_error: no");
     app->GetLog().SetQuiet(true);
     Node* first = AddTarget(Screen(), {}, {50, 50}, "first");
     first->Add<Suicidal>();

@@ -2,6 +2,7 @@
 #include "engine/text/Font.h"
 #include "engine/text/Text.h"
 #include "tests/engine/drawing/DrawingScene.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Files.h"
 
 namespace vellicor::engine {
@@ -155,6 +156,7 @@ TEST_F(TextTest, ShowsPicturesAmongItsLetters) {
 }
 
 TEST_F(TextTest, AFontMayBeMissingOrUnreadable) {
+    ExpectLogged("these bytes are no font");
     Text* text = Add("words");
     text->SetFont(nullptr);
     Frame();

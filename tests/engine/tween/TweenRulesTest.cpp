@@ -369,6 +369,7 @@ struct TweenRules : AppTest {
 };
 
 TEST_F(TweenRules, HoldInLongAndShortFrames) {
+    ExpectLogged("runtime_error: oh");
     for (double longest : {1000.0, 0.1, 0.007}) {
         for (const Timeline& timeline : Timelines()) {
             SCOPED_TRACE(std::string(timeline.Rule) + ", frames of " + std::to_string(longest));

@@ -305,6 +305,7 @@ TEST_F(TweenTest, EndsWithAnObjectThatIsNoPartOfTheScene) {
 }
 
 TEST_F(TweenTest, GoesOnAfterASleepAndAfterAnErrorOfItsSetter) {
+    ExpectLogged("runtime_error: no");
     int ticks = 0, errors = 0;
     bool completed = false;
     app->GetLog().SetQuiet(true);

@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::engine {
 namespace {
@@ -153,6 +154,7 @@ struct TheEnd : Component {
 };
 
 TEST_F(ControlsTest, SurvivesClicksThatDestroyTheButtonOrFail) {
+    ExpectLogged("a listener fails");
     app->GetLog().SetQuiet(true);
     Ref<Button> button = AddControl<Button>();
     Node* node = button->GetNode();

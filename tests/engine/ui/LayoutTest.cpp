@@ -296,6 +296,7 @@ struct Restless : Component {
 };
 
 TEST_F(LayoutTest, GivesUpOnRectanglesThatNeverRest) {
+    ExpectLogged("rectangles keep resizing each other");
     app->GetLog().SetQuiet(true);
     int errors = 0;
     app->GetLog().Listen([&](const std::string&, const std::string&, LogKind) { ++errors; });

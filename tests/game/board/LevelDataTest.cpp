@@ -157,6 +157,7 @@ TEST_F(LevelDataTest, AFinishedPictureIsShownWhole) {
 }
 
 TEST_F(LevelDataTest, MistakesOfTheContentCostNoMoreThanThemselves) {
+    ExpectLogged("Duplicated group name: Group 2");
     Stages = Stage("Group 2", {"3"}) + "<Node name='Group 1'><Node name='Bare'><SpriteRenderer/><PieceInfo/></Node>" +
              Piece("0", "Sparkle_FX") + "<Node name='fx light'/></Node>" + "<Node name='Group 2'>" + Piece("4") +
              "<Node name='Empty'><PieceInfo number='8'/></Node></Node>" + Stage("Line Group 7", {"9"}) +

@@ -195,6 +195,7 @@ TEST_F(LevelEffectsTest, SpritesChangeInTurn) {
 }
 
 TEST_F(LevelEffectsTest, ColoursFollowTheStage) {
+    ExpectLogged("Materials are not set");
     Node* node = Make(R"(<Node><SpriteRenderer/><ColorStateEffect><states>
         <item color="#FF0000" stageToApply="1"/><item color="#00FF0080" blendMode="Overlay" stageToApply="5"/></states>
         </ColorStateEffect></Node>)");

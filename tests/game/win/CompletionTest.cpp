@@ -126,6 +126,7 @@ TEST_F(CompletionTest, TheNextLevelIsFreeWhenOneIsLeftDuringAChange) {
 }
 
 TEST_F(CompletionTest, AFinishedPictureComesAlive) {
+    ExpectLogged("a level's own mistake");
     ShowAds();
     App().GetLog().SetQuiet(true);
     BoardScene& scene = Open(1, levels::LevelMode::Win);

@@ -8,6 +8,7 @@
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "levels/model/MainModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::levels {
 namespace {
@@ -181,6 +182,7 @@ TEST_F(AssetsManagerTest, APlayedLevelOutsideTheGalleryGoesOnceThePlayerIsInTheM
 }
 
 TEST_F(AssetsManagerTest, LoadsALevelOrSaysWhyNot) {
+    ExpectLogged("a broken level");
     Texts told;
     auto load = [&](bool isAddToDownloaded, bool throws = false) {
         Manager->LoadLevelAsync(
@@ -209,6 +211,7 @@ TEST_F(AssetsManagerTest, LoadsALevelOrSaysWhyNot) {
 // ---- Levels that bring the application down ----
 
 TEST_F(AssetsManagerTest, ALevelThatCrashedIsLoadedAnew) {
+    ExpectLogged("Got crash while level loading");
     auto crashAt = [&](int id) {
         CrashLevelReloader(*Storage).SetLoadingLevelId(id);
         Content->Cleared.clear();

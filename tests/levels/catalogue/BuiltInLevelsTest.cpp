@@ -53,6 +53,7 @@ TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
 }
 
 TEST(BuiltInLevels, ALevelWithDamagedPicturesIsNotPlayed) {
+    ExpectLogged("is damaged");
     tests::Player player;
     std::filesystem::path levels = tests::Player::BuiltAssets() / "levels", folder = player.DataFolder() / "damaged";
     std::filesystem::copy(levels / "0/1", folder);
@@ -72,6 +73,7 @@ TEST(BuiltInLevels, ALevelWithDamagedPicturesIsNotPlayed) {
 struct BuiltInLevelsTest : savedata::SaveDataTest {};
 
 TEST_F(BuiltInLevelsTest, ContentThatCantBeHad) {
+    ExpectLogged("the bundle can't be read");
     Orvil orvil(Resources({{5, ""}, {6, "0/nowhere"}}), *Storage);
     std::vector<app::DownloadErrorReason> reasons;
     for (int id : {5, 6, 7}) {
@@ -99,6 +101,7 @@ TEST_F(BuiltInLevelsTest, IdsByPlace) {
 }
 
 TEST_F(BuiltInLevelsTest, TheSetOfThisRun) {
+    ExpectLogged("Try to call init before GetBuiltInResources()");
     auto usual = Resources({{1, ""}}), softPieces = Resources({{2, ""}});
     OrvilBuiltInResourcesWrapper wrapper(std::make_shared<OrvilBuiltInResourcesProvider>(usual, softPieces));
     EXPECT_EQ(wrapper.BuiltInResources(), usual);

@@ -4,6 +4,7 @@
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::levels {
 namespace {
@@ -133,6 +134,10 @@ TEST_F(CatalogueTest, RecordsAsTheServerSendsThem) {
 }
 
 TEST_F(CatalogueTest, WhatTheServerSendsCountsFromTheNextStart) {
+    ExpectLogged("The data ends too early");
+    ExpectLogged("deserializing catalog failed");
+    ExpectLogged("validation failed");
+    ExpectLogged("Catalog file can't find");
     EXPECT_THAT(RegularIds(), IsEmpty());
     Receive(Sent(Regular(3, {21, 22})), "tag");
     EXPECT_THAT(RegularIds(), IsEmpty());
@@ -161,6 +166,7 @@ TEST_F(CatalogueTest, WhatTheServerSendsCountsFromTheNextStart) {
 }
 
 TEST_F(CatalogueTest, ATagIsKeptOnlyWithItsCatalogue) {
+    ExpectLogged("RegularCatalog: filesystem error");
     const std::string place = ApplicationUtils::GameResources() + "/orvil/OrvilSavedCatalog";
     std::filesystem::create_directories(place);  // nothing can be written there
     Receive(Sent(Regular(3, {21})), "tag");
@@ -188,6 +194,7 @@ TEST_F(CatalogueTest, ChangesWaitForWhoeverShowsTheLevels) {
 }
 
 TEST_F(CatalogueTest, ThePlayersBonusLevelsFollowTheCatalogue) {
+    ExpectLogged("got duplicate in catalog");
     OrvilBonusCatalogProvider& catalog = *Client->BonusCatalog();
     auto& players = Player->AdditionalLevels().ClientCatalogProvider().DataContainer().AdditionalLevels;
     players.clear();

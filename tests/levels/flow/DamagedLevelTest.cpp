@@ -40,6 +40,8 @@ struct DamagedLevelTest : testing::Test {
 };
 
 TEST_F(DamagedLevelTest, LeadsBackInsteadOfLoadingForEver) {
+    ExpectLogged("this is no bundle");
+    ExpectLogged("levelInfo == null");
     std::ofstream(Replace(1)) << "no bundle";
     engine::BundleWriter withoutInfo;
     withoutInfo.Add("Template", "level", "here", "<Node name=\"Level\" rectangle=\"false\"/>");

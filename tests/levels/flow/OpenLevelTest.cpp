@@ -191,6 +191,7 @@ struct Refusal : Object, ILevelStartCondition {
 };
 
 TEST_F(OpenLevelTest, ALevelThatIsRefusedHasFailedToo) {
+    ExpectLogged("level-1, condition_mismatch");
     BindListeners();
     auto conditions = ProjectContext::GetInstance<LevelStartConditionCollection>();
     conditions->AddCondition(std::make_shared<Refusal>());

@@ -5,6 +5,7 @@
 #include "game/events/VellicorGameEvents.h"
 #include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::levels {
 namespace {
@@ -59,6 +60,7 @@ TEST_F(LevelCompleteHistoryTest, CountsFirstCompletionsOfTheLastDays) {
 }
 
 TEST_F(LevelCompleteHistoryTest, TakesOverWhatOtherDevicesKnow) {
+    ExpectLogged("The data ends too early");
     Complete(1, {2026, 3, 1});
     Complete(2, {2026, 3, 10});
     const storage::Bytes ofThisDevice = History->GetSyncData();

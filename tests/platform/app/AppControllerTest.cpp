@@ -7,6 +7,7 @@
 #include "platform/app/JexoAppController.h"
 #include "platform/app/JexoTextWithLinks.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::platform {
 namespace {
@@ -49,6 +50,7 @@ TEST_F(AppController, IsInitializedByTheFirstAnswerAboutConsent) {
 }
 
 TEST_F(AppController, TellsOfLeavingAtOnceAndOfComingBackInTheNextFrame) {
+    ExpectLogged("JsonError");
     Begin();
     Native->Send("EConsent", R"({"consent":true})");
     Frame();

@@ -2,6 +2,7 @@
 #include "platform/app/JexoAppController.h"
 #include "platform/crash/JexoCrashlytics.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Fields.h"
 
 namespace vellicor::platform {
@@ -33,6 +34,7 @@ struct Crashlytics : BridgeTest {
 };
 
 TEST_F(Crashlytics, ReportsRepeatsOnceMoreAsSpam) {
+    AllowLogged("");
     Begin(2, false);
     Begin(5, true);
     EXPECT_EQ(After(4, "trace"), (Calls{"e1", "[spam] e2"}));
@@ -43,6 +45,7 @@ TEST_F(Crashlytics, ReportsRepeatsOnceMoreAsSpam) {
 }
 
 TEST_F(Crashlytics, CountsToTheSpamCount) {
+    AllowLogged("");
     Begin(4, true);
     EXPECT_EQ(After(6, "trace", LogKind::Error), (Calls{"e1", "[spam] e4"}));
     EXPECT_EQ(After(1, "warned", LogKind::Warning), Calls{});
@@ -59,6 +62,7 @@ TEST_F(Crashlytics, SplitsTheNameFromTheReason) {
 }
 
 TEST_F(Crashlytics, HandsTheNativeReporterTextAndFrames) {
+    ExpectLogged("ENotInitializedException");
     std::shared_ptr<NativeException> reported;
     Native->Actions["LogEngineException"] = [&](const NativeArgs& args) {
         reported = std::dynamic_pointer_cast<NativeException>(std::get<std::shared_ptr<NativeObject>>(args.at(0)));

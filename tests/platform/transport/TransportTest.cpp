@@ -1,4 +1,5 @@
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::platform {
 namespace {
@@ -36,6 +37,7 @@ TEST_F(Transport, RejectsModulesWithoutANativeClass) {
 }
 
 TEST_F(Transport, DeliversEveryMessageToEveryListenerOnce) {
+    ExpectLogged("broken listener");
     Native->Answers["GetModuleVersion"] = std::string("v4.20");
     auto first = std::make_shared<Listener>(), second = std::make_shared<Listener>();
     JexoDispatcher::RegisterListener(first.get());

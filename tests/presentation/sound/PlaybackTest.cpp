@@ -123,6 +123,7 @@ TEST_F(PlaybackTest, MutedSoundsGoOnInSilenceUntilTheLastReasonIsGone) {
 }
 
 TEST_F(PlaybackTest, APlaylistGoesRoundWithoutTheSounds) {
+    ExpectLogged("no AudioClip is called 'missing'");
     MusicPlaylist list{"music", false, false, {Clip("ButtonClick"), Clip("missing"), Clip("HintAdd")}};
     PlaybackController::AddSettings(std::make_shared<SoundEngineSettingsDynamic>(
         std::vector<SoundModel>(),

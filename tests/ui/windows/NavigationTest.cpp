@@ -1,4 +1,5 @@
 #include "tests/ui/windows/WindowsFixture.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::ui {
 
@@ -132,6 +133,7 @@ TEST_F(NavigationTest, LeadsBackToWindowsAsTheyWereOpened) {
 
 // Whoever opens a window over itself gets the one that is there, also when the first went with that.
 TEST_F(NavigationTest, GiveTheWindowThatIsThere) {
+    ExpectLogged("Attempt to return to the top window");
     AddAll({.IsOneOff = true});
     for (int i = 0; i < 2; ++i) {
         IWindowController* window = manager->Open<A>(false);
@@ -144,6 +146,9 @@ TEST_F(NavigationTest, GiveTheWindowThatIsThere) {
 }
 
 TEST_F(NavigationTest, ReportsWhatCannotBe) {
+    ExpectLogged("Attempt to return to the top window");
+    ExpectLogged("No window in navigation stack");
+    ExpectLogged("Pop with count error");
     AddAll();
     struct Plain : Object {};
     EXPECT_THROW(manager->Open(ControllerType::Of<Plain>(), false), std::invalid_argument);

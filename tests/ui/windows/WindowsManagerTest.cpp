@@ -1,4 +1,5 @@
 #include "engine/assets/ComponentRegistry.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/ui/windows/WindowsFixture.h"
 #include "ui/windows/core/UiSceneSettingsLazy.h"
 
@@ -21,6 +22,8 @@ public:
 using WindowsManagerTest = WindowsTest;
 
 TEST_F(WindowsManagerTest, MakesEachWindowOnce) {
+    ExpectLogged("NeedsArgument hasn't public parameterless constructor");
+    ExpectLogged("No prefab of type: TestView<1>");
     Add<0>();
     templates.ViewControllers = {TemplateOf<OwnView>()};
     Initialize();
@@ -44,6 +47,7 @@ TEST_F(WindowsManagerTest, MakesEachWindowOnce) {
 
 // A module that goes takes the windows along that came from its templates, and no others.
 TEST_F(WindowsManagerTest, WindowsGoWithTheirTemplates) {
+    ExpectLogged("No prefab of type: TestView<1>");
     Add<0>();
     Initialize();
     DeviceTemplates own{.Windows = {TemplateOf<TestView<1>>()}, .ViewControllers = {TemplateOf<SpecialView>()}};

@@ -16,10 +16,7 @@ class IWindowsManager;
 class SafeAreaBase;
 using platform::StatusBarStyle;
 
-using Action = std::function<void()>;
-inline void Call(const Action& action) {
-    if (action) action();
-}
+using engine::Action, engine::Call;
 
 enum class JexoUiMultiTouch : int32_t {
     Ignore = 0,
