@@ -4,29 +4,15 @@
 
 #include "engine/Event.h"
 #include "platform/ads/IAdsManager.h"
+#include "ui/cards/wallets/IRewardedManager.h"
 
 namespace vellicor::app {
 
 // The moments at which the game offers room for an interstitial.
 enum class InterstitialKind { GameStart, GameExit, GameFinish, Progress };
 
-// A rewarded flow on its way; it always ends with FinallyDone or Error.
-enum class RewardedState {
-    SceneLoaded = 0,
-    PopupShown = 1,
-    ShownAd = 2,
-    CompletedAd = 3,
-    ClosedAd = 4,
-    ClosedPopup = 5,
-    SceneUnloaded = 6,
-    FinallyDone = 7,
-    Error = 8
-};
-
-struct RewardedAdditionalData {
-    bool IsFreeKey = false;
-    bool IsFreeAfter = false;  // the reward is given although no advert could be shown
-};
+using ui::cards::RewardedAdditionalData;
+using ui::cards::RewardedState;
 
 // State, count, whether nothing but a fallback could be shown, and more about the reward.
 using RewardCallback = std::function<void(RewardedState state, int count, const RewardedAdditionalData& data)>;
