@@ -51,21 +51,22 @@ function(batch_sources variable name root most)
 endfunction()
 
 # precompile(name header...): makes build/<preset>/<name>.pch from these files of cmake/. The compiler reads them from
-# its standard input, which keeps their path out of the result.
+# its standard input and runs in the file system's root, which keeps the checkout's path out of the result.
 function(precompile name)
   string(TOUPPER "${CMAKE_BUILD_TYPE}" type)
   separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
   get_directory_property(options COMPILE_OPTIONS)
   list(TRANSFORM ARGN PREPEND ${CMAKE_SOURCE_DIR}/cmake/ OUTPUT_VARIABLE headers)
+  set(stem ${CMAKE_BINARY_DIR}/${name})
   add_custom_command(
-    OUTPUT ${CMAKE_BINARY_DIR}/${name}.pch
+    OUTPUT ${stem}.pch
     COMMAND cat ${headers} | ${CMAKE_CXX_COMPILER} ${flags} ${options} -std=c++${CMAKE_CXX_STANDARD}
-            -fpch-instantiate-templates -Xclang -fno-pch-timestamp -MD -MF ${name}.d -x c++-header - -o ${name}.pch
+            -fpch-instantiate-templates -Xclang -fno-pch-timestamp -MD -MF ${stem}.d -x c++-header - -o ${stem}.pch
     DEPENDS ${headers}
-    DEPFILE ${CMAKE_BINARY_DIR}/${name}.d
-    WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
+    DEPFILE ${stem}.d
+    WORKING_DIRECTORY /
     COMMENT "Precompiling the ${name} headers")
-  add_custom_target(precompiled_${name} DEPENDS ${CMAKE_BINARY_DIR}/${name}.pch)
+  add_custom_target(precompiled_${name} DEPENDS ${stem}.pch)
 endfunction()
 
 if(VELLICOR_FAST_BUILD)
