@@ -6,6 +6,7 @@
 #include "ui/controls/DeviceSpecificComponent.h"
 #include "ui/controls/DragListener.h"
 #include "ui/controls/DynamicTimer.h"
+#include "ui/controls/InstallControls.h"
 #include "ui/controls/JexoAnimatedButton.h"
 #include "ui/controls/LazyImageExt.h"
 #include "ui/controls/MultiGraphicsButton.h"
@@ -37,6 +38,7 @@ void InstallUiClasses() {
     registry.Add<TransitionWindowBehaviour, ModalWindowBehaviour>();
     registry.Add<JexoPopupView, JexoPopupLayoutBuilder, JexoPopupAnimation, JexoPopupCustomContentSimple>();
 
+    InstallControlClasses();
     registry.Add<ThemeSettingsUiElements, UiElementsControllerScriptableSettings, UiElementsEmojisScriptableSettings>();
     registry.Add<JexoButtonLayout, JexoButtonStyle, JexoButtonSprite, JexoButtonThemeSprite>();
     registry.Add<JexoAnimatedButton, ThemedButton, MultiGraphicsButton, DragListener, DynamicTimer, LazyImageExt>();

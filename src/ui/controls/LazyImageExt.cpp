@@ -5,8 +5,21 @@
 namespace vellicor::ui {
 
 void LazyImageExt::OnCreated() {
+    if (_showsAtOnce) Show();
+}
+
+Image& LazyImageExt::Target() {
     if (!_image) _image = Get<Image>();
-    _image->SetSprite(_sprite.Get());
+    return *_image;
+}
+
+void LazyImageExt::Show() {
+    Target().SetSprite(_sprite.Get());
+}
+
+void LazyImageExt::Hide() {
+    Target().SetSprite(nullptr);
+    _sprite.Release();
 }
 
 }  // namespace vellicor::ui

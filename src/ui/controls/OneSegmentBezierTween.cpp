@@ -1,6 +1,7 @@
 #include "ui/controls/OneSegmentBezierTween.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace vellicor::ui {
 
@@ -69,6 +70,22 @@ std::shared_ptr<Tween> OneSegmentBezierTween::CreateArc(Node* mover, bool setTar
     }
     return CreateWithAbsoluteControlPoints(mover, setTarget, Segment(start, first, second, finish), progressCurve,
                                            duration, delay);
+}
+
+std::optional<CircleArc> BezierCurveHelper::TryGetBezierPointsForCurveOnCircle(Vec2 start, Vec2 end, float radius,
+                                                                               bool isRightSideCircle) {
+    constexpr float Tiny = 0.001f;
+    Vec2 way = end - start;
+    float distance = way.Length();
+    if (distance < Tiny) return std::nullopt;
+    radius = std::max(radius, distance / 2 + Tiny);
+    float height = std::sqrt(radius * radius - distance * distance / 4) * (isRightSideCircle ? -1.f : 1.f);
+    Vec2 center = (start + end) / 2 + Vec2{way.y, -way.x} * (height / distance);
+
+    Vec2 from = start - center, to = end - center;
+    float sweep = std::remainder(std::atan2(to.y, to.x) - std::atan2(from.y, from.x), 2 * std::numbers::pi_v<float>);
+    float handle = 4 * std::tan(sweep / 4) / 3;
+    return CircleArc{center, radius, {end, start + Vec2{-from.y, from.x} * handle, end + Vec2{to.y, -to.x} * handle}};
 }
 
 }  // namespace vellicor::ui

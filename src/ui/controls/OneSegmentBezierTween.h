@@ -16,4 +16,18 @@ struct OneSegmentBezierTween {
                                             const Curve* progressCurve, float arcAngleDeg, float duration, float delay);
 };
 
+// An arc of a circle as the points of a cubic path: its end, then the two control points.
+struct CircleArc {
+    Vec2 Center;
+    float Radius;
+    std::vector<Vec3> Points;
+};
+
+struct BezierCurveHelper {
+    // The centre lies to the right of the way from start to end; with `isRightSideCircle` the arc does. A radius that
+    // is too small to reach is enlarged. Returns null when start and end are the same place.
+    static std::optional<CircleArc> TryGetBezierPointsForCurveOnCircle(Vec2 start, Vec2 end, float radius,
+                                                                       bool isRightSideCircle);
+};
+
 }  // namespace vellicor::ui

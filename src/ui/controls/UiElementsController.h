@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Template.h"
+#include "ui/controls/JexoBadgeData.h"
 #include "ui/controls/JexoButtonAnimation.h"
 
 namespace vellicor::ui {
@@ -21,6 +22,7 @@ class UiElementsControllerScriptableSettings : public Asset {
 public:
     static void Describe(auto& fields) {
         fields.template Class<UiElementsControllerScriptableSettings, Asset>();
+        fields("badges", &UiElementsControllerScriptableSettings::_badges);
         fields("emojis", &UiElementsControllerScriptableSettings::Emojis);
         fields("buttonLayouts", &UiElementsControllerScriptableSettings::ButtonLayouts);
         fields("buttonStyles", &UiElementsControllerScriptableSettings::ButtonStyles);
@@ -36,6 +38,12 @@ public:
     // The first of its kind, or none.
     virtual std::shared_ptr<JexoButtonLayout> GetButtonLayouts(ButtonLayoutType type) const;
     virtual std::shared_ptr<JexoButtonStyle> GetButtonStyle(ButtonStyle style) const;
+    virtual const JexoBadgeStyle* GetBadgeStyle(JexoBadgeStyle::StyleName styleName) const {
+        return _badges ? _badges->GetBadgeStyle(styleName) : nullptr;
+    }
+
+private:
+    std::shared_ptr<UiElementsJexoBadgeScriptableSettings> _badges;
 };
 
 // What all controls of the kit share; bound in the application's container before any of them appears.

@@ -1,12 +1,12 @@
 #include "ui/controls/UiElementsTheme.h"
 
 #include "core/log/ELog.h"
+#include "ui/controls/Curves.h"
 
 namespace vellicor::ui::controls {
 
 const Curve& Constants::DefaultCurve() {
-    static const Curve curve = CreateCurve(0.25f, 0.1f, 0.25f, 1);
-    return curve;
+    return Curves::Default();
 }
 
 bool Logs::IsLog() {

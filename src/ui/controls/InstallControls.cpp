@@ -1,0 +1,43 @@
+#include "ui/controls/InstallControls.h"
+
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "ui/controls/Countdown.h"
+#include "ui/controls/FillBar.h"
+#include "ui/controls/JexoBadge.h"
+#include "ui/controls/JexoBoosterButton.h"
+#include "ui/controls/JexoToggleButton.h"
+#include "ui/controls/NestedSorting.h"
+#include "ui/controls/Rotator.h"
+#include "ui/controls/RoundedProgressBar.h"
+#include "ui/controls/ScreenCover.h"
+#include "ui/controls/ThemedStatesButton.h"
+#include "ui/effects/BandGradient.h"
+#include "ui/effects/LinearGradient.h"
+#include "ui/effects/ParticleSystemScaleSetter.h"
+#include "ui/effects/RadialGradient.h"
+#include "ui/effects/ThemedGradient.h"
+#include "ui/effects/UIGradientImageEffect.h"
+#include "ui/effects/UIRadialGradient.h"
+
+namespace vellicor::ui {
+
+void InstallControlClasses() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<JexoBoosterButton, JexoToggleButton, ThemedStatesButton>();
+    registry.Add<JexoBadge, UiElementsJexoBadgeScriptableSettings, TextPill, Countdown>();
+    registry.Add<FillBar, ProgressRing, RoundedProgressBar, ProgressBarAnimation, Rotator, LoaderRotationAnimation>();
+    registry.Add<ScreenCover, NestedSorting>();
+
+    registry.Add<ThemedGradient, UIGradientImageEffect, UIRadialGradient>();
+    registry.Add<JexoGradientMeshEffect, JexoThemedGradientMeshEffect>();
+    registry.Add<JexoGradientScriptable, JexoThemedGradientScriptable>();
+    registry.Add<JexoRadialGradientMeshEffect, JexoThemedRadialGradientMeshEffect>();
+    registry.Add<JexoRadialGradientScriptable, JexoThemesRadialGradientScriptable>();
+    registry.Add<JexoLinearGradient, JexoLinearGradientSoBased, JexoThemedLinearGradientSoBased>();
+    registry.Add<JexoLinearGradientDataSo, JexoThemedLinearGradientDataSo>();
+    registry.Add<ParticleSystemScaleSetter, RendererMaterialFader>();
+}
+
+}  // namespace vellicor::ui
