@@ -1,20 +1,11 @@
+#include <exception>
 #include <iostream>
 
-#include "engine/platform/CommandLine.h"
-#include "host/DesktopHost.h"
-#include "start/Start.h"
+#include "desktop/Program.h"
 
 int main(int count, char** words) {
-    using namespace vellicor;
     try {
-        std::optional<ApplicationOptions> options = ReadCommandLine(count, words);
-        for (bool starts = options.has_value(); starts; options->Arguments.clear()) {
-            Application application(*options);
-            std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
-            start::Start();
-            application.Run();
-            starts = host->IsRestartRequested();
-        }
+        vellicor::desktop::RunProgram({words + 1, words + count});
     } catch (const std::exception& error) {
         std::cerr << "Vellicor can't start: " << error.what() << '\n';
         return 1;

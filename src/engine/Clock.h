@@ -14,6 +14,7 @@ public:
     virtual int64_t LocalOffsetTicks(int64_t utcTicks) = 0;  // how far local time is ahead of UTC then
 
     static std::shared_ptr<ClockSource> OfTheMachine();
+    static std::shared_ptr<ClockSource> SetTo(int64_t localTicks);  // the machine's, running on from that local time
 };
 
 // The time of the running application.

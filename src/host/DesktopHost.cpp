@@ -20,10 +20,25 @@ namespace vellicor::host {
 using platform::AndroidInvoker;
 using platform::AndroidModule;
 
+namespace {
+
+struct RunningHost {
+    std::weak_ptr<DesktopHost> Host;
+};
+
+}  // namespace
+
+DesktopHost& DesktopHost::Running() {
+    std::shared_ptr<DesktopHost> host = App().Shared<RunningHost>().Host.lock();
+    if (!host) throw std::logic_error("no desktop host is running");
+    return *host;
+}
+
 std::shared_ptr<DesktopHost> DesktopHost::Start() {
     App().GetAssets().Registry().Add<Notice>();
     std::shared_ptr<DesktopHost> host(new DesktopHost);
     AndroidInvoker::Connect(host);
+    App().Shared<RunningHost>().Host = host;
     return host;
 }
 

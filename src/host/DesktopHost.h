@@ -17,6 +17,7 @@ class DesktopHost : public platform::INativeRuntime {
 public:
     // Connects the running application; before anything in it calls a native module.
     static std::shared_ptr<DesktopHost> Start();
+    static DesktopHost& Running();  // the one started in the running application; throws if there is none
 
     std::shared_ptr<platform::IAndroidNativeInvoker> FindClass(const std::string& path) override;
 

@@ -39,6 +39,35 @@ T ReadOr(const std::string& text, const char* name) {
     }
 }
 
+// The game has its defaults for the keys of an unreadable file.
+JsonValue ReadConfiguration() {
+    JsonValue configuration = JsonValue::Object();
+    for (const std::string& path : App().GetAssets().Files("host/configuration")) {
+        std::optional<JsonValue> part = JsonValue::TryParse(App().GetAssets().File(path));
+        if (part && part->IsObject()) {
+            configuration.Patch(*part);
+        } else {
+            LogError(path + " is no JSON object");
+        }
+    }
+    return configuration;
+}
+
+// A device that cannot read its memory begins anew.
+DeviceState ReadState(const std::string& path) {
+    std::error_code error;
+    if (!std::filesystem::exists(path, error)) return {};
+    try {
+        return FromJson<DeviceState>(TextOf(ReadWholeFile(path)));
+    } catch (const std::exception& failure) {
+        LogWarning(fmt::format("device/state.json is unreadable: {}", failure.what()));
+        // What is in its place is kept, out of the way of the next save.
+        std::filesystem::remove_all(path + ".damaged", error);
+        std::filesystem::rename(path, path + ".damaged", error);
+        return {};
+    }
+}
+
 }  // namespace
 
 std::string Device::Asset(const std::string& path, const std::string& otherwise) {
@@ -52,12 +81,12 @@ std::string Device::PathOf(const char* file) const {
 Device::Device()
     : _folder(MakeFolder()),
       _settings(ReadOr<HostSettings>(Asset("host/settings.json", "{}"), "host/settings.json")),
+      _configuration(ReadConfiguration()),
+      _state(ReadState(PathOf("state.json"))),
       _analytics(PathOf("analytics.log")),
       _metrics(PathOf("metrics.log")),
       _crashes(PathOf("crashes.log")),
       _helpDesk(PathOf("helpdesk.log")) {
-    std::ifstream file(PathOf("state.json"));
-    if (file) _state = ReadOr<DeviceState>({std::istreambuf_iterator<char>(file), {}}, "device/state.json");
     if (!_state.AppId.empty()) return;
     _state.AppId = RandomId();
     _state.InstallationId = RandomId();

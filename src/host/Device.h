@@ -14,6 +14,7 @@ public:
     Device();
 
     HostSettings& Settings() { return _settings; }
+    JsonValue& Configuration() { return _configuration; }  // the files of assets/host/configuration/, put together
     DeviceState& State() { return _state; }
     void SaveState();
     Messages& ToGame() { return *_messages; }
@@ -31,6 +32,7 @@ private:
 
     std::string _folder;
     HostSettings _settings;
+    JsonValue _configuration;
     DeviceState _state;
     std::shared_ptr<Messages> _messages = std::make_shared<Messages>();
     LocalLog _analytics, _metrics, _crashes, _helpDesk;

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "core/json/JsonValue.h"
 #include "engine/Describe.h"
 #include "platform/app/IJexoAppController.h"
 
@@ -30,6 +31,9 @@ struct HostSettings {
     bool Purchases = false;  // whether buying succeeds, without money
     AdsSettings Ads;
     std::map<std::string, std::string> AbGroups;  // test to group
+
+    // Applies a patch in the form of the settings file. Throws JsonError for an unknown key or an unfitting value.
+    void Change(const JsonValue& patch);
 
     static void Describe(auto& fields) {
         fields.template Class<HostSettings>();

@@ -91,7 +91,7 @@ TEST_F(DesktopHostTest, AnUnreadableConfigurationLeavesTheDefaults) {
     ExpectLogged("is no JSON object");
     for (const char* text : {R"({"magnet_force": 5)", "[5]"}) {
         BundleWriter shipped;
-        shipped.Add("File", "host/configuration.json", "", text);
+        shipped.Add("File", "host/configuration/board.json", "", text);
         shipped.Save(DataFolder + "/shipped.bundle");
         Start({}, DataFolder);
         auto config = Make(std::make_shared<JexoConfig>(false));

@@ -1,26 +1,38 @@
 #include "tests/support/Game.h"
 
 #include "app/navigation/ScreenManager.h"
-#include "host/DesktopHost.h"
-#include "start/Start.h"
+#include "desktop/Launch.h"
 
 namespace vellicor::tests {
 
 namespace {
 
-Player::Setup WithGame(Player::Setup setup) {
-    if (!setup.Begin) setup.Begin = &BeginGame;
+std::shared_ptr<desktop::Scenario> LoadScenario(const std::string& name) {
+    if (name.empty()) return std::make_shared<desktop::Scenario>();
+    return std::make_shared<desktop::Scenario>(desktop::Scenario::Load(Player::BuiltAssets(), name));
+}
+
+Player::Setup WithGame(Player::Setup setup, const std::shared_ptr<desktop::Scenario>& scenario) {
+    if (!setup.Begin) setup.Begin = [scenario] { desktop::Launch(*scenario); };
+    if (scenario->Date && setup.Date == Player::Setup().Date) setup.Date = *scenario->Date;
     return setup;
 }
 
 }  // namespace
 
 void BeginGame() {
-    host::DesktopHost::Start();
-    start::Start();
+    desktop::Launch();
 }
 
-GamePlayer::GamePlayer(Setup setup) : Player(WithGame(std::move(setup))) {}
+GamePlayer::GamePlayer(Setup setup) : GamePlayer(setup, LoadScenario(setup.Scenario)) {}
+
+GamePlayer::GamePlayer(const Setup& setup, std::shared_ptr<desktop::Scenario> scenario)
+    : Player(WithGame(setup, scenario)), _scenario(scenario) {
+    if (scenario->Progress.Count() == 0 || !setup.StoredData.empty()) return;
+    WaitUntil("the services to start", desktop::HaveServicesStarted, 1200);
+    desktop::StoreProgress(*scenario);
+    Restart();
+}
 
 void GamePlayer::WaitForScreen(const std::string& screenId, int frames) {
     WaitUntil(

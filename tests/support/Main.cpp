@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "tests/support/ExpectLogged.h"
+#include "tests/touring/Commands.h"
 
 // The software GL driver leaks a little and is then unloaded, so that the leak sanitizer can no longer tell whose
 // leaks they are. Tests never unload a library.
@@ -43,8 +44,13 @@ class LogCheck : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int argc, char** argv) {
-    testing::InitGoogleMock(&argc, argv);
     vellicor::tests::WatchLog();
+    const std::string_view command = argc > 1 ? argv[1] : "";
+    if (command == "shot") return vellicor::tests::RunShot({argv + 2, argv + argc});
+    if (command == "tour") return vellicor::tests::RunTour({argv + 2, argv + argc});
+
+    testing::InitGoogleMock(&argc, argv);
+    vellicor::tests::RegisterTours();
     testing::UnitTest::GetInstance()->listeners().Append(new LogCheck);
     return RUN_ALL_TESTS();
 }

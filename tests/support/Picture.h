@@ -21,6 +21,8 @@ struct Picture {
 
     // Of the current GL context's frame, before it is presented.
     static Picture OfScreen(int width, int height);
+    // In rows, with a gap around each.
+    static Picture SideBySide(const std::vector<Picture>& pictures);
     void SavePng(const std::string& path) const;
     void Keep(const std::string& name) const;  // as a file where VELLICOR_PICTURES names a folder, else nowhere
     static bool KeepsAny();

@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <regex>
 #include <stdexcept>
 
 #include "engine/Log.h"
@@ -44,17 +43,10 @@ void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path&
     }
 }
 
-bool EndsWith(const std::string& path, std::string_view end) {
-    return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
-}
-
-// What is read on a node: its text without the tags.
-std::string ReadableText(const Node& node) {
-    const auto* text = node.Get<engine::Text>();
-    if (!text || !text->IsActive()) return {};
-    if (!text->IsRichText()) return text->GetText();
-    static const std::regex tags("<[^<>]*>");
-    return std::regex_replace(text->GetText(), tags, "");
+Vec2 ToScreen(const Node& node, Vec3 worldPoint) {
+    const auto* canvas = node.GetInParents<engine::Canvas>();
+    const engine::Camera* camera = canvas ? canvas->RootCanvas()->GetCamera() : engine::Camera::Main();
+    return camera ? camera->WorldToScreen(worldPoint) : worldPoint.XY();
 }
 
 // Visits what a person may see, until the visitor answers false.
@@ -153,6 +145,10 @@ void Player::Seconds(double seconds) {
     Frames(static_cast<int>(std::lround(seconds / FrameSeconds)));
 }
 
+void Player::Skip(double seconds) {
+    _time->Pass(seconds);
+}
+
 void Player::SetDate(DateTime local) {
     _time->SetLocal(local);
 }
@@ -176,7 +172,7 @@ Node* Player::TryFind(std::string_view pathOrText) const {
     Node* byText = nullptr;
     WalkShown([&](Node& node) {
         if (!byText && ReadableText(node) == pathOrText) byText = &node;
-        if (EndsWith(node.Path(), pathOrText)) byPath = &node;
+        if (HasPathEnd(node, pathOrText)) byPath = &node;
         return !byPath;
     });
     return byPath ? byPath : byText;
@@ -187,6 +183,36 @@ Node* Player::Find(std::string_view pathOrText) const {
     std::string message = "nothing shown is named or reads '" + std::string(pathOrText) + "'; there are the texts";
     for (const std::string& text : Texts()) message += " '" + text + "'";
     throw std::runtime_error(message);
+}
+
+std::vector<Node*> Player::Shown() const {
+    std::vector<Node*> nodes;
+    WalkShown([&](Node& node) {
+        nodes.push_back(&node);
+        return true;
+    });
+    return nodes;
+}
+
+bool Player::HasPathEnd(const Node& node, std::string_view end) {
+    // Most nodes differ in their own name already, and a path takes time to put together.
+    if (!end.ends_with(node.Name())) return false;
+    const std::string path = node.Path();
+    return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
+}
+
+std::string Player::ReadableText(const Node& node) {
+    const auto* text = node.Get<engine::Text>();
+    if (!text || !text->IsActive()) return {};
+    std::string words = text->GetText();
+    if (!text->IsRichText()) return words;
+    for (size_t close = words.find('>'), from = 0; close != words.npos; close = words.find('>', from)) {
+        size_t open = words.rfind('<', close);
+        bool isTag = open != words.npos && open >= from;
+        if (isTag) words.erase(open, close - open + 1);
+        from = isTag ? open : close + 1;
+    }
+    return words;
 }
 
 std::vector<std::string> Player::Texts() const {
@@ -200,10 +226,18 @@ std::vector<std::string> Player::Texts() const {
 
 Vec2 Player::Place(const Node* node) const {
     const engine::Rectangle* rectangle = node->GetRectangle();
-    Vec3 middle = rectangle ? node->ToWorld(rectangle->Local().Center()) : node->WorldPosition();
-    const auto* canvas = node->GetInParents<engine::Canvas>();
-    const engine::Camera* camera = canvas ? canvas->RootCanvas()->GetCamera() : engine::Camera::Main();
-    return camera ? camera->WorldToScreen(middle) : middle.XY();
+    return ToScreen(*node, rectangle ? node->ToWorld(rectangle->Local().Center()) : node->WorldPosition());
+}
+
+Area Player::Bounds(const Node* node) const {
+    const Area local = node->GetRectangle() ? node->GetRectangle()->Local() : Area();
+    Vec2 low = Place(node), high = low;
+    for (Vec2 corner : {local.Min(), local.Max(), Vec2(local.x, local.MaxY()), Vec2(local.MaxX(), local.y)}) {
+        Vec2 pixel = ToScreen(*node, node->ToWorld(corner));
+        low = {std::min(low.x, pixel.x), std::min(low.y, pixel.y)};
+        high = {std::max(high.x, pixel.x), std::max(high.y, pixel.y)};
+    }
+    return Area::Of(low, high);
 }
 
 Vec2 Player::ScreenSize() const {
@@ -277,6 +311,12 @@ void Player::Scroll(Vec2 place, float notches) {
           .X = place.x,
           .Y = place.y,
           .TurnY = notches});
+    Frame();
+}
+
+void Player::Turn() {
+    using enum engine::ScreenOrientation;
+    _application->GetWindow().Turn(ScreenSize().x > ScreenSize().y ? Portrait : LandscapeLeft);
     Frame();
 }
 

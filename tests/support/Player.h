@@ -37,6 +37,7 @@ class SteppedTime;
 class Player {
 public:
     struct Setup {
+        std::string Scenario;  // of assets/scenarios/, for a GamePlayer
         std::string Device = "phone";
         float Scale = 1;  // of its pixels: a smaller screen of the same inches is drawn faster
         std::vector<std::string> Languages = {"en"};
@@ -70,6 +71,7 @@ public:
     virtual bool Frame();  // false once the application wants to end
     void Frames(int count);
     void Seconds(double seconds);
+    void Skip(double seconds);     // they pass without a frame, also while the application is not running
     void SetDate(DateTime local);  // as if the clock on the device was set
     // Steps frames until it holds; throws after so many.
     void WaitUntil(const std::string& what, const std::function<bool()>& holds, int frames = 600);
@@ -79,9 +81,13 @@ public:
     // The node whose path ends so ("Panel/Ok"), else the one that shows this text. Inactive and faded ones don't count.
     Node* TryFind(std::string_view pathOrText) const;  // none if there is none
     Node* Find(std::string_view pathOrText) const;
-    std::vector<std::string> Texts() const;  // all that can be read, in the order of the tree
-    Vec2 Place(const Node* node) const;      // its middle, in pixels from the screen's lower left corner
-    Vec2 ScreenSize() const;                 // in pixels
+    std::vector<Node*> Shown() const;  // every node that Find looks at, in the order of the tree
+    static bool HasPathEnd(const Node& node, std::string_view end);
+    static std::string ReadableText(const Node& node);  // without its tags
+    std::vector<std::string> Texts() const;             // all that can be read, in the order of the tree
+    Vec2 Place(const Node* node) const;                 // its middle, in pixels from the screen's lower left corner
+    Area Bounds(const Node* node) const;                // in pixels too; a node without a rectangle is a point
+    Vec2 ScreenSize() const;                            // in pixels
     Picture Look();
     void Keep(const std::string& name);  // what is seen, as a file where VELLICOR_PICTURES names a folder
 
@@ -96,6 +102,7 @@ public:
     void Scroll(Vec2 place, float notches);  // the mouse's wheel
 
     // ---- Keys and the window ----
+    void Turn();        // the device, by a quarter; the screen follows if the game allows it
     void Key(int key);  // by SDL's codes
     void Back();
     void Type(std::string text);

@@ -62,6 +62,21 @@ bool JsonValue::Remove(std::string_view key) {
     return object && std::erase_if(*object, [&](const auto& member) { return member.first == key; }) > 0;
 }
 
+void JsonValue::Patch(const JsonValue& patch) {
+    if (!patch.IsObject()) {
+        *this = patch;
+        return;
+    }
+    if (!IsObject()) *this = Object();
+    for (const auto& [key, value] : patch.Members()) {
+        if (value.IsNone()) {
+            Remove(key);
+        } else {
+            (*this)[key].Patch(value);
+        }
+    }
+}
+
 void JsonValue::Merge(const JsonValue& other) {
     if (other.IsNone()) return;
     if (IsObject() && other.IsObject()) {

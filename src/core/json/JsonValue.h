@@ -108,6 +108,8 @@ public:
     // Lays another document over this one: objects are merged member by member, lists united (items that are already
     // there aren't added again), a none changes nothing, all else replaces.
     void Merge(const JsonValue& other);
+    // Applies a merge patch (RFC 7386): objects are patched member by member, null removes, all else replaces.
+    void Patch(const JsonValue& patch);
 
     // Numbers are equal by value, objects in any order of their members.
     bool operator==(const JsonValue& other) const;

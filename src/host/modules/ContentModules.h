@@ -5,7 +5,7 @@
 // What the maker's servers would decide about this installation comes from files.
 namespace vellicor::host {
 
-// The remote configuration, host/configuration.json. It always counts as made for the running version.
+// The remote configuration, assets/host/configuration/. It always counts as made for the running version.
 class ConfigModule : public DeviceModule {
 public:
     explicit ConfigModule(std::shared_ptr<Device> device);

@@ -4,12 +4,18 @@
 
 namespace vellicor::platform {
 
+namespace {
+constexpr const char* InstallDateKey = "install_date";
+}
+
 InstallDateHolder::InstallDateHolder(const std::function<DateTime()>& source) {
-    constexpr const char* SaveKey = "install_date";
-    WrapperSaveHelper saved(0);
-    if (saved.TryToRead(SaveKey, Value)) return;
+    if (WrapperSaveHelper(0).TryToRead(InstallDateKey, Value)) return;
     Value = source();
-    saved.Save(SaveKey, Value);
+    Store(Value);
+}
+
+void InstallDateHolder::Store(DateTime date) {
+    WrapperSaveHelper(0).Save(InstallDateKey, date);
 }
 
 }  // namespace vellicor::platform

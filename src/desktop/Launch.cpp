@@ -1,0 +1,28 @@
+#include "desktop/Launch.h"
+
+#include "app/navigation/SceneHelper.h"
+#include "desktop/Progress.h"
+#include "host/DesktopHost.h"
+#include "start/Start.h"
+
+namespace vellicor::desktop {
+
+void Launch(const Scenario& scenario) {
+    host::Device& device = host::DesktopHost::Start()->GetDevice();
+    device.Settings().Change(scenario.Answers);
+    device.Configuration().Patch(scenario.Configuration);
+    start::Start();
+}
+
+// The last row of the start asks for the first scene.
+bool HaveServicesStarted() {
+    return app::SceneHelper::CurrentScene() == app::ProjectScenes::Bootstrap;
+}
+
+void StoreProgress(const Scenario& scenario) {
+    for (const auto& [key, value] : scenario.Progress.Members()) {
+        if (!value.IsNone()) Progress::Named(key)(value);
+    }
+}
+
+}  // namespace vellicor::desktop

@@ -1,0 +1,59 @@
+#include "desktop/Program.h"
+
+#include <iostream>
+
+#include "desktop/CommandLine.h"
+#include "desktop/DataFolder.h"
+#include "desktop/Launch.h"
+#include "engine/Clock.h"
+#include "host/DesktopHost.h"
+
+namespace vellicor::desktop {
+
+namespace {
+
+DataFolder ChooseDataFolder(const CommandLine& line) {
+    if (!line.Options.DataFolder.empty()) return DataFolder(line.Options.DataFolder);
+    return line.Scenario.empty() ? DataFolder::OfThePlayer() : DataFolder::Temporary();
+}
+
+// Returns false when the window was closed meanwhile.
+bool FillDataFolder(ApplicationOptions options, const Scenario& scenario) {
+    options.Arguments.clear();  // a link is for the real start
+    Application application(std::move(options));
+    Launch(scenario);
+    while (!HaveServicesStarted()) {
+        if (!application.Frame()) return false;
+    }
+    StoreProgress(scenario);
+    return true;
+}
+
+// Returns whether the game has ended in order to start anew.
+bool Play(const ApplicationOptions& options, const Scenario& scenario) {
+    Application application(options);
+    Launch(scenario);
+    application.Run();
+    return host::DesktopHost::Running().IsRestartRequested();
+}
+
+}  // namespace
+
+void RunProgram(const std::vector<std::string>& words) {
+    const CommandLine line = CommandLine::Read(words);
+    ApplicationOptions options = line.Options;
+    options.AssetsFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets";
+    if (line.WantsHelp) {
+        std::cout << CommandLine::Help(options.AssetsFolder);
+        return;
+    }
+    const Scenario scenario = line.Scenario.empty() ? Scenario() : Scenario::Load(options.AssetsFolder, line.Scenario);
+    if (auto date = line.Date ? line.Date : scenario.Date) options.Time = ClockSource::SetTo(date->Ticks());
+
+    const DataFolder folder = ChooseDataFolder(line);
+    options.DataFolder = folder.Path();
+    if (scenario.Progress.Count() > 0 && folder.IsEmpty() && !FillDataFolder(options, scenario)) return;
+    while (Play(options, scenario)) options.Arguments.clear();
+}
+
+}  // namespace vellicor::desktop

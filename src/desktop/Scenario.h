@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/json/JsonValue.h"
+#include "engine/DateTime.h"
+
+namespace vellicor::desktop {
+
+// A situation to open the game in, from assets/scenarios/NAME.json. Only "About" is required:
+//
+//     {
+//       "About": "one line for ./play --help",
+//       "Base": "five-pictures",                  another scenario, which this one changes
+//       "Date": "2026-03-16T10:00",               local
+//       "Configuration": {"magnet_force": 20},    changes to assets/host/configuration/
+//       "Answers": {"Purchases": true},           changes to assets/host/settings.json
+//       "Servers": {"catalogue": "down"},         how services fail
+//       "Progress": {"Pictures": 5, "Hints": 0}   how far the player has come: see Progress.h
+//     }
+//
+// Changes are patches (JsonValue::Patch): objects merge, null removes, and everything else replaces.
+struct Scenario {
+    std::string About;
+    std::optional<DateTime> Date;
+    JsonValue Configuration = JsonValue::Object();
+    JsonValue Answers = JsonValue::Object();
+    JsonValue Servers = JsonValue::Object();
+    JsonValue Progress = JsonValue::Object();
+
+    // These read the packed assets themselves, since the scenario decides how the application is made. Load throws for
+    // an unknown name and for a mistake in the file.
+    static Scenario Load(const std::string& assetsFolder, const std::string& name);
+    static std::vector<std::string> Names(const std::string& assetsFolder);
+};
+
+}  // namespace vellicor::desktop

@@ -1,0 +1,62 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "desktop/CommandLine.h"
+#include "desktop/DataFolder.h"
+#include "engine/Clock.h"
+#include "tests/support/Player.h"
+
+namespace vellicor::desktop {
+namespace {
+
+TEST(CommandLineTest, ReadsOptionsInAnyOrder) {
+    const CommandLine line = CommandLine::Read({"--languages", "de,,en", "vellicor://daily", "--device", "tablet",
+                                                "--scenario", "no-hints", "--date", "2026-12-24T18:00"});
+    EXPECT_EQ(line.Options.Device.Name, "tablet");
+    EXPECT_THAT(line.Options.Device.Languages, testing::ElementsAre("de", "en"));
+    EXPECT_THAT(line.Options.Arguments, testing::ElementsAre("vellicor://daily"));
+    EXPECT_EQ(line.Scenario, "no-hints");
+    EXPECT_EQ(line.Date, DateTime(2026, 12, 24, 18));
+    EXPECT_FALSE(line.WantsHelp);
+    EXPECT_TRUE(CommandLine::Read({"--device", "tablet", "-h"}).WantsHelp);
+    EXPECT_THAT(CommandLine::Help(tests::Player::BuiltAssets()), testing::HasSubstr("the very first start"));
+}
+
+TEST(CommandLineTest, SaysWhatIsWrong) {
+    const std::pair<std::vector<std::string>, const char*> cases[] = {
+        {{"--bogus"}, "no option --bogus"},         {{"-x"}, "no option -x"},
+        {{"tablet"}, "no option tablet"},           {{"--data"}, "--data needs a value"},
+        {{"--data", ""}, "--data needs a value"},   {{"--date", "2026-13-01"}, "is no date"},
+        {{"--device", "watch"}, "there are phone"},
+    };
+    for (const auto& mistake : cases) {
+        EXPECT_THAT([&] { CommandLine::Read(mistake.first); },
+                    testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr(mistake.second)));
+    }
+}
+
+TEST(CommandLineTest, ADateSetsTheLocalClock) {
+    const DateTime wanted(2031, 7, 1, 18);
+    auto clock = ClockSource::SetTo(wanted.Ticks());
+    const int64_t now = clock->UtcTicks();
+    EXPECT_NEAR((DateTime(now + clock->LocalOffsetTicks(now)) - wanted).TotalMinutes(), 0, 5);
+}
+
+TEST(DataFolderTest, IsHeldByOneGameAtATime) {
+    const DataFolder parent = DataFolder::Temporary();
+    const std::filesystem::path path = parent.Path() / "new/folder";
+    {
+        const DataFolder first(path);
+        EXPECT_THAT([&] { DataFolder second(path / "../folder"); },
+                    testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("already running")));
+    }
+    EXPECT_TRUE(DataFolder(path).IsEmpty());
+
+    std::ofstream(parent.Path() / "file") << "in the way";
+    EXPECT_THAT([&] { DataFolder other(parent.Path() / "file"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be kept in")));
+}
+
+}  // namespace
+}  // namespace vellicor::desktop

@@ -1,0 +1,111 @@
+#include <gmock/gmock.h>
+
+#include "engine/Scenes.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/drawing/CanvasGroup.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/RectangleMask.h"
+#include "engine/text/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "tests/support/Files.h"
+#include "tests/touring/Tour.h"
+
+namespace vellicor::tests {
+namespace {
+
+// A tour of an empty canvas that is 468 by 1013 pixels large. Places count from its middle.
+struct TouringTest : testing::Test {
+    Tour tour{{.Scale = 0.4f, .Begin = [] {
+                   App().GetScenes().Root()->AddChild("Camera")->Add<Camera>();
+                   App().GetScenes().Root()->AddChild("Canvas")->Add<Canvas>();
+               }}};
+    Node* canvas = tour.Find("Canvas");
+    std::vector<std::string> tapped;
+
+    Node* Box(Node* parent, const std::string& name, Vec2 place, Vec2 size) {
+        Node* node = parent->AddChild(name);
+        node->GetOrAdd<Rectangle>()->SetSizeDelta(size);
+        node->SetPosition(place);
+        return node;
+    }
+    Node* Label(const std::string& name, const std::string& words) {
+        Node* node = Box(canvas, name, {}, {200, 30});
+        auto* text = node->Add<Text>();
+        text->SetFont(LoadFont());
+        text->SetFontSize(20);
+        text->SetText(words);
+        return node;
+    }
+    Node* AddButton(Node* parent, const std::string& name, Vec2 place) {
+        Node* node = Box(parent, name, place, {100, 100});
+        node->Add<Image>()->SetColor({1, 0, 0, 1});
+        node->Add<Button>()->Clicked.AddCall(node, [this, node] { tapped.push_back(node->Path()); });
+        return node;
+    }
+    Node* ListContent() {
+        Node* list = Box(canvas, "List", {}, {400, 600});
+        list->Add<Image>()->SetColor({0, 0, 1, 1});
+        list->Add<RectangleMask>();
+        Node* content = Box(list, "Content", {0, -1200}, {400, 3000});
+        list->Add<ScrollView>()->SetContent(content->GetRectangle());
+        list->Get<ScrollView>()->SetDirections(false, true);
+        return content;
+    }
+};
+
+TEST_F(TouringTest, APictureFindsEachKindOfFlawAndNothingElse) {
+    Label("Fine", "Well done!");
+    Label("Key", "win_screen_next");
+    Label("Mask", "Level {0}");
+    Label("Long", "These words are far too many for a box of one line");
+    Label("Cut", "These words are far too many for a box of one line")
+        ->Get<Text>()
+        ->SetOverflow(TextOverflow::Truncate);
+    Label("Faded", "win_screen_next")->Add<CanvasGroup>()->SetAlpha(0.01f);
+    Label("Meant", "player_one");
+    Box(canvas, "Blank", {}, {50, 50})->Add<Image>();
+    AddButton(canvas, "Inside", {180, 0});
+    AddButton(canvas, "Outside", {240, 0});
+    AddButton(ListContent(), "FarDown", {0, -1400});
+
+    tour.Take({"allow=Meant", "snap=all"});
+    using testing::HasSubstr;
+    EXPECT_THAT(tour.Flaws(),
+                testing::ElementsAre(HasSubstr("Key: 'win_screen_next' is shown raw"), HasSubstr("Mask: 'Level {0}'"),
+                                     HasSubstr("leaves its box"), HasSubstr("is cut off"),
+                                     HasSubstr("Blank: its sprite is missing"), HasSubstr("Outside: the button")));
+}
+
+TEST_F(TouringTest, ATapScrollsToItsTargetAndPassesOverWhatIsCovered) {
+    Node* content = ListContent();
+    AddButton(content, "Last", {0, -1400});
+    AddButton(canvas, "Close", {0, 420});
+    AddButton(Box(canvas, "Popup", {}, {}), "Cover", {0, 420});
+    AddButton(tour.Find("Popup"), "Close", {0, -420});
+
+    tour.Take({"tap=Last", "tap=Close"});
+    EXPECT_THAT(tapped, testing::ElementsAre("Canvas/List/Content/Last", "Canvas/Popup/Close"));
+    EXPECT_THAT([&] { tour.Take({"tap=Close#1"}); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("meets Canvas/Popup/Cover")));
+}
+
+TEST_F(TouringTest, ExpectationsFailWhenTheyAreNotMet) {
+    Label("Count", "12");
+    tour.Take({"expect=Count", "absent=Counter", "for=12", "gone=13", "reads=Canvas:12"});
+    for (const char* step : {"expect=13", "absent=12", "for=Counter", "gone=Count", "reads=Count:1", "wait=soon"}) {
+        EXPECT_THAT([&] { tour.Take({step}); }, testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(step)));
+    }
+}
+
+TEST(Touring, AnEnglishTextFindsItsTranslation) {
+    for (const char* language : {"de", "ar"}) {
+        Tour tour({.Scenario = "five-pictures", .Scale = 0.25f, .Languages = {language}});
+        tour.Take({"screen=gallery_screen", "for=Your next picture", "absent=Start over"});
+        EXPECT_THAT(tour.Texts(), testing::Not(testing::Contains("Your next picture")));
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::tests
