@@ -144,6 +144,7 @@ void Atlas::Write(engine::BundleWriter& bundle, bool smallerCopies) const {
     }
     for (size_t i = 0; i < pages.size(); ++i) {
         engine::PackedTexture texture{pages[i].Width, pages[i].Height, smallerCopies};
+        texture.Pixels.reserve(pages[i].Pixels.size());
         for (int y = pages[i].Height; y-- > 0;) {
             const uint8_t* row = pages[i].At(0, y);
             texture.Pixels.insert(texture.Pixels.end(), row, row + pages[i].Width * 4);

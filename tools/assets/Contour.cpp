@@ -28,25 +28,20 @@ private:
     std::vector<float> _values;
 };
 
+// Adds a weighted row to another. The loop has no branches, so that the compiler vectorises it.
+void AddRow(float* to, const float* from, int count, float weight) {
+    for (int x = 0; x < count; ++x) to[x] += weight * from[x];
+}
+
 Field Soften(const Picture& drawing, int channel) {
     static constexpr std::array<float, 5> weights{0.06f, 0.24f, 0.4f, 0.24f, 0.06f};
-    Field rows(drawing.Width, drawing.Height), soft(drawing.Width, drawing.Height);
+    Field soft(drawing.Width, drawing.Height), padded(drawing.Width + 4, 1);
     for (int y = 0; y < drawing.Height; ++y) {
-        for (int x = 0; x < drawing.Width; ++x) {
-            float sum = 0;
-            for (int i = -2; i <= 2; ++i) {
-                int at = x + i;
-                if (at >= 0 && at < drawing.Width)
-                    sum += weights[static_cast<size_t>(i + 2)] * drawing.At(at, y)[channel];
-            }
-            rows.At(x, y) = sum;
-        }
-    }
-    for (int y = 0; y < drawing.Height; ++y) {
-        for (int x = 0; x < drawing.Width; ++x) {
-            float sum = 0;
-            for (int i = -2; i <= 2; ++i) sum += weights[static_cast<size_t>(i + 2)] * rows.Get(x, y + i);
-            soft.At(x, y) = sum;
+        for (int x = 0; x < drawing.Width; ++x) padded.At(x + 2, 0) = drawing.At(x, y)[channel];
+        Field row(drawing.Width, 1);
+        for (int i = 0; i < 5; ++i) AddRow(&row.At(0, 0), &padded.At(i, 0), row.Width, weights[static_cast<size_t>(i)]);
+        for (int to = std::max(0, y - 2); to <= std::min(drawing.Height - 1, y + 2); ++to) {
+            AddRow(&soft.At(0, to), &row.At(0, 0), row.Width, weights[static_cast<size_t>(to - y + 2)]);
         }
     }
     return soft;
@@ -64,7 +59,8 @@ Slopes FindSlopes(const Picture& drawing) {
         for (int y = 0; y < drawing.Height; ++y) {
             for (int x = 0; x < drawing.Width; ++x) {
                 float across = soft.Get(x + 1, y) - soft.Get(x - 1, y), down = soft.Get(x, y + 1) - soft.Get(x, y - 1);
-                float steepness = std::hypot(across, down);
+                if (across * across + down * down < 1) continue;  // most of a drawing is flat
+                float steepness = std::sqrt(across * across + down * down);
                 if (steepness <= slopes.Steepness.At(x, y)) continue;
                 slopes.Steepness.At(x, y) = steepness;
                 slopes.Across.At(x, y) = across / steepness;

@@ -2,16 +2,19 @@
 
 #include <charconv>
 #include <cstdint>
+#include <filesystem>
 #include <fstream>
-#include <sstream>
 
 namespace vellicor::tools {
 
 std::string ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    std::ostringstream bytes;
-    if (!file || (file.peek() != EOF && !(bytes << file.rdbuf()))) throw Mistake(path, 0, "can't be read");
-    return std::move(bytes).str();
+    std::error_code error;
+    uintmax_t size = std::filesystem::file_size(path, error);
+    if (!file || error) throw Mistake(path, 0, "can't be read");
+    std::string bytes(size, '\0');
+    if (!file.read(bytes.data(), static_cast<std::streamsize>(size))) throw Mistake(path, 0, "can't be read");
+    return bytes;
 }
 
 class JsonParser {

@@ -8,7 +8,7 @@
 
 namespace vellicor::tools {
 
-// What is wrong with an authored file, and where: "assets/levels/1-picnic.json:12: no drawing is called cta".
+// What is wrong with an authored file, and where: "gallery/1-picnic.json:12: no drawing is called cta".
 class Mistake : public std::runtime_error {
 public:
     Mistake(const std::string& place, int line, const std::string& what)

@@ -45,7 +45,7 @@ void Picture::Draw(const Picture& over, int left, int top) {
 }
 
 void Picture::Fade(float opacity) {
-    for (uint8_t& value : Pixels) value = static_cast<uint8_t>(std::lround(static_cast<float>(value) * opacity));
+    for (uint8_t& value : Pixels) value = static_cast<uint8_t>(static_cast<float>(value) * opacity + 0.5f);
 }
 
 void Picture::Tint(std::array<uint8_t, 3> color) {

@@ -28,7 +28,7 @@ struct SceneEffect {
     double X = 0, Y = 0;
 };
 
-// A level picture as it is authored: assets/levels/<number>-<name>.json.
+// A level picture as it is authored: assets/levels/<set>/<number>-<name>.json.
 struct Scene {
     std::string Place;
     int Number = 0, Date = 0;

@@ -1,4 +1,5 @@
 #include <cairo.h>
+#include <malloc.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -75,6 +76,9 @@ const Command Commands[] = {
 }  // namespace
 
 int main(int count, char** values) {
+    // Drawing allocates and frees large pictures all the time. Keeping that memory saves most of the page faults.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 512 << 20);
     std::vector<std::string> arguments(values + std::min(count, 2), values + count);
     try {
         for (const Command& command : Commands) {

@@ -1,5 +1,6 @@
 #include "engine/assets/Packed.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdlib>
 
@@ -15,29 +16,25 @@ constexpr int LargestSide = 8192;
 // A row is stored as its differences to what is known already, whichever are smallest: that compresses.
 enum class Filter : uint8_t { None, Left, Below, Count };
 
-uint8_t Guess(Filter filter, const uint8_t* row, const uint8_t* below, size_t i) {
-    switch (filter) {
-        case Filter::Left:
-            return i >= 4 ? row[i - 4] : 0;
-        case Filter::Below:
-            return below ? below[i] : 0;
-        default:
-            return 0;
+// The loops here and below have no branches, so that the compiler vectorises them.
+void Subtract(Filter filter, const uint8_t* row, const uint8_t* below, size_t size, uint8_t* to) {
+    std::copy_n(row, size, to);
+    if (filter == Filter::Left) {
+        for (size_t i = 4; i < size; ++i) to[i] -= row[i - 4];
+    } else if (filter == Filter::Below && below) {
+        for (size_t i = 0; i < size; ++i) to[i] -= below[i];
     }
 }
 
-Filter BestFilter(const uint8_t* row, const uint8_t* below, size_t size) {
-    std::array<long, static_cast<size_t>(Filter::Count)> costs{};
+Filter BestFilter(const uint8_t* row, const uint8_t* below, size_t size, uint8_t* scratch) {
+    std::array<int, static_cast<size_t>(Filter::Count)> costs{};
     for (size_t f = 0; f < costs.size(); ++f) {
-        for (size_t i = 0; i < size; ++i) {
-            costs[f] += std::abs(static_cast<int8_t>(row[i] - Guess(static_cast<Filter>(f), row, below, i)));
-        }
+        Subtract(static_cast<Filter>(f), row, below, size, scratch);
+        int cost = 0;
+        for (size_t i = 0; i < size; ++i) cost += std::abs(static_cast<int8_t>(scratch[i]));
+        costs[f] = cost;
     }
-    size_t best = 0;
-    for (size_t f = 1; f < costs.size(); ++f) {
-        if (costs[f] < costs[best]) best = f;
-    }
-    return static_cast<Filter>(best);
+    return static_cast<Filter>(std::min_element(costs.begin(), costs.end()) - costs.begin());
 }
 
 }  // namespace
@@ -48,12 +45,15 @@ std::string PackedTexture::Write() const {
     out.Put(static_cast<int32_t>(Height));
     out.Put(static_cast<uint8_t>(Mipmaps));
     size_t size = static_cast<size_t>(Width) * 4;
-    for (size_t y = 0; y < static_cast<size_t>(Height); ++y) {
+    size_t start = out.Bytes().size();
+    out.Bytes().resize(start + static_cast<size_t>(Height) * (size + 1));
+    auto* to = reinterpret_cast<uint8_t*>(out.Bytes().data() + start);
+    for (size_t y = 0; y < static_cast<size_t>(Height); ++y, to += size + 1) {
         const uint8_t* row = Pixels.data() + y * size;
         const uint8_t* below = y ? row - size : nullptr;
-        Filter filter = BestFilter(row, below, size);
-        out.Put(filter);
-        for (size_t i = 0; i < size; ++i) out.Put(static_cast<uint8_t>(row[i] - Guess(filter, row, below, i)));
+        Filter filter = BestFilter(row, below, size, to + 1);
+        to[0] = static_cast<uint8_t>(filter);
+        Subtract(filter, row, below, size, to + 1);
     }
     return std::move(out.Bytes());
 }

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace vellicor::tools {
+namespace {
+
+// Runs tools/cached, with a cache of its own, on a command that copies its input and counts its runs.
+struct CachedTest : ::testing::Test {
+    std::filesystem::path folder = testing::TempDir() + "cached-" + std::to_string(getpid());
+    std::string cache = folder / "cache";
+
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    bool Build(const std::string& checkout, const std::string& input, const std::string& lastStep = "true") {
+        std::filesystem::create_directories(folder / checkout);
+        std::ofstream(folder / checkout / "input") << input;
+        std::string script = std::filesystem::canonical("/proc/self/exe").parent_path() / "../../../tools/cached";
+        std::string command = "cd '" + (folder / checkout).string() + "' && XDG_CACHE_HOME='" + cache + "' '" + script +
+                              "' out input -- sh -c 'printf x >> ../runs; cp input \"$0/made\"; " + lastStep + "' {}";
+        return std::system(command.c_str()) == 0;
+    }
+    std::string Read(const std::string& name) const {
+        return (std::ostringstream() << std::ifstream(folder / name).rdbuf()).str();
+    }
+    size_t Runs() const { return Read("runs").size(); }
+};
+
+TEST_F(CachedTest, RunsOncePerContentAcrossCheckouts) {
+    ASSERT_TRUE(Build("first", "sun"));
+    ASSERT_TRUE(Build("second", "sun"));
+    EXPECT_EQ(Read("second/out/made"), "sun");
+    EXPECT_EQ(Runs(), 1u);
+
+    ASSERT_TRUE(Build("second", "moon"));
+    EXPECT_EQ(Read("second/out/made"), "moon");
+    EXPECT_EQ(Runs(), 2u);
+}
+
+TEST_F(CachedTest, KeepsNothingOfAFailedCommand) {
+    EXPECT_FALSE(Build("first", "sun", "false"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "first/out/made"));
+    ASSERT_TRUE(Build("first", "sun"));
+    EXPECT_EQ(Runs(), 2u);
+}
+
+TEST_F(CachedTest, BuildsWhereNoCacheCanBeMade) {
+    cache = "/dev/null/cache";
+    ASSERT_TRUE(Build("first", "sun"));
+    EXPECT_EQ(Read("first/out/made"), "sun");
+}
+
+}  // namespace
+}  // namespace vellicor::tools
