@@ -3,6 +3,7 @@
 #include "core/di/ContextBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "ui/banners/InstallBanners.h"
 #include "ui/controls/DeviceSpecificComponent.h"
 #include "ui/controls/DragListener.h"
 #include "ui/controls/DynamicTimer.h"
@@ -26,6 +27,7 @@
 #include "ui/windows/popups/JexoPopupAnimation.h"
 #include "ui/windows/popups/JexoPopupCustomContent.h"
 #include "ui/windows/popups/JexoPopupView.h"
+#include "ui/windows/templates/InstallWindowTemplates.h"
 #include "ui/windows/transitions/ModalWindow.h"
 
 namespace vellicor::ui {
@@ -36,6 +38,8 @@ void InstallUiClasses() {
     registry.Add<UiSceneSettings, UiSceneSettingsAggregate, UiSceneSettingsLazy>();
     registry.Add<SafeAreaBorders, SafeAreaContent, PercentOfParentHeight, RawImageUtils>();
     registry.Add<TransitionWindowBehaviour, ModalWindowBehaviour>();
+    InstallWindowTemplateClasses();
+    banners::InstallBannerClasses();
     registry.Add<JexoPopupView, JexoPopupLayoutBuilder, JexoPopupAnimation, JexoPopupCustomContentSimple>();
 
     InstallControlClasses();

@@ -139,6 +139,13 @@ void ScrollView::SetAlong(float Vec2::* axis, float position) {
     SetContentPosition(place);
 }
 
+void ScrollView::ShiftContent(Vec2 delta) {
+    if (!IsReady()) return;
+    _contentStart += delta;
+    _lastPosition += delta;
+    SetContentPosition(_content->AnchoredPosition() + delta);
+}
+
 void ScrollView::SetContentPosition(Vec2 position) {
     Vec2 before = _content->AnchoredPosition();
     if (!_horizontal) position.x = before.x;

@@ -62,6 +62,9 @@ public:
     void SetHorizontalPosition(float position) { SetAlong(&Vec2::x, position); }
     void SetVerticalPosition(float position) { SetAlong(&Vec2::y, position); }
 
+    // Moves the content by some of its units; a finger that holds it goes on from there.
+    void ShiftContent(Vec2 delta);
+
     Vec2 Velocity() const { return _velocity; }  // of the content, in its units a second
     void SetVelocity(Vec2 velocity) { _velocity = velocity; }
     void StopMovement() { _velocity = {}; }
