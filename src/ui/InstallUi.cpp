@@ -24,9 +24,7 @@
 #include "ui/windows/layout/PercentOfParentHeight.h"
 #include "ui/windows/layout/RawImageUtils.h"
 #include "ui/windows/layout/SafeAreaFitter.h"
-#include "ui/windows/popups/JexoPopupAnimation.h"
-#include "ui/windows/popups/JexoPopupCustomContent.h"
-#include "ui/windows/popups/JexoPopupView.h"
+#include "ui/windows/popups/InstallPopups.h"
 #include "ui/windows/templates/InstallWindowTemplates.h"
 #include "ui/windows/transitions/ModalWindow.h"
 
@@ -40,7 +38,7 @@ void InstallUiClasses() {
     registry.Add<TransitionWindowBehaviour, ModalWindowBehaviour>();
     InstallWindowTemplateClasses();
     banners::InstallBannerClasses();
-    registry.Add<JexoPopupView, JexoPopupLayoutBuilder, JexoPopupAnimation, JexoPopupCustomContentSimple>();
+    InstallPopupClasses();
 
     InstallControlClasses();
     registry.Add<ThemeSettingsUiElements, UiElementsControllerScriptableSettings, UiElementsEmojisScriptableSettings>();

@@ -1,6 +1,7 @@
 #include "engine/ui/RecyclingList.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Log.h"
 #include "engine/tween/Tween.h"
@@ -30,10 +31,16 @@ float RecyclingList::ViewLength() const {
     return IsVertical() ? size.y : size.x;
 }
 
+float RecyclingList::StartOf(int dataIndex) const {
+    bool isShifted = dataIndex >= _shift.First && dataIndex <= _shift.Last;
+    return _starts[dataIndex] + (isShifted ? _shift.Distance : 0);
+}
+
 // ---- Filling ----
 
 void RecyclingList::Reload(float normalizedPosition) {
     ++_reloads;
+    _shift = {};
     for (const Ref<ListCell>& cell : std::exchange(_cells, {})) Recycle(cell.Get());
     int count = _source ? _source->GetNumberOfCells(*this) : 0;
     float place = IsVertical() ? _padding.Top : _padding.Left;
@@ -80,8 +87,8 @@ void RecyclingList::ShowCells() {
 
 void RecyclingList::FillView() {
     int reload = _reloads;
-    float from = ScrollPosition(), to = from + ViewLength();
-    auto isSeen = [&](int i) { return _starts[i] + _sizes[i] > from && _starts[i] < to; };
+    float from = ScrollPosition() - _margin, to = ScrollPosition() + ViewLength() + _margin;
+    auto isSeen = [&](int i) { return StartOf(i) + _sizes[i] > from && StartOf(i) < to; };
     for (const Ref<ListCell>& cell : std::vector(_cells)) {
         if (cell && cell->_dataIndex < CellCount() && isSeen(cell->_dataIndex)) continue;
         std::erase(_cells, cell);
@@ -89,8 +96,9 @@ void RecyclingList::FillView() {
         if (reload != _reloads) return;  // everything is different now
     }
     // Starts grow, so the first cell in sight is found by halves.
-    int first = static_cast<int>(std::ranges::upper_bound(_starts, from) - _starts.begin()) - 1;
-    for (int i = std::max(first, 0); i < CellCount() && _starts[i] < to; ++i) {
+    float reach = std::abs(_shift.Distance);
+    int first = static_cast<int>(std::ranges::upper_bound(_starts, from - reach) - _starts.begin()) - 1;
+    for (int i = std::max(first, 0); i < CellCount() && _starts[i] < to + reach; ++i) {
         if (!isSeen(i) || CellAt(i)) continue;
         Contain([&] {
             ListCell* cell = _source->GetCellView(*this, i);
@@ -105,9 +113,13 @@ void RecyclingList::FillView() {
 void RecyclingList::Place(ListCell& cell, int dataIndex) {
     cell._dataIndex = dataIndex;
     _cells.push_back(&cell);
+    Arrange(cell);
+}
+
+void RecyclingList::Arrange(ListCell& cell) const {
     Rectangle* place = cell.GetRectangle();
     place->SetPivot(IsVertical() ? Vec2{0.5f, 1} : Vec2{0, 0.5f});
-    float start = _starts[dataIndex], size = _sizes[dataIndex];
+    float start = StartOf(cell._dataIndex), size = _sizes[cell._dataIndex];
     if (IsVertical()) {
         place->SetAnchors({0, 1}, {1, 1});
         place->SetSizeDelta({-_padding.Left - _padding.Right, size});
@@ -148,6 +160,14 @@ void RecyclingList::Recycle(ListCell* cell) {
 void RecyclingList::RefreshCells() {
     for (const Ref<ListCell>& cell : std::vector(_cells)) {
         if (cell) cell->RefreshCellView();
+    }
+}
+
+void RecyclingList::ShiftCells(int first, int last, float distance) {
+    _shift = {first, last, distance};
+    ShowCells();
+    for (const Ref<ListCell>& cell : _cells) {
+        if (cell) Arrange(*cell);
     }
 }
 

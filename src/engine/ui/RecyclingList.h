@@ -44,6 +44,7 @@ public:
         fields.template Class<RecyclingList, Component>();
         fields("spacing", &RecyclingList::_spacing);
         fields("padding", &RecyclingList::_padding);
+        fields("margin", &RecyclingList::_margin);
     }
 
     void SetSource(IListSource* source) { _source = source; }
@@ -52,11 +53,15 @@ public:
     void SetSpacing(float spacing) { _spacing = spacing; }  // these two count from the next reload on
     const Padding& GetPadding() const { return _padding; }
     void SetPadding(const Padding& padding) { _padding = padding; }
+    void SetMargin(float margin) { _margin = margin; }  // cells so far beyond the view's edges count as in sight
 
     // Asks for all numbers, sizes and cells anew, within this call. The position is 0 at the first cell, 1 at the last.
     void Reload(float normalizedPosition = 0);
     void RefreshCells();  // those in sight, with the same data indices
     void ClearAll();      // destroys all views, also the waiting ones
+    // Shows the cells from `first` to `last` away from their places, by a distance towards the list's end. An animation
+    // calls it in every frame; each call replaces the one before, and a reload ends it.
+    void ShiftCells(int first, int last, float distance);
 
     // A view made from the template: a waiting one, or a new copy.
     ListCell* TakeCell(ListCell* cellTemplate);
@@ -90,10 +95,12 @@ private:
     Rectangle& Content() const;
     bool IsVertical() const;
     float ViewLength() const;
+    float StartOf(int dataIndex) const;
     void PrepareContent(float length);
     void ShowCells();
     void FillView();
     void Place(ListCell& cell, int dataIndex);
+    void Arrange(ListCell& cell) const;
     void Recycle(ListCell* cell);
     void MoveContent(float position);
     void ViewScrolled(Vec2);
@@ -103,6 +110,11 @@ private:
     mutable Ref<ScrollView> _view;
     float _spacing = 0;
     Padding _padding;
+    float _margin = 0;
+    struct Shift {
+        int First = 0, Last = 0;
+        float Distance = 0;
+    } _shift;
     Ref<IListSource> _source;
     std::vector<float> _starts, _sizes;
     float _length = 0;

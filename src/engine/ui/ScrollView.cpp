@@ -11,7 +11,7 @@ namespace vellicor::engine {
 
 namespace {
 
-constexpr float Vec2::* Axes[] = {&Vec2::x, &Vec2::y};
+constexpr float Vec2::*Axes[] = {&Vec2::x, &Vec2::y};
 constexpr float Slack = 0.001f;       // gaps below it count as closed
 constexpr float SlowestGlide = 1;     // units a second
 constexpr float LongestStep = 0.1f;   // so that a frame that took long doesn't throw the content away
@@ -84,7 +84,7 @@ ScrollView::Bounds ScrollView::Measure() const {
         first = false;
     }
     // Content that fits keeps to the side of its pivot.
-    for (float Vec2::* axis : Axes) {
+    for (float Vec2::*axis : Axes) {
         float missing = bounds.View.Size().*axis - (max.*axis - min.*axis);
         if (missing <= 0) continue;
         min.*axis -= missing * (_content->Pivot().*axis);
@@ -97,7 +97,7 @@ ScrollView::Bounds ScrollView::Measure() const {
 Vec2 ScrollView::BackInside(const Bounds& bounds, Vec2 shift) const {
     Vec2 back;
     if (_movement == ScrollMovement::Unrestricted) return back;
-    for (float Vec2::* axis : Axes) {
+    for (float Vec2::*axis : Axes) {
         if (!(axis == &Vec2::x ? _horizontal : _vertical)) continue;
         float low = bounds.View.Min().*axis - (bounds.Content.Min().*axis + shift.*axis);
         float high = bounds.View.Max().*axis - (bounds.Content.Max().*axis + shift.*axis);
@@ -116,7 +116,7 @@ Vec2 ScrollView::Position() const {
     if (!IsReady()) return {0, 1};
     Bounds bounds = Measure();
     Vec2 position{0, 1};
-    for (float Vec2::* axis : Axes) {
+    for (float Vec2::*axis : Axes) {
         float hidden = bounds.Content.Size().*axis - bounds.View.Size().*axis;
         if (hidden > Slack) position.*axis = (bounds.View.Min().*axis - bounds.Content.Min().*axis) / hidden;
     }
@@ -128,7 +128,7 @@ void ScrollView::SetPosition(Vec2 position) {
     SetVerticalPosition(position.y);
 }
 
-void ScrollView::SetAlong(float Vec2::* axis, float position) {
+void ScrollView::SetAlong(float Vec2::*axis, float position) {
     if (!IsReady()) return;
     App().GetLayout().Finish(_content->GetNode());
     Bounds bounds = Measure();
@@ -271,7 +271,7 @@ void ScrollView::Glide(const Bounds& bounds, float seconds) {
     Vec2 back = BackInside(bounds, {});
     if ((back == Vec2{} && _velocity == Vec2{}) || seconds <= 0) return;
     Vec2 start = _content->AnchoredPosition(), position = start;
-    for (float Vec2::* axis : Axes) {
+    for (float Vec2::*axis : Axes) {
         float& speed = _velocity.*axis;
         if (_movement == ScrollMovement::Elastic && back.*axis != 0) {
             float target = start.*axis + back.*axis;
@@ -300,7 +300,7 @@ void ScrollView::Glide(const Bounds& bounds, float seconds) {
 void ScrollView::ShowBars(const Bounds& bounds) {
     Vec2 position = Position();
     Vec2 room;  // that the bars take from the viewport
-    for (float Vec2::* axis : Axes) {
+    for (float Vec2::*axis : Axes) {
         const Ref<ScrollBar>& bar = axis == &Vec2::x ? _horizontalBar : _verticalBar;
         if (!bar) continue;
         float content = bounds.Content.Size().*axis, view = bounds.View.Size().*axis;

@@ -97,7 +97,7 @@ private:
     // What leads content that is moved by `shift` back within its edges.
     Vec2 BackInside(const Bounds& bounds, Vec2 shift) const;
     Vec2 Stretched(const Bounds& bounds, Vec2 shift) const;
-    void SetAlong(float Vec2::* axis, float position);
+    void SetAlong(float Vec2::*axis, float position);
     void Glide(const Bounds& bounds, float seconds);
     void ShowBars(const Bounds& bounds);
     void BarMoved(float);

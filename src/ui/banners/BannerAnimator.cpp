@@ -346,6 +346,7 @@ void BannerAnimator::AnimateMoveToDesiredPositions(const Curve& curve, float del
         bool stays = state == BannerViewState::Showing || state == BannerViewState::Shown;
         if (!stays || !holder->IsValid() || !IsAnimatorValid()) continue;
         SequenceParameters move{*holder, _settings->MoveDuration, curve, delay};
+        move.OnComplete = MakeTweenCall(this, [this] { BannerMoved(); });
         holder->Animations().Move(AnimationsCreator::GetMoveSequence(move, GetDesiredPosition(*holder)), true);
     }
 }

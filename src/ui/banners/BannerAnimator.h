@@ -26,6 +26,8 @@ class BannerAnimator : public Object {
 public:
     using Callback = AnimationRequest::Callback;
 
+    Event<> BannerMoved;  // one has reached its new place in the row
+
     // The routine that works off the queue runs on `routineRunner`.
     void Initialize(std::shared_ptr<BannersRegistry> bannersRegistry, std::shared_ptr<LayoutApiMarkup> markup,
                     std::shared_ptr<AnimationSettings> animationSettings, BannersScrollController* scrollController,

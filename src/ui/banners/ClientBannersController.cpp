@@ -29,6 +29,9 @@ void ClientBannersController::Initialize(ClientBannersControllerData data) {
     _data.Animator->Initialize(_bannersRegistry, _markup, AnimationSettings, ScrollController.Get(), this);
     if (!FocusStateController) FocusStateController = GetNode()->Add<banners::FocusStateController>();
     FocusStateController->Initialize(_banners);
+    _data.Animator->BannerMoved.AddCall(this, [this] {
+        if (_isInitialized && IsScreenActive) FocusStateController->UpdateFocusStates();
+    });
     _isInitialized = true;
 }
 
@@ -163,7 +166,8 @@ void ClientBannersController::HandleShowRequest(const BannerCreationData& reques
 }
 
 BannerHolderPointer ClientBannersController::FindHolder(const JexoId& id) const {
-    auto found = std::ranges::find(_banners, id, [](const auto& held) { return held->CreationData.BannerData->JexoId; });
+    auto found =
+        std::ranges::find(_banners, id, [](const auto& held) { return held->CreationData.BannerData->JexoId; });
     return found == _banners.end() ? nullptr : *found;
 }
 

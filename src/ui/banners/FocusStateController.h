@@ -17,7 +17,7 @@ public:
     }
 
     Ref<ScrollView> ScrollRect;
-    float BannerPercentToFocus = 0;  // the share of its width, 0 to 1
+    float BannerPercentToFocus = 0;   // the share of its width, 0 to 1
     Event<IBannerHolder*> NearFocus;  // its view has just gained or lost the focus
 
     // The list is the carousel's own and must last until Dispose.

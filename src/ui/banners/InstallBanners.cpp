@@ -5,7 +5,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "ui/banners/ClientBannersController.h"
 #include "ui/banners/JexoBannerHolder.h"
-#include "ui/banners/JexoBannerViewBase.h"
+#include "ui/banners/TimerJexoBannerView.h"
 
 namespace vellicor::ui::banners {
 
@@ -13,7 +13,7 @@ void InstallBannerClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<ClientBannersController, BannersScrollController, FocusStateController>();
     registry.Add<DeviceSpecificBannersLayoutSettings, AnimationSettings>();
-    registry.Add<JexoBannerHolder, JexoBannerButton>();
+    registry.Add<JexoBannerHolder, JexoBannerButton, TimerJexoBannerView>();
 }
 
 }  // namespace vellicor::ui::banners

@@ -103,6 +103,23 @@ TEST_F(RecyclingListTest, ReusesViewsWhileItScrolls) {
     EXPECT_LT(view->Content()->GetNode()->ChildCount(), 12);
 }
 
+TEST_F(RecyclingListTest, KeepsCellsWithinItsMarginAndWhereTheyAreShiftedTo) {
+    list->SetMargin(5);
+    list->Reload();
+    list->SetScrollPosition(152);
+    EXPECT_EQ(Seen(), (Indices{1, 2, 3, 4, 5, 6}));
+
+    list->ShiftCells(0, 4, 50);
+    EXPECT_EQ(Seen(), (Indices{0, 1, 2, 3, 4, 5, 6}));
+    EXPECT_EQ(list->CellAt(2)->GetRectangle()->AnchoredPosition().y, -200);
+    EXPECT_EQ(list->CellAt(5)->GetRectangle()->AnchoredPosition().y, -300);
+    list->ShiftCells(6, 9, -100);
+    EXPECT_EQ(Seen(), (Indices{1, 2, 3, 4, 5, 6, 7, 8}));
+    EXPECT_EQ(list->CellAt(2)->GetRectangle()->AnchoredPosition().y, -150);
+    list->Reload();
+    EXPECT_EQ(Seen(), (Indices{0, 1, 2, 3}));
+}
+
 TEST_F(RecyclingListTest, SpacesAndPadsItsCells) {
     list->SetSpacing(10);
     list->SetPadding({20, 30, 5, 15});

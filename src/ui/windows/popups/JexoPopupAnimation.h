@@ -13,9 +13,7 @@ class JexoPopupAnimation : public Component, public IShowAnimation, public IHide
 public:
     static constexpr float BackAnimationDuration = 0.3f;
     static constexpr float ShowAnimationDuration = 0.4f;
-    static constexpr float HideAnimationDuration = 0.2f;
     static constexpr float StartScale = 0.785f;
-    static constexpr float ScaleFactor = 2;  // by which the panel overshoots
     static constexpr Ease FadeEase = Ease::InOutCirc;
     static constexpr Ease ScaleEase = Ease::OutBack;
     static constexpr Ease HideEase = Ease::OutCubic;
@@ -24,7 +22,12 @@ public:
         fields.template Class<JexoPopupAnimation, Component>();
         fields("back", &JexoPopupAnimation::_back);
         fields("content", &JexoPopupAnimation::_content);
+        fields("overshoot", &JexoPopupAnimation::ScaleFactor);
+        fields("hideDuration", &JexoPopupAnimation::HideAnimationDuration);
     }
+
+    float ScaleFactor = 2;  // by which the panel overshoots; the ease's usual one is 1.70158
+    float HideAnimationDuration = 0.2f;
 
     void PlayShow(Action showLogic, Action onComplete) override;
     void PlayHide(Action hideLogic, Action onComplete) override;

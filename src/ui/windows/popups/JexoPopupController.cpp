@@ -1,12 +1,9 @@
 #include "ui/windows/popups/JexoPopupController.h"
 
-#include "presentation/localization/ArabicFixer.h"
-#include "presentation/localization/LocalizationControllerBase.h"
 #include "ui/windows/popups/JexoPopupCustomContent.h"
+#include "ui/windows/popups/PopupText.h"
 
 namespace vellicor::ui {
-
-using namespace presentation;
 
 // ---- View ----
 
@@ -26,10 +23,6 @@ void JexoPopupView::ShowLogic(Action onComplete) {
 void JexoPopupController::Open(std::shared_ptr<JexoPopupData> data) {
     _data = std::move(data);
     _view->LayoutBuilder().Initialize(_data->LayoutSettings);
-}
-
-void JexoPopupController::OnInit() {
-    _localizationController = LocalizationControllerBase::Instance();
 }
 
 void JexoPopupController::OnShow(bool playAnimation, Action onComplete) {
@@ -60,23 +53,15 @@ void JexoPopupController::Fill() {
     JexoPopupLayoutBuilder& layout = _view->LayoutBuilder();
     layout.ConfigureWidth();
     layout.PreActivateContent();
-    SetText(*_view->Title, _view->TitleLocFont.Get(), _data->TitleKey);
-    SetText(*_view->Button1().Text, _view->Button1LocFont.Get(), _data->Button1Data.ButtonTextKey);
-    if (_data->TextKey) SetText(*_view->Text, _view->TextLocFont.Get(), *_data->TextKey);
+    ShowPopupText(*_view->Title, _data->TitleKey, _data->KeysAsText);
+    ShowPopupText(*_view->Button1().Text, _data->Button1Data.ButtonTextKey, _data->KeysAsText);
+    if (_data->TextKey) ShowPopupText(*_view->Text, *_data->TextKey, _data->KeysAsText);
     if (_data->Button2Data) {
-        SetText(*_view->Button2().Text, _view->Button2LocFont.Get(), _data->Button2Data->ButtonTextKey);
+        ShowPopupText(*_view->Button2().Text, _data->Button2Data->ButtonTextKey, _data->KeysAsText);
     }
     std::optional<float> contentHeight;
     if (_data->CustomContentTemplate) contentHeight = PlaceCustomContent();
     layout.Build(contentHeight, _data->TextKey.has_value(), _data->Button2Data.has_value());
-}
-
-void JexoPopupController::SetText(engine::Text& label, LocalizedTmpFont* font, const std::string& key) const {
-    if (font) font->OnFirstActivated();
-    std::string text = _data->KeysAsText ? key : _localizationController->GetValueByKey(key);
-    if (!_localizationController || !_localizationController->IsArabic()) return label.SetText(text);
-    label.SetText(ArabicFixer::Fix(text));
-    TextFieldExt::FixArabicLines(&label, true, {});
 }
 
 float JexoPopupController::PlaceCustomContent() {

@@ -3,10 +3,6 @@
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/popups/JexoPopupView.h"
 
-namespace vellicor::presentation {
-class LocalizationControllerBase;
-}  // namespace vellicor::presentation
-
 namespace vellicor::ui {
 
 // The one message window of the game: a title, and what its data adds. While it is on top, another one can't be opened
@@ -18,18 +14,15 @@ public:
     void Open(std::shared_ptr<JexoPopupData> data) override;
 
 protected:
-    void OnInit() override;
     void OnShow(bool playAnimation, Action onComplete) override;
     void OnHide(bool playAnimation, Action onComplete) override;
     void OnSubscribe() override;
 
 private:
     void Fill();
-    void SetText(engine::Text& label, presentation::LocalizedTmpFont* font, const std::string& key) const;
     float PlaceCustomContent();
 
     std::shared_ptr<JexoPopupData> _data;
-    Ref<presentation::LocalizationControllerBase> _localizationController;
 };
 
 }  // namespace vellicor::ui

@@ -2,7 +2,6 @@
 
 #include "engine/drawing/Canvas.h"
 #include "engine/text/Text.h"
-#include "presentation/localization/LocalizedTmpFont.h"
 #include "ui/controls/JexoAnimatedButton.h"
 #include "ui/windows/core/AbstractWindowView.h"
 #include "ui/windows/popups/JexoPopupLayoutBuilder.h"
@@ -21,14 +20,9 @@ public:
         fields("layoutBuilder", &JexoPopupView::_layoutBuilder);
         fields("title", &JexoPopupView::Title);
         fields("text", &JexoPopupView::Text);
-        fields("titleFont", &JexoPopupView::TitleLocFont);
-        fields("textFont", &JexoPopupView::TextLocFont);
-        fields("button1Font", &JexoPopupView::Button1LocFont);
-        fields("button2Font", &JexoPopupView::Button2LocFont);
     }
 
     Ref<engine::Text> Title, Text;
-    Ref<presentation::LocalizedTmpFont> TitleLocFont, TextLocFont, Button1LocFont, Button2LocFont;
 
     Canvas* RootCanvas() const { return _rootCanvas.Get(); }
     JexoPopupLayoutBuilder& LayoutBuilder() const { return *_layoutBuilder; }

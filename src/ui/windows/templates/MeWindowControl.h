@@ -23,7 +23,7 @@ public:
     virtual void HideLogic();
     virtual void Select() {}  // on tablets, while its page is open
     virtual void Deselect() {}
-    virtual void UpdateLayout();       // follows its availability
+    virtual void UpdateLayout();        // follows its availability
     virtual void PostUpdateLayout() {}  // once all rows have done that
     virtual void OnThemeChanged() {}
 

@@ -118,7 +118,8 @@ void MeWindowController::OnOrientationChanged(JexoScreenOrientation) {
     OrientationChangeUpdateLayout();
     if (!_view->GetNode()->Active()) return;
     // Once more when the canvas and the safe area have followed.
-    _orientationRoutine = DelayFrames(_view.Get(), WhileAlive(this, &MeWindowController::OrientationChangeUpdateLayout), 3);
+    _orientationRoutine =
+        DelayFrames(_view.Get(), WhileAlive(this, &MeWindowController::OrientationChangeUpdateLayout), 3);
 }
 
 // A desktop window changes its width without turning.

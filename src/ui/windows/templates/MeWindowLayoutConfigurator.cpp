@@ -22,7 +22,8 @@ float ForThisScreen(float phone, float tabletPortrait, float tabletLandscape) {
 
 void MeWindowLayoutConfigurator::Configure(float tabBarHeight, const MeWindowLayoutSettings& settings) {
     bool isTablet = ScreenUtils::IsTablet();
-    float share = ForThisScreen(1, settings.TabletPortraitScreenPartControls, settings.TabletLandscapeScreenPartControls);
+    float share =
+        ForThisScreen(1, settings.TabletPortraitScreenPartControls, settings.TabletLandscapeScreenPartControls);
     _verticalSeparator->SetActive(isTablet);
     SpanColumn(*_controlsRectTransform, 0, share);
     SpanColumn(*_contentRectTransform, isTablet ? share : 0, 1);

@@ -37,7 +37,7 @@ public:
     virtual void Initialize();  // the label is in the language from here on, and can be measured
     virtual void OnSubscribe(std::function<void(TabBarButtonType)> onClick);
     virtual void OnUnsubscribe();
-    void Place(float x, float width);  // from the bar's left edge, over its full height
+    void Place(float x, float width);      // from the bar's left edge, over its full height
     virtual void UpdateLayoutForTablet();  // icon and label side by side, in the middle
 
 private:

@@ -111,7 +111,8 @@ void ToastController::ConfigureText() {
     _descriptionLocalizedTmpFont->OnFirstActivated();
     auto* localization = presentation::LocalizationControllerBase::Instance();
     bool isArabic = localization && localization->IsArabic();
-    for (Text* label : {_title.Get(), _description.Get()}) presentation::TextFieldExt::FixArabicLines(label, isArabic, {});
+    for (Text* label : {_title.Get(), _description.Get()})
+        presentation::TextFieldExt::FixArabicLines(label, isArabic, {});
     ConfigureLayoutHeight();
 }
 

@@ -21,8 +21,8 @@ struct ToastColors {
 };
 
 struct ToastControllerSettings {
-    std::string TitleText, DescriptionText;  // shown as they are: localized, and shaped if they are Arabic
-    Action OnClickEvent = {};                // of the close button
+    std::string TitleText, DescriptionText;          // shown as they are: localized, and shaped if they are Arabic
+    Action OnClickEvent = {};                        // of the close button
     std::optional<ToastColors> OverrideColors = {};  // without them the template's stay
 };
 

@@ -1,0 +1,19 @@
+#include "ui/windows/popups/PopupText.h"
+
+#include "engine/text/Text.h"
+#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/LocalizedTmpComponent.h"
+
+namespace vellicor::ui {
+
+void ShowPopupText(Text& label, const std::string& key, bool keysAsText) {
+    if (auto* font = label.Get<presentation::LocalizedTmpComponent>()) font->OnFirstActivated();
+    Ref localization = presentation::LocalizationControllerBase::Instance();
+    std::string text = keysAsText ? key : localization->GetValueByKey(key);
+    if (!localization || !localization->IsArabic()) return label.SetText(text);
+    label.SetText(presentation::ArabicFixer::Fix(text));
+    presentation::TextFieldExt::FixArabicLines(&label, true, {});
+}
+
+}  // namespace vellicor::ui
