@@ -1,6 +1,8 @@
-# add_layer(name [FOLDERS folder...] [USES layer...]): one static library from every source in its folders.
+# add_layer(name [FOLDERS folder...] [USES layer...] [SEES layer...]): one static library from every source in its
+# folders. It links the layers that it uses; of those that it sees, it may only include headers.
 function(add_layer name)
-  cmake_parse_arguments(LAYER "" "" "FOLDERS;USES" ${ARGN})
+  cmake_parse_arguments(LAYER "" "" "FOLDERS;USES;SEES" ${ARGN})
+  string(REPLACE "+" ";" LAYER_FOLDERS "${LAYER_FOLDERS}")
   if(NOT LAYER_FOLDERS)
     set(LAYER_FOLDERS ${name})
   endif()

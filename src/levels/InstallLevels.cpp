@@ -1,11 +1,14 @@
 #include "levels/InstallLevels.h"
 
-#include "app/common/OptionalService.h"
+#include "app/common/HeldService.h"
+#include "app/config/VellicorAbController.h"
+#include "app/config/params/SoftPiecesParams.h"
+#include "app/features/FeatureExtensions.h"
+#include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "game/deck/ISoftPieces.h"
 #include "game/events/VellicorGameEvents.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
@@ -22,14 +25,36 @@
 
 namespace vellicor::levels {
 
+namespace {
+
+// The set of built-in levels is chosen before the soft pieces themselves are started.
+bool IsContourlessEnabled(app::IConfigValueProvider& values) {
+    return app::FeatureExtensions::Enabled(app::Feature::SoftPieces) &&
+           values.GetValidatedConfigValue<app::SoftPiecesParams>(app::ConfigValue::soft_pieces).Contourless == 1;
+}
+
+}  // namespace
+
 void InstallLevelClasses() {
     App().GetAssets().Registry().Add<OrvilBuiltInResources, OrvilBuiltInResourcesProvider>();
+}
+
+void InstallLevelAssets(ContextBase& context) {
+    savedata::SaveDataStorage& storage = *context.GetInstance<savedata::SaveDataStorage>();
+    auto assetsManager = std::make_shared<AssetsManager>(storage);
+    context.Bind<AssetsManager>(assetsManager);
+    context.Bind<ILevelAssets>(assetsManager);
+    context.Bind<CrashLevelReloader>(std::make_shared<CrashLevelReloader>(storage));
+}
+
+void InstallLevelStartConditions(ContextBase& context) {
+    context.Bind<LevelStartConditionCollection>(std::make_shared<LevelStartConditionCollection>());
 }
 
 void InstallLevelCatalog(ContextBase& context) {
     OrvilBuiltInResourcesWrapper builtIn(
         App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets"));
-    builtIn.Initialize(app::OptionalService<game::ISoftPieces>().IsContourlessEnabled());
+    builtIn.Initialize(IsContourlessEnabled(*context.GetInstance<app::VellicorAbController>()));
     auto orvil = std::make_shared<Orvil>(builtIn.BuiltInResources(), *context.GetInstance<savedata::SaveDataStorage>());
     context.Bind<Orvil>(orvil);
     context.Bind<ILevelCatalog>(orvil);
@@ -39,13 +64,8 @@ void InstallLevelCatalog(ContextBase& context) {
 
 void InstallLevels(ContextBase& context) {
     savedata::SaveDataStorage& storage = *context.GetInstance<savedata::SaveDataStorage>();
-    auto assetsManager = std::make_shared<AssetsManager>(storage);
-    context.Bind<AssetsManager>(assetsManager);
-    context.Bind<ILevelAssets>(assetsManager);
-    context.Bind<CrashLevelReloader>(std::make_shared<CrashLevelReloader>(storage));
     context.Bind<LevelCompleteHistory>(std::make_shared<LevelCompleteHistory>(storage));
     context.Bind<MainModel>(std::make_shared<MainModel>());
-    context.Bind<LevelStartConditionCollection>(std::make_shared<LevelStartConditionCollection>());
     context.Bind<LevelStrategyRegistry>(MakeStrategies());
     context.Bind<ClientEventsCoreLikeWalletProvider>(std::make_shared<ClientEventsCoreLikeWalletProvider>());
     context.Bind<ClientEventsCoreLikeWidgetProvider>(std::make_shared<ClientEventsCoreLikeWidgetProvider>());
@@ -54,14 +74,28 @@ void InstallLevels(ContextBase& context) {
     context.Bind<ILevelOpener>(gamePlayController);
 }
 
-void StartLevels(ContextBase& context) {
-    context.GetInstance<Orvil>()->Init(context.GetInstance<savedata::AdditionalLevelsProvider>());
+void StartLevelAssets(ContextBase& context) {
     auto assetsManager = context.GetInstance<AssetsManager>();
     assetsManager->Init(context.GetInstance<MainModel>(), context.GetInstance<Orvil>());
     App().GetScenes().Loaded.Add(assetsManager.Get(), &AssetsManager::ReleaseAndRemoveCurrentLevel);
-    context.GetInstance<CrashLevelReloader>()->Init(assetsManager);
-    context.GetInstance<LevelCompleteHistory>()->Initialize(*context.GetInstance<game::VellicorGameEvents>());
+}
+
+void StartCrashLevelReloader(ContextBase& context) {
+    context.GetInstance<CrashLevelReloader>()->Init(context.GetInstance<AssetsManager>());
+}
+
+void StartLevelCatalog(ContextBase& context) {
+    context.GetInstance<Orvil>()->Init(context.GetInstance<savedata::AdditionalLevelsProvider>(),
+                                       context.GetInstance<app::AbGroupsWrapper>()->GetGroupsProvider(),
+                                       app::HeldService<app::VellicorAbController>(context));
+}
+
+void StartLevelStrategies(ContextBase& context) {
     context.GetInstance<LevelStrategyRegistry>()->Init();
+}
+
+void StartLevelHistory(ContextBase& context) {
+    context.GetInstance<LevelCompleteHistory>()->Initialize(*context.GetInstance<game::VellicorGameEvents>());
 }
 
 }  // namespace vellicor::levels

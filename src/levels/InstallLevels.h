@@ -6,14 +6,19 @@ class ContextBase;
 
 namespace vellicor::levels {
 
-// Tells the assets about the settings of levels.
 void InstallLevelClasses();
-
-// Binds the levels that there are, before the player's data, which wants to know the bonus levels.
+// Binds what keeps the content of levels on the device.
+void InstallLevelAssets(core::ContextBase& context);
+void InstallLevelStartConditions(core::ContextBase& context);
+// Binds the catalogue. The player's data is installed after it, since it needs the bonus levels.
 void InstallLevelCatalog(core::ContextBase& context);
-// Binds everything around them: where the player is, and how levels are opened and completed.
+// Binds where the player is, and how levels are opened and completed.
 void InstallLevels(core::ContextBase& context);
-// Once the player's data, the board's services and the screens are bound.
-void StartLevels(core::ContextBase& context);
+
+void StartLevelAssets(core::ContextBase& context);
+void StartCrashLevelReloader(core::ContextBase& context);
+void StartLevelCatalog(core::ContextBase& context);
+void StartLevelStrategies(core::ContextBase& context);
+void StartLevelHistory(core::ContextBase& context);
 
 }  // namespace vellicor::levels

@@ -15,27 +15,20 @@ namespace vellicor::savedata {
 
 using app::HeldService;
 
-namespace {
-
-// Without a bonus catalogue there are no bonus levels.
-struct NoAdditionalLevels : Object, IAdditionalLevelsAdapter {
-    std::vector<ClientCatalogAdditionalLevel> GenerateClientCatalogAndShuffle() override { return {}; }
-    bool IsBonusLevelIsDc(int) override { return false; }
-};
-
-}  // namespace
-
-void InstallSaveFiles(ContextBase& context) {
+void InstallLocalStorage(ContextBase& context) {
     auto localStorage = std::make_shared<storage::LocalStorage>(storage::LocalStorageConfig(),
                                                                 HeldService<platform::IJexoUtils>(context));
     context.Bind<storage::LocalStorage>(localStorage);
+}
+
+void InstallSaveFiles(ContextBase& context) {
+    auto localStorage = HeldService<storage::LocalStorage>(context);
     context.Bind<SaveDataStorage>(std::make_shared<SaveDataStorage>(localStorage, ApplicationUtils::SaveDirectory()));
 }
 
 void InstallPlayerData(ContextBase& context) {
     SaveDataStorage& storage = *context.GetInstance<SaveDataStorage>();
     auto adapter = HeldService<IAdditionalLevelsAdapter>(context);
-    if (!adapter) adapter = std::make_shared<NoAdditionalLevels>();
     auto additionalLevels = std::make_shared<AdditionalLevelsProvider>(
         std::make_shared<ClientAdditionalLevelsCatalogProvider>(adapter, storage), storage);
     context.Bind<AdditionalLevelsProvider>(additionalLevels);

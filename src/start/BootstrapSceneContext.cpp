@@ -4,15 +4,19 @@
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "app/device/StatusBarWrapper.h"
+#include "app/events/ITodaysGoalsWrapper.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/ComponentExtensions.h"
 #include "levels/assets/AssetsManager.h"
+#include "levels/catalogue/Orvil.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "platform/config/IConfigController.h"
 #include "platform/utils/JexoUtils.h"
 #include "savedata/player/PlayerData.h"
+#include "savedata/sync/ISyncPermission.h"
+#include "savedata/sync/RestoreHintsCommand.h"
 #include "savedata/sync/SyncDataPoint.h"
 
 namespace vellicor::start {
@@ -21,12 +25,31 @@ using namespace app;
 
 namespace {
 
-// Hints that the server gives back; with the cloud it is the player's saves that bring them.
-void RestoreHints() {
-    int hints = ProjectContext::GetInstance<platform::IConfigController>()->GetConfigValue("hints_add", 0);
-    Ref<savedata::PlayerData> playerData = ProjectContext::GetInstance<savedata::PlayerData>();
-    if (hints > 0 && hints != playerData->RestoredHintsCountCache()) playerData->RestoreHints(hints);
+// With cloud saves allowed, the hints come back when the cloud's record is applied.
+void RestoreHintsWhenSyncDisabled() {
+    if (OptionalService<savedata::ISyncPermission>().IsAllowed()) return;
+    savedata::PlayerData& playerData = *ProjectContext::GetInstance<savedata::PlayerData>();
+    auto& config = *ProjectContext::GetInstance<platform::IConfigController>();
+    savedata::RestoreHintsCommand(playerData, config, playerData.RestoredHintsCountCache()).Execute();
 }
+
+// Starts today's goals once the regular catalogue is there, which may be after the scene has gone.
+class TodaysGoalsStart : public Object {
+public:
+    void Begin() {
+        _orvil = ProjectContext::GetInstance<levels::Orvil>();
+        if (_orvil->IsRegularCatalogInitialized()) return Start();
+        _orvil->OnRegularCatalogInitialized().Add(this, &TodaysGoalsStart::Start);
+    }
+
+private:
+    void Start() {
+        _orvil->OnRegularCatalogInitialized().Remove(this, &TodaysGoalsStart::Start);
+        OptionalService<ITodaysGoalsWrapper>().Init();
+    }
+
+    Ref<levels::Orvil> _orvil;
+};
 
 }  // namespace
 
@@ -34,13 +57,14 @@ void BootstrapSceneContext::InitContainer() {
     BaseSceneContext::InitContainer();
     _jexoUtils->SetActiveScreenToModule(Constants::Windows::SplashWindow, true);
     ScreenManager::SetActualScreenId(Constants::Windows::SplashWindow);
-    RestoreHints();
+    RestoreHintsWhenSyncDisabled();
     DelayFrames(
         this, [this] { Init(); }, 1);
 }
 
 void BootstrapSceneContext::Init() {
     _statusBarWrapper->Set(true, StatusBarStyle::Dark);
+    App().Shared<TodaysGoalsStart>().Begin();
     ProjectContext::GetInstance<levels::MainModel>()->Init();
     if (TryOpenFirstLevel()) return;
     ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen({}, GalleryScreenType::Main,

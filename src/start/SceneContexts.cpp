@@ -3,6 +3,7 @@
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "levels/flow/IAppStateSenders.h"
 
 namespace vellicor::start {
 
@@ -12,6 +13,7 @@ void MenuSceneContext::InitContainer() {
     BaseSceneContext::InitContainer();
     OptionalService<IAdsVellicorManager>().HideBanner();
     OptionalService<app::IEventsAdapterApi>().ResetCurrentEventPlayRequest();
+    OptionalService<levels::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
 }
 
 void GameSceneContext::InitContainer() {

@@ -1,89 +1,206 @@
 #include "start/StartOrder.h"
 
-#include "app/ads/InstallAds.h"
-#include "app/sound/InstallSound.h"
-#include "game/board/InstallBoard.h"
-#include "game/deck/InstallDeck.h"
-#include "game/effects/InstallEffects.h"
-#include "game/hints/InstallHints.h"
-#include "game/pieces/InstallPieces.h"
-#include "game/win/InstallWin.h"
-#include "game/window/InstallGameWindow.h"
-#include "levels/InstallLevels.h"
-#include "platform/InstallPlatform.h"
-#include "presentation/InstallPresentation.h"
-#include "savedata/InstallSaveData.h"
-#include "screens/common/InstallCommonScreens.h"
-#include "screens/main/InstallMainWindow.h"
-#include "screens/popups/InstallPopups.h"
-#include "screens/win/InstallWinScreen.h"
-#include "start/InstallShell.h"
-#include "ui/InstallUi.h"
+#include "engine/Log.h"
+#include "start/Installs.h"
 
 namespace vellicor::start {
 
-void InstallClasses() {
-    platform::InstallPlatform();
-    presentation::InstallPresentationClasses();
-    ui::InstallUiClasses();
-    InstallShellClasses();
-    screens::InstallCommonScreenClasses();
-    game::InstallBoardClasses();
-    game::InstallPieceClasses();
-    game::InstallDeckClasses();
-    game::InstallHintClasses();
-    game::InstallGameWindowClasses();
-    game::InstallEffectClasses();
-    game::InstallWinClasses();
-    screens::InstallMainWindowClasses();
-    screens::InstallPopupClasses();
-    screens::InstallWinScreenClasses();
-    levels::InstallLevelClasses();
-}
+namespace {
+
+// Keeps the place of a row in the order until its feature exists.
+void NotBuiltYet(core::ContextBase&) {}
+
+}  // namespace
 
 const std::vector<StartRow>& StartOrder() {
     static const std::vector<StartRow> order = {
         // clang-format off
-        {0, "update of the application", InstallApplicationUpdate},
-        {0, "application and splash",    InstallAppController},
-        {0, "configuration and device",  InstallDeviceServices},
-        {0, "save files",                savedata::InstallSaveFiles},
-        {0, "groups in A/B tests",       InstallAbController},
-        {0, "help desk",                 InstallHelpDesk},
+        // The first frame: what everything else needs.
+        {0, "update of the application",                InstallApplicationUpdate},
+        {0, "address of the remote resources",          NotBuiltYet},
+        {0, "application and splash",                   InstallAppController},
+        {0, "configuration and device",                 InstallDeviceServices},
+        {0, "local storage",                            savedata::InstallLocalStorage},
+        {0, "migration of old save files",              NotBuiltYet},
+        {0, "save files",                               savedata::InstallSaveFiles},
+        {0, "groups in A/B tests",                      app::InstallAbController},
+        {0, "migration flags",                          NotBuiltYet},
+        {0, "counters of analytics",                    NotBuiltYet},
+        {0, "store",                                    NotBuiltYet},
+        {0, "help desk",                                InstallHelpDesk},
 
-        {1, "metrics",                   InstallMetrics},
-        {1, "tunable values",            InstallConfigValues},
+        // Once the groups are known, the services are created and bound, whether their feature is on or not.
+        {1, "metrics",                                  InstallMetrics},
+        {1, "metrics of play",                          NotBuiltYet},
+        {1, "orientation lock",                         NotBuiltYet},
+        {1, "migration of preferences",                 NotBuiltYet},
+        {1, "features and tunable values",              app::InstallConfigValues},
 
-        {2, "preferences",               InstallPreferences},
-        {2, "languages and fonts",       InstallTexts},
-        {2, "shell",                     InstallShell},
+        {2, "tab bar buttons",                          app::InstallTabBarButtons},
+        {2, "background of the game screen",            game::InstallGameBackground},
+        {2, "opening animation of a level",             game::InstallFieldAnimation},
+        {2, "controls",                                 ui::InstallUi},
+        {2, "border of the board",                      game::InstallGameBorder},
+        {2, "magnet",                                   game::InstallMagnet},
+        {2, "groups of the catalogue",                  app::InstallAbGroups},
+        {2, "reminders",                                NotBuiltYet},
+        {2, "deep links",                               NotBuiltYet},
+        {2, "links on focus",                           FollowFocus},
+        {2, "debug menu",                               NotBuiltYet},
+        {2, "network",                                  NotBuiltYet},
+        {2, "internet state",                           NotBuiltYet},
+        {2, "date and status bar",                      InstallDateAndStatusBar},
+        {2, "preferences",                              InstallPreferences},
+        {2, "languages and fonts",                      InstallTexts},
+        {2, "remote resources",                         NotBuiltYet},
+        {2, "deck variants",                            NotBuiltYet},
+        {2, "loading texts",                            screens::InstallLoadingTexts},
 
-        {3, "texts",                     StartTexts},
-        {3, "controls",                  ui::InstallUi},
-        {3, "board",                     game::InstallBoard},
-        {3, "pieces",                    game::InstallPieces},
-        {3, "hints",                     game::InstallHints},
-        {3, "game screen",               game::InstallGameWindow},
-        {3, "stages and levels are won", game::InstallWin},
+        {3, "reward multipliers",                       NotBuiltYet},
+        {3, "modifiers of a level",                     game::InstallModifiers},
+        {3, "modifiers of gallery and win screen",      NotBuiltYet},
+        {3, "layout of the game screen",                game::InstallGameScreenLayout},
+        {3, "win handlers",                             game::InstallWinHandlers},
+        {3, "piece handlers",                           game::InstallPiecePutHandlers},
+        {3, "widgets of the gallery",                   NotBuiltYet},
+        {3, "level assets",                             levels::InstallLevelAssets},
+        {3, "animations before a win",                  game::InstallPreWinAnimations},
+        {3, "titles of the win screen",                 NotBuiltYet},
+        {3, "start conditions of a level",              levels::InstallLevelStartConditions},
+        {3, "start texts",                              StartTexts},
 
-        {4, "level catalogue",           levels::InstallLevelCatalog},
-        {4, "player data",               savedata::InstallPlayerData},
-        {4, "levels",                    levels::InstallLevels},
-        {4, "sound and vibration",       app::InstallSound},
-        {4, "adverts",                   app::InstallAds},
-        {4, "navigation",                InstallNavigation},
+        {4, "modifiers of live events",                 NotBuiltYet},
+        {4, "visibility of levels",                     NotBuiltYet},
+        {4, "game screen",                              game::InstallGameWindow},
+        {4, "extra pieces",                             NotBuiltYet},
+        {4, "economy",                                  NotBuiltYet},
+        {4, "board",                                    game::InstallBoard},
+        {4, "segmentation of levels",                   NotBuiltYet},
+        {4, "piece animations",                         variants::InstallPieceAnimations},
+        {4, "migration of the content folder",          NotBuiltYet},
+        {4, "level catalogue",                          levels::InstallLevelCatalog},
+        {4, "miniatures and previews",                  NotBuiltYet},
+        {4, "player data",                              savedata::InstallPlayerData},
+        {4, "sound and vibration",                      app::InstallSound},
+        {4, "levels",                                   levels::InstallLevels},
+        {4, "navigation",                               app::InstallNavigation},
+        {4, "adverts",                                  app::InstallAds},
+        {4, "pause timer",                              NotBuiltYet},
+        {4, "themes",                                   InstallThemes},
+        {4, "awards",                                   NotBuiltYet},
+        {4, "cleaner of event levels",                  NotBuiltYet},
+        {4, "old live events",                          NotBuiltYet},
+        {4, "rewarded videos",                          NotBuiltYet},
+        {4, "loading window",                           screens::InstallLoadingWindow},
+        {4, "rate us",                                  NotBuiltYet},
+        {4, "tournaments",                              NotBuiltYet},
+        {4, "tooltips",                                 NotBuiltYet},
+        {4, "live events",                              NotBuiltYet},
+        {4, "gradual conditions",                       NotBuiltYet},
+        {4, "profile screen",                           NotBuiltYet},
+        {4, "pieces",                                   game::InstallPieces},
+        {4, "tablet design",                            NotBuiltYet},
+        {4, "first interstitial",                       NotBuiltYet},
+        {4, "animation before an interstitial",         NotBuiltYet},
+        {4, "border of the win screen",                 game::InstallWinScreenBorder},
+        {4, "hint offer",                               NotBuiltYet},
+        {4, "affirmations and streak",                  NotBuiltYet},
+        {4, "flow of the win screen",                   NotBuiltYet},
+        {4, "hints",                                    game::InstallHints},
+        {4, "storytelling",                             NotBuiltYet},
+        {4, "soft hint",                                NotBuiltYet},
+        {4, "game screen animations",                   NotBuiltYet},
+        {4, "stage celebration",                        NotBuiltYet},
+        {4, "soft pieces",                              NotBuiltYet},
+        {4, "achievements",                             NotBuiltYet},
+        {4, "banner animation",                         NotBuiltYet},
+        {4, "free hints",                               NotBuiltYet},
+        {4, "orientation",                              InstallOrientation},
+        {4, "tab bar and toasts",                       NotBuiltYet},
+        {4, "today's goals",                            NotBuiltYet},
+        {4, "cloud saves",                              NotBuiltYet},
+        {4, "daily challenge",                          NotBuiltYet},
+        {4, "popups of the gallery",                    NotBuiltYet},
+        {4, "banners of the gallery",                   NotBuiltYet},
+        {4, "templates of widgets",                     NotBuiltYet},
+        {4, "magnet grid",                              NotBuiltYet},
 
-        {6, "themes",                    StartThemes},
-        {8, "player data",               savedata::StartPlayerData},
-        {8, "levels",                    levels::StartLevels},
-        {9, "sound",                     app::StartSound},
-        {9, "pieces",                    game::StartPieces},
-        {9, "loading window",            StartLoadingWindow},
+        // Then they are started. Gameplay modifiers and listeners run in the order in which they are added here.
+        {4, "start orientation lock",                   NotBuiltYet},
+        {4, "start status bar",                         StartStatusBar},
+        {4, "server and font settings",                 NotBuiltYet},
+        {4, "application state and sessions",           FollowAppState},
 
-        {11, "first scene",              LoadFirstScene},
+        {5, "start level assets",                       levels::StartLevelAssets},
+        {5, "late migrations",                          NotBuiltYet},
+        {5, "start reloader after a crash",             levels::StartCrashLevelReloader},
+        {5, "start metrics of play",                    NotBuiltYet},
+
+        {6, "start themes",                             StartThemes},
+        {6, "start awards",                             NotBuiltYet},
+
+        {7, "start daily challenge",                    NotBuiltYet},
+
+        {8, "start player data",                        savedata::StartPlayerData},
+        {8, "start magnet",                             game::StartMagnet},
+        {8, "start segmentation of levels",             NotBuiltYet},
+        {8, "start level catalogue",                    levels::StartLevelCatalog},
+        {8, "start cleaner of event levels",            NotBuiltYet},
+        {8, "start old live events",                    NotBuiltYet},
+        {8, "start hint offer",                         NotBuiltYet},
+        {8, "start affirmations and streak",            NotBuiltYet},
+        {8, "start rewarded videos",                    NotBuiltYet},
+        {8, "start live events",                        NotBuiltYet},
+        {8, "start gradual conditions",                 NotBuiltYet},
+        {8, "start placing on release",                 game::StartPlaceOnRelease},
+        {8, "start visibility of levels",               NotBuiltYet},
+        {8, "start best move",                          game::StartBestMove},
+        {8, "start storytelling",                       NotBuiltYet},
+        {8, "start soft hint",                          NotBuiltYet},
+
+        {9, "start reminders",                          NotBuiltYet},
+        {9, "start cross promotion",                    NotBuiltYet},
+        {9, "start sound",                              app::StartSound},
+        {9, "start loading window",                     screens::StartLoadingWindow},
+        {9, "start cloud saves",                        NotBuiltYet},
+        {9, "start rate us",                            NotBuiltYet},
+
+        {10, "start tournaments",                       NotBuiltYet},
+        {10, "start level strategies",                  levels::StartLevelStrategies},
+
+        {11, "start achievements",                      NotBuiltYet},
+        {11, "start tooltips",                          NotBuiltYet},
+        {11, "start level history",                     levels::StartLevelHistory},
+        {11, "start profile screen",                    NotBuiltYet},
+        {11, "start animation before an interstitial",  NotBuiltYet},
+        {11, "start extra pieces",                      NotBuiltYet},
+        {11, "start economy",                           NotBuiltYet},
+        {11, "start piece animations",                  variants::StartPieceAnimations},
+        {11, "start game screen animations",            NotBuiltYet},
+        {11, "start stage celebration",                 NotBuiltYet},
+        {11, "start soft pieces",                       NotBuiltYet},
+        {11, "start first interstitial",                NotBuiltYet},
+        {11, "start views of the game screen",          NotBuiltYet},
+        {11, "start pieces per minute",                 game::StartPiecesPerMinute},
+        {11, "start magnet grid",                       NotBuiltYet},
+        {11, "start analytics of boosters",             NotBuiltYet},
+        {11, "start game service events",               NotBuiltYet},
+        {11, "first scene",                             app::LoadFirstScene},
         // clang-format on
     };
     return order;
+}
+
+void RunStartFrame(const std::vector<StartRow>& rows, int frame, core::ContextBase& context) {
+    for (const StartRow& row : rows) {
+        if (row.Frame != frame) continue;
+        try {
+            row.Install(context);
+        } catch (...) {
+            LogError(std::string("The start has failed at the row \"") + row.Name + '"');
+            throw;
+        }
+    }
 }
 
 }  // namespace vellicor::start

@@ -22,4 +22,7 @@ struct StartRow {
 // counted from the moment at which the player's groups in the A/B tests are known.
 const std::vector<StartRow>& StartOrder();
 
+// Runs the rows of one frame. If a row throws, its name is logged and the exception passed on, which ends the start.
+void RunStartFrame(const std::vector<StartRow>& rows, int frame, core::ContextBase& context);
+
 }  // namespace vellicor::start

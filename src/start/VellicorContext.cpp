@@ -32,7 +32,7 @@ private:
 
 void VellicorContext::InitContainer() {
     Bind<IApplicationPauseProvider>(std::make_shared<ApplicationPauseProvider>());
-    Install(0);
+    RunStartFrame(StartOrder(), 0, *InternalContext);
     AddCallback<IJexoAppController>([this](Ref<IJexoAppController>) { StartRoutine(GoOnWithoutAnswers()); });
     AddCallback<VellicorAbController>([this](Ref<VellicorAbController>) { StartRoutine(Start()); });
 }
@@ -49,13 +49,7 @@ Routine VellicorContext::Start() {
     int last = StartOrder().back().Frame;
     for (int frame = 1; frame <= last; ++frame) {
         if (frame > 1) co_await NextFrame();
-        Install(frame);
-    }
-}
-
-void VellicorContext::Install(int frame) {
-    for (const StartRow& row : StartOrder()) {
-        if (row.Frame == frame) row.Install(*InternalContext);
+        RunStartFrame(StartOrder(), frame, *InternalContext);
     }
 }
 

@@ -17,7 +17,6 @@ public:
 private:
     Routine Start();
     Routine GoOnWithoutAnswers();
-    void Install(int frame);
 };
 
 }  // namespace vellicor::start

@@ -25,6 +25,10 @@ bool WipeAllData() {
         EDebugUtils::LogToLocalAndAnalytics("wipe_data", entry.path().filename().string(), failed.message(),
                                             GameHandledReason::write_exception);
     }
+    if (error && error != std::errc::no_such_file_or_directory) {
+        EDebugUtils::LogToLocalAndAnalytics("wipe_data", nullptr, error.message(), GameHandledReason::read_exception);
+        return false;
+    }
     return isAllGone;
 }
 

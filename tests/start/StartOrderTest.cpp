@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/navigation/SceneHelper.h"
 #include "app/time/IApplicationPauseProvider.h"
+#include "core/di/ContextBase.h"
 #include "core/di/ProjectContext.h"
 #include "platform/ab/IJexoAbController.h"
 #include "platform/app/JexoAppController.h"
@@ -9,6 +12,7 @@
 #include "start/SplashController.h"
 #include "start/StartOrder.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Fields.h"
 #include "tests/support/Game.h"
 
@@ -19,10 +23,60 @@ using namespace app;
 
 TEST(StartOrder, IsReadAsItHappens) {
     int frame = 0;
+    std::set<std::string> names;
     for (const StartRow& row : StartOrder()) {
         EXPECT_GE(row.Frame, frame) << row.Name << " starts earlier than it stands";
+        EXPECT_TRUE(names.insert(row.Name).second) << row.Name << " would name two rows in a report";
         frame = row.Frame;
     }
+}
+
+// Nothing throws when one of these is broken; data is lost, or features act in the wrong order.
+TEST(StartOrder, HoldsTheOrdersThatMatter) {
+    const struct {
+        const char* Why;
+        std::vector<std::string> Rows;
+    } orders[] = {
+        {"old files are moved before a record is opened",
+         {"local storage", "migration of old save files", "save files"}},
+        {"old preferences are moved before they are read", {"migration of preferences", "preferences", "player data"}},
+        {"the catalogue finds its content in the new folder", {"migration of the content folder", "level catalogue"}},
+        {"late migrations need the assets, and precede all who read what they move",
+         {"start level assets", "late migrations", "start reloader after a crash", "start awards",
+          "start daily challenge", "start player data"}},
+        {"segmentation supplies the groups by which the catalogue is chosen",
+         {"start segmentation of levels", "start level catalogue"}},
+        {"the live events take over the old progress", {"start old live events", "start live events"}},
+        {"the strategies look up the events and tournaments",
+         {"start live events", "start tournaments", "start level strategies"}},
+        {"listeners hear of a completed level in this order",
+         {"start cleaner of event levels", "start achievements", "start level history"}},
+        {"gameplay modifiers run in the order in which they are added",
+         {"start affirmations and streak", "start best move", "start storytelling", "start extra pieces",
+          "start economy", "start stage celebration", "start soft pieces", "start pieces per minute"}},
+        {"the magnet grid reads the pieces per minute", {"start pieces per minute", "start magnet grid"}},
+    };
+    for (const auto& [why, rows] : orders) {
+        auto from = StartOrder().begin();
+        for (const std::string& name : rows) {
+            from = std::ranges::find(from, StartOrder().end(), name, &StartRow::Name);
+            EXPECT_NE(from, StartOrder().end()) << name << " is missing or too early: " << why;
+        }
+    }
+    EXPECT_STREQ(StartOrder().back().Name, "first scene");
+}
+
+struct StartRowsTest : AppTest {};
+
+TEST_F(StartRowsTest, ARowThatThrowsIsNamedAndEndsTheStart) {
+    const std::vector<StartRow> rows = {
+        {1, "shop", [](ContextBase&) { throw std::runtime_error("no prices"); }},
+        {1, "first scene", [](ContextBase&) { ADD_FAILURE() << "the start went on"; }},
+    };
+    ContextBase context;
+    RunStartFrame(rows, 0, context);
+    ExpectLogged("at the row \"shop\"");
+    EXPECT_THROW(RunStartFrame(rows, 1, context), std::runtime_error);
 }
 
 TEST(StartOrder, TheFirstSceneFollowsTheGroupsByElevenFrames) {

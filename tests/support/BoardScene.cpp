@@ -19,6 +19,7 @@
 #include "game/deck/DeckInputController.h"
 #include "game/deck/StandardDeck.h"
 #include "game/hints/HandAnimation.h"
+#include "game/modifiers/InstallModifiers.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/InstallPieces.h"
 #include "game/win/InstallWin.h"
@@ -32,6 +33,7 @@
 #include "savedata/player/PlayerData.h"
 #include "start/StartOrder.h"
 #include "tests/support/Screen.h"
+#include "variants/animations/InstallAnimations.h"
 
 namespace vellicor::tests {
 
@@ -64,10 +66,12 @@ void InstallServices() {
     services->Bind<savedata::SaveDataStorage>(saves);
     services->Bind<savedata::PlayerData>(MakePlayer(*saves));
     services->Bind<levels::MainModel>(std::make_shared<levels::MainModel>());
-    InstallBoard(*services);
-    InstallPieces(*services);
-    InstallWin(*services);
-    StartPieces(*services);
+    for (auto install : {InstallFieldAnimation, InstallGameBorder, InstallMagnet, InstallModifiers, InstallWinHandlers,
+                         InstallPiecePutHandlers, InstallPreWinAnimations, InstallBoard, InstallPieces,
+                         InstallWinScreenBorder, variants::InstallPieceAnimations, StartMagnet, StartPlaceOnRelease,
+                         StartBestMove, variants::StartPieceAnimations}) {
+        install(*services);
+    }
     services->Initialize();
 }
 

@@ -18,6 +18,14 @@ namespace vellicor::app {
 //
 //     OptionalService<IPieceEventsSender>().SendPiecePulled(level, id);
 
+// Reports about the run as a whole.
+class IEventsSender : public Object {
+public:
+    virtual void SendDeviceInfo() {}
+    // Later reports no longer carry the id of the level that was played last.
+    virtual void RemoveGameIdGlobalParameter() {}
+};
+
 class IPieceEventsSender : public Object {
 public:
     virtual void SendPiecePulled(levels::LevelModel&, const std::string& pieceId) {}

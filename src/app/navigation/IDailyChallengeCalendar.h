@@ -1,15 +1,34 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/Math.h"
 #include "engine/Object.h"
 
 namespace vellicor::app {
 
 enum class ShowCalendarPlacement;
 
-// The screen of the daily challenge, in the menu. Without it there is nothing to open.
+// The square from which the star of a solved day flies into the calendar, in fractions of the screen.
+struct StarCorners {
+    Vec2 LowerLeft, UpperRight;
+
+    // Returns the centred square whose side is 0.6 of the screen's shorter side.
+    static StarCorners Of(Vec2 screenSize) {
+        const Vec2 sides = screenSize.x < screenSize.y ? Vec2{0.6f, 0.6f * screenSize.x / screenSize.y}
+                                                       : Vec2{0.6f * screenSize.y / screenSize.x, 0.6f};
+        const Vec2 centre{0.5f, 0.5f};
+        return {centre - sides * 0.5f, centre + sides * 0.5f};
+    }
+};
+
+// The screen of the daily challenge, in the menu.
 class IDailyChallengeCalendar : public Object {
 public:
-    virtual bool Open(ShowCalendarPlacement placement, bool resetSelectedMonth) { return false; }
+    // The corners are given when the player has just solved a day. Returns false if there is nothing to open.
+    virtual bool Open(ShowCalendarPlacement placement, std::optional<StarCorners> corners, bool resetSelectedMonth) {
+        return false;
+    }
 };
 
 }  // namespace vellicor::app

@@ -6,21 +6,30 @@
 #include "app/device/StatusBarWrapper.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/BackKey.h"
+#include "app/navigation/IAwardsScreen.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
+#include "app/navigation/IDeeplinkController.h"
 #include "app/navigation/SceneHelper.h"
 #include "core/di/ProjectContext.h"
+#include "core/screen/ScreenUtils.h"
+#include "engine/Rectangle.h"
 #include "engine/Scenes.h"
+#include "engine/tween/Tween.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/LevelModel.h"
+#include "levels/model/MainModel.h"
 #include "screens/common/LoadingWindow.h"
 #include "screens/main/MainWindowController.h"
 #include "ui/windows/core/WindowsManager.h"
+#include "ui/windows/transitions/JexoTransition.h"
 
 namespace vellicor::app {
 
 namespace {
 
 constexpr float BackKeyPause = 0.3f;  // seconds after the gallery has opened
+constexpr float AwardsSwipeSeconds = 0.5f;
 
 // Where the player is.
 struct Whereabouts {
@@ -31,6 +40,37 @@ struct Whereabouts {
 
 Whereabouts& Player() {
     return App().Shared<Whereabouts>();
+}
+
+ui::WindowsManager& SceneWindows() {
+    return *ProjectContext::GetInstance<ui::WindowsManager>();
+}
+
+screens::LoadingWindow& Loading() {
+    return *ProjectContext::GetInstance<screens::LoadingWindow>();
+}
+
+// Tells the daily challenge how far the player got in its level. Returns true if that level is solved.
+bool ReportDailyLevel() {
+    const auto& level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+    if (!level || level->Data->Type != levels::LevelType::DC) return false;
+    auto& challenge = OptionalService<levels::IDailyChallengeAppStateSender>();
+    const float progress = level->Data->Progress();
+    const bool isSolved = progress >= 1 || level->Data->IsFirstComplete;
+    if (isSolved) {
+        challenge.OnLevelCompleted(challenge.CurrentDate(), 1.0f);
+    } else {
+        challenge.OnLevelProgressChanged(challenge.CurrentDate(), progress);
+    }
+    return isSolved;
+}
+
+ui::IWindowsManager::Transition AwardsTransition() {
+    if (ScreenUtils::IsTablet()) {
+        return std::make_shared<ui::JexoTransitionWithFading>(ui::JexoTransitionType::Forward,
+                                                              ui::JexoTransitionDirection::DownToUp);
+    }
+    return std::make_shared<ui::WindowSwipeTransitionForward>(ui::ESwipeAnimationType::Down, AwardsSwipeSeconds);
 }
 
 }  // namespace
@@ -52,11 +92,20 @@ void ScreenManager::SetActualScreenId(std::string screenId) {
     Player().ActualScreenId = std::move(screenId);
 }
 
-void ScreenManager::OpenWhenInMenu(ScreenType screen, void (ScreenManager::*open)()) {
+void ScreenManager::OpenWhenInMenu(ScreenType screen, Opening open) {
     Player().CurrentScreen = screen;
-    bool isInMenu = SceneHelper::CurrentScene() == ProjectScenes::Menu && !App().GetScenes().IsLoading();
-    if (isInMenu) return (this->*open)();
-    SceneHelper::LoadScene(ProjectScenes::Menu, [me = Ref(this), open] { ((*me).*open)(); });
+    const bool isMenuCurrent = SceneHelper::CurrentScene() == ProjectScenes::Menu;
+    if (isMenuCurrent && !App().GetScenes().IsLoading()) return (this->*open)();
+    if (!isMenuCurrent) _pending.clear();  // another scene has overtaken these requests
+    std::erase(_pending, open);
+    _pending.push_back(open);
+    SceneHelper::LoadScene(ProjectScenes::Menu, WhileAlive(this, &ScreenManager::OpenPending));
+}
+
+void ScreenManager::OpenPending() {
+    for (Opening open : std::exchange(_pending, {})) {
+        if (SceneHelper::CurrentScene() == ProjectScenes::Menu) (this->*open)();
+    }
 }
 
 // ---- The gallery ----
@@ -71,15 +120,34 @@ void ScreenManager::LoadGalleryScreen(std::function<void()> onLoaded, GalleryScr
 void ScreenManager::OpenGallery() {
     if (_gallery.Screen != GalleryScreenType::LastActive) Player().LastActiveGalleryScreen = _gallery.Screen;
     bool isMain = Player().LastActiveGalleryScreen == GalleryScreenType::Main;
-    Ref<screens::LoadingWindow> loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
-    if (isMain && !screens::MainWindowController::IsDisabled()) loadingWindow->Show();
-    OptionalService<IScreenEventsSender>().SendDisplay(isMain ? Constants::Windows::GalleryScreen : "undefined_screen",
-                                                       _gallery.SourceScreenId);
-    ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::MainWindowController>(false);
-    loadingWindow->Hide();
+    if (isMain && !screens::MainWindowController::IsDisabled()) Loading().Show();
+    if (isMain && TryOpenInPlaceOfGallery()) {
+        Tween::Call(Constants::Animations::DelayAfterOpenLink, WhileAlive(this, &ScreenManager::HideLoadingInMenu))
+            ->SetUnscaled();
+    } else {
+        OptionalService<IScreenEventsSender>().SendDisplay(
+            isMain ? Constants::Windows::GalleryScreen : "undefined_screen", _gallery.SourceScreenId);
+        SceneWindows().Open<screens::MainWindowController>(false);
+        Loading().Hide();
+    }
     ProjectContext::GetInstance<StatusBarWrapper>()->Set(StatusBarStyle::Dark);
     BackKey::BlockEscapeOnTime(BackKeyPause);
     if (auto onLoaded = std::exchange(_gallery.OnLoaded, nullptr)) onLoaded();
+}
+
+bool ScreenManager::TryOpenInPlaceOfGallery() {
+    auto& tournaments = OptionalService<levels::ITournamentsWrapper>();
+    if (!tournaments.NeedOpenLeaderboardByBackFromGame()) {
+        return OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(true);
+    }
+    tournaments.OpenLeaderboard();
+    tournaments.SetNeedOpenLeaderboardByBackFromGame(false);
+    return true;
+}
+
+// If a link has led on into a level, the loading window belongs to that level now.
+void ScreenManager::HideLoadingInMenu() {
+    if (SceneHelper::CurrentScene() == ProjectScenes::Menu) Loading().Hide();
 }
 
 // ---- Daily challenge and live events ----
@@ -92,11 +160,17 @@ void ScreenManager::LoadDcCalendarScreen(ShowCalendarPlacement placement, std::f
 
 void ScreenManager::OpenDcCalendar() {
     CalendarRequest request = std::exchange(_calendar, {});
-    if (!OptionalService<IDailyChallengeCalendar>().Open(request.Placement, request.ResetSelectedMonth)) {
+    std::optional<StarCorners> corners;
+    if (ReportDailyLevel()) {
+        corners = StarCorners::Of(SceneWindows().GetRectangle()->Size());
+        request.Placement = ShowCalendarPlacement::start_screen;
+        request.ResetSelectedMonth = false;
+    }
+    if (!OptionalService<IDailyChallengeCalendar>().Open(request.Placement, corners, request.ResetSelectedMonth)) {
         return LoadGalleryScreen(std::move(request.OnLoaded), GalleryScreenType::LastActive,
                                  Constants::Windows::DcScreen);
     }
-    ProjectContext::GetInstance<screens::LoadingWindow>()->Hide();
+    Loading().Hide();
     if (request.OnLoaded) request.OnLoaded();
 }
 
@@ -111,21 +185,46 @@ void ScreenManager::OpenEventScreen() {
     auto& events = OptionalService<IEventsAdapterApi>();
     const bool isOpened = events.OpenEventScreen(request.Request, request.Placement);
     if (isOpened) {
-        ProjectContext::GetInstance<screens::LoadingWindow>()->Hide();
+        Loading().Hide();
     } else {
         events.ResetCurrentEventPlayRequest();
     }
     if (auto& call = isOpened ? request.OnLoaded : request.OnFailed) call();
 }
 
+// ---- Awards ----
+
+void ScreenManager::LoadAwards() {
+    if (OptionalService<IAwardsScreen>().IsOnTop(SceneWindows())) return;
+    OpenWhenInMenu(ScreenType::Awards, &ScreenManager::OpenAwards);
+}
+
+void ScreenManager::OpenAwards() {
+    ui::WindowsManager& windows = SceneWindows();
+    if (!OptionalService<IAwardsScreen>().Open(windows, AwardsTransition())) {
+        return LoadGalleryScreen({}, GalleryScreenType::LastActive, Constants::Windows::AwardsScreen);
+    }
+    // Opening a window clears the escape action, so it is set afterwards, unless the window has set its own.
+    if (!windows.OnEscape()) windows.SetOnEscape([] { OptionalService<IAwardsScreen>().Close(SceneWindows()); });
+    Loading().Hide();
+}
+
+void ScreenManager::BackFromAwards() {
+    OptionalService<IAwardsScreen>().Close(SceneWindows());
+    OptionalService<IScreenEventsSender>().SendDisplay(Constants::Windows::GalleryScreen,
+                                                       Constants::Windows::AwardsScreen);
+}
+
 // ---- Back from a level ----
 
 void ScreenManager::BackFromGameScreen(levels::LevelModel& level, std::function<void()> onComplete) {
+    OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
     _levelStrategyRegistry->Get(level.Data->Type)
         .BackFromGame(level, std::move(onComplete), Constants::Windows::GameScreen);
 }
 
 void ScreenManager::BackFromWinScreen(levels::LevelModelData& level, std::function<void()> onComplete) {
+    OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
     _levelStrategyRegistry->Get(level.Type).BackFromWin(level, std::move(onComplete), Constants::Windows::WinScreen);
 }
 

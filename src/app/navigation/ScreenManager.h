@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/Object.h"
 #include "liveops/events/core/EventPlayRequest.h"
@@ -32,7 +33,8 @@ enum class GalleryScreenType { LastActive = 0, Main = 1, Me = 2, Collections = 3
 enum class ShowCalendarPlacement { banner = 0, start_screen = 1, game_screen = 2, win_screen = 3, awards = 4, me = 5 };
 
 // Leads to the screens of the menu scene, which it loads if need be, and back from a level to where that was started.
-// A further request of the same kind, before the scene is there, takes the place of the earlier one.
+// A further request of the same kind, before the scene is there, replaces the earlier one; requests of
+// different kinds are opened in their order.
 class ScreenManager : public Object {
 public:
     explicit ScreenManager(std::shared_ptr<levels::LevelStrategyRegistry> levelStrategyRegistry);
@@ -49,6 +51,9 @@ public:
     void LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded, bool resetSelectedMonth);
     void LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
                               std::function<void()> onFailed, std::function<void()> onLoaded);
+
+    void LoadAwards();
+    void BackFromAwards();
 
     void BackFromGameScreen(levels::LevelModel& level, std::function<void()> onComplete);
     void BackFromWinScreen(levels::LevelModelData& level, std::function<void()> onComplete);
@@ -69,11 +74,18 @@ private:
         std::function<void()> OnLoaded;
         bool ResetSelectedMonth = false;
     };
-    void OpenWhenInMenu(ScreenType screen, void (ScreenManager::*open)());
+    using Opening = void (ScreenManager::*)();
+
+    void OpenWhenInMenu(ScreenType screen, Opening open);
+    void OpenPending();
     void OpenGallery();
+    bool TryOpenInPlaceOfGallery();
+    void HideLoadingInMenu();
     void OpenDcCalendar();
     void OpenEventScreen();
+    void OpenAwards();
 
+    std::vector<Opening> _pending;  // until the menu scene is loaded
     GalleryRequest _gallery;
     CalendarRequest _calendar;
     EventRequest _event;

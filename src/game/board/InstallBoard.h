@@ -6,10 +6,11 @@ class ContextBase;
 
 namespace vellicor::game {
 
-// Tells the assets about the components that a level's content may carry.
+// Registers the components that a level's content may carry.
 void InstallBoardClasses();
-
-// Binds what a level in play is made with: event hubs, modifiers, materials and the animations that variants replace.
+void InstallFieldAnimation(core::ContextBase& context);
+void InstallPreWinAnimations(core::ContextBase& context);
+// Binds the event hubs, materials and optional objects of a level in play.
 void InstallBoard(core::ContextBase& context);
 
 }  // namespace vellicor::game

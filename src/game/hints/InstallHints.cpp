@@ -19,9 +19,12 @@ void InstallHintClasses() {
 void InstallHints(ContextBase& context) {
     context.Bind<HintBoosterAggregator>(std::make_shared<HintBoosterAggregator>());
     context.Bind<HintViewAggregator>(std::make_shared<HintViewAggregator>());
-    auto piecesPerMinute = std::make_shared<PiecesPerMinuteWrapper>(*context.GetInstance<savedata::SaveDataStorage>());
-    piecesPerMinute->Initialize(*context.GetInstance<GameplayModifiersProvider>());
-    context.Bind<PiecesPerMinuteWrapper>(piecesPerMinute);
+    context.Bind<PiecesPerMinuteWrapper>(
+        std::make_shared<PiecesPerMinuteWrapper>(*context.GetInstance<savedata::SaveDataStorage>()));
+}
+
+void StartPiecesPerMinute(ContextBase& context) {
+    context.GetInstance<PiecesPerMinuteWrapper>()->Initialize(*context.GetInstance<GameplayModifiersProvider>());
 }
 
 }  // namespace vellicor::game

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "app/config/params/BestMoveParams.h"
 #include "engine/DateTime.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/pieces/BestMoveDataController.h"
-#include "game/pieces/BestMoveParams.h"
 #include "game/window/IGameWindowView.h"
 
 namespace vellicor::game {
@@ -14,7 +14,7 @@ struct PieceStartReturnToDeckArgs;
 // The rule by which a placement is praised: a piece placed at the first try, now and then.
 class BestMoveGameplayModifier : public GameplayModifierBase {
 public:
-    BestMoveGameplayModifier(std::shared_ptr<BestMoveDataController> dataController, const BestMoveParams& params)
+    BestMoveGameplayModifier(std::shared_ptr<BestMoveDataController> dataController, const app::BestMoveParams& params)
         : _dataController(std::move(dataController)), _params(params) {}
 
     // Asked when the piece has come to its place, before anybody is told of it.
@@ -41,7 +41,7 @@ private:
     void OnPauseChanged(bool isPaused);
 
     std::shared_ptr<BestMoveDataController> _dataController;
-    const BestMoveParams _params;
+    const app::BestMoveParams _params;
     std::optional<DateTime> _lastShownTime;
     int _remainingBuffer = 0;
     bool _wasShownInLevel = false;

@@ -2,7 +2,7 @@
 
 #include "app/common/ListExtensions.h"
 #include "app/common/OptionalService.h"
-#include "app/config/IConfigValues.h"
+#include "app/config/IConfigValueProvider.h"
 #include "engine/drawing/Particles.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/pieces/BestMoveAnalyticsModifier.h"
@@ -40,8 +40,8 @@ void BestMoveAnalyticsModifier::Modify(platform::TalvenorAnalytics& event, const
 // ---- The feature ----
 
 void BestMoveWrapper::Initialize(savedata::SaveDataStorage& storage) {
-    const auto params =
-        OptionalService<app::IConfigValues>().GetValidated<BestMoveParams>(app::ConfigValue::best_move_animation);
+    const auto params = OptionalService<app::IConfigValueProvider>().GetValidatedConfigValue<app::BestMoveParams>(
+        app::ConfigValue::best_move_animation);
     _modifier = std::make_shared<BestMoveGameplayModifier>(std::make_shared<BestMoveDataController>(storage), params);
     _analyticsModifier = std::make_shared<BestMoveAnalyticsModifier>();
     ProjectContext::GetInstance<variants::PieceMatchAnimationWrapper>()->AddAnimationFactory(

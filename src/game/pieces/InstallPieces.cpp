@@ -12,7 +12,6 @@
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 #include "savedata/player/PlayerData.h"
 #include "savedata/player/SaveDataStorage.h"
-#include "variants/animations/PieceMatchAnimationWrapper.h"
 
 namespace vellicor::game {
 
@@ -20,21 +19,32 @@ void InstallPieceClasses() {
     App().GetAssets().Registry().Add<BestMoveAnimationView, DefaultGameFieldMistake>();
 }
 
-void InstallPieces(ContextBase& context) {
+void InstallMagnet(ContextBase& context) {
     context.Bind<MagnetizeWrapper>(std::make_shared<MagnetizeWrapper>());
-    context.Bind<PlaceOnReleaseWrapper>(std::make_shared<PlaceOnReleaseWrapper>());
+}
+
+void InstallPiecePutHandlers(ContextBase& context) {
     auto putCallbacks = std::make_shared<PiecePutCallbackResolver>();
     putCallbacks->AddHandler(0, std::make_shared<PiecePutHandlerDefault>());
     context.Bind<PiecePutCallbackResolver>(putCallbacks);
+}
+
+void InstallPieces(ContextBase& context) {
+    context.Bind<PlaceOnReleaseWrapper>(std::make_shared<PlaceOnReleaseWrapper>());
     context.Bind<BestMoveWrapper>(std::make_shared<BestMoveWrapper>());
 }
 
-void StartPieces(ContextBase& context) {
-    auto gameEvents = context.GetInstance<VellicorGameEvents>();
-    context.GetInstance<MagnetizeWrapper>()->Init(*gameEvents);
-    context.GetInstance<PlaceOnReleaseWrapper>()->Initialize(*context.GetInstance<savedata::PlayerData>(), *gameEvents);
+void StartMagnet(ContextBase& context) {
+    context.GetInstance<MagnetizeWrapper>()->Init(*context.GetInstance<VellicorGameEvents>());
+}
+
+void StartPlaceOnRelease(ContextBase& context) {
+    context.GetInstance<PlaceOnReleaseWrapper>()->Initialize(*context.GetInstance<savedata::PlayerData>(),
+                                                             *context.GetInstance<VellicorGameEvents>());
+}
+
+void StartBestMove(ContextBase& context) {
     context.GetInstance<BestMoveWrapper>()->Initialize(*context.GetInstance<savedata::SaveDataStorage>());
-    context.GetInstance<variants::PieceMatchAnimationWrapper>()->Initialize();
 }
 
 }  // namespace vellicor::game

@@ -6,13 +6,13 @@ class ContextBase;
 
 namespace vellicor::game {
 
-// Tells the assets about the components and settings of pieces.
 void InstallPieceClasses();
-
-// Binds what pieces are moved, matched and praised with.
+void InstallMagnet(core::ContextBase& context);
+void InstallPiecePutHandlers(core::ContextBase& context);
+// Binds placing on release and the praise of best moves.
 void InstallPieces(core::ContextBase& context);
-
-// Once the player's data and the configuration are there, and before the first level.
-void StartPieces(core::ContextBase& context);
+void StartMagnet(core::ContextBase& context);
+void StartPlaceOnRelease(core::ContextBase& context);
+void StartBestMove(core::ContextBase& context);
 
 }  // namespace vellicor::game

@@ -1,14 +1,14 @@
 #include "game/pieces/MagnetizeWrapper.h"
 
 #include "app/common/OptionalService.h"
-#include "app/config/IConfigValues.h"
+#include "app/config/IConfigValueProvider.h"
 #include "game/events/VellicorGameEvents.h"
 
 namespace vellicor::game {
 
 bool MagnetizeProviderDefault::TryGetMagnetizeDistance(float& magnetizeDistance) {
-    auto& config = app::OptionalService<app::IConfigValues>();
-    magnetizeDistance = static_cast<float>(config.Get<int>(app::ConfigValue::magnet_force));
+    auto& config = app::OptionalService<app::IConfigValueProvider>();
+    magnetizeDistance = static_cast<float>(config.GetConfigValue<int>(app::ConfigValue::magnet_force));
     return true;
 }
 

@@ -1,6 +1,6 @@
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 
-#include "app/features/Features.h"
+#include "app/features/FeatureExtensions.h"
 #include "game/events/VellicorGameEvents.h"
 #include "savedata/player/PlayerData.h"
 #include "variants/animations/PlaceOnReleaseController.h"
@@ -13,7 +13,7 @@ PlaceOnReleaseWrapper::PlaceOnReleaseWrapper()
 void PlaceOnReleaseWrapper::Initialize(savedata::PlayerData& playerData, VellicorGameEvents& gameEvents) {
     _playerData = &playerData;
     _gameEvents = &gameEvents;
-    _featureEnabled = app::IsEnabled(app::Feature::PlaceOnRelease);
+    _featureEnabled = app::FeatureExtensions::Enabled(app::Feature::PlaceOnRelease);
     if (_featureEnabled) {
         if (playerData.IsPieceOnReleaseValueUndefined()) playerData.SetIsPieceOnReleaseEnabled(true);
         playerData.PlaceOnReleaseStatusChanged.Add(this, &PlaceOnReleaseWrapper::OnSettingChanged);
@@ -28,7 +28,7 @@ void PlaceOnReleaseWrapper::OnSettingChanged() {
 
 void PlaceOnReleaseWrapper::PickController() {
     const bool isWanted = _playerData->IsPieceOnReleaseEnabled() || _playerData->IsPieceOnReleaseValueUndefined();
-    if (isWanted && app::IsEnabled(app::Feature::PlaceOnRelease)) {
+    if (isWanted && app::FeatureExtensions::Enabled(app::Feature::PlaceOnRelease)) {
         _currentController = std::make_shared<variants::PlaceOnReleaseController>(*_gameEvents);
     } else {
         _currentController = std::make_shared<variants::PlaceOnReleaseControllerEmpty>();

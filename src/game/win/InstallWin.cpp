@@ -8,7 +8,6 @@
 #include "game/win/LevelBorderDefault.h"
 #include "game/win/WinBorder.h"
 #include "game/win/WinHandlerDefault.h"
-#include "variants/animations/FinishFx.h"
 
 namespace vellicor::game {
 
@@ -16,15 +15,20 @@ void InstallWinClasses() {
     App().GetAssets().Registry().Add<LevelBorderDefault, GameBorderMaterialChanger>();
 }
 
-void InstallWin(ContextBase& context) {
+void InstallGameBorder(ContextBase& context) {
+    context.Bind<GameWindowBorderProvider>(
+        std::make_shared<GameWindowBorderProvider>(App().GetAssets().Get<Template>("win/LevelBorder")));
+}
+
+void InstallWinHandlers(ContextBase& context) {
     context.Bind<GroupWinCallbackResolver>(std::make_shared<GroupWinCallbackResolver>(
         std::make_shared<WinHandlerDefault>(std::make_shared<DefaultGameWinAnimation>()),
         std::make_shared<GroupCompleteHandlerDefault>()));
-    context.Bind<GameWindowBorderProvider>(
-        std::make_shared<GameWindowBorderProvider>(App().GetAssets().Get<Template>("win/LevelBorder")));
+}
+
+void InstallWinScreenBorder(ContextBase& context) {
     context.Bind<WinScreenBorderProvider>(
         std::make_shared<WinScreenBorderProvider>(std::make_shared<DefaultWinScreenBorderProvider>()));
-    context.Bind<IFinishFx>(std::make_shared<variants::FinishFx>());
 }
 
 }  // namespace vellicor::game

@@ -6,10 +6,10 @@ class ContextBase;
 
 namespace vellicor::game {
 
-// Tells the assets about the components of this folder and of the effects.
 void InstallWinClasses();
-
-// Binds how stages and levels are completed, and the frames around pictures.
-void InstallWin(core::ContextBase& context);
+void InstallGameBorder(core::ContextBase& context);
+// Binds how stages and levels are completed.
+void InstallWinHandlers(core::ContextBase& context);
+void InstallWinScreenBorder(core::ContextBase& context);
 
 }  // namespace vellicor::game

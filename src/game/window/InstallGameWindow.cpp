@@ -36,19 +36,24 @@ void InstallGameWindowClasses() {
     registry.Add<GameWindowBackgroundController, GameBackground>();
 }
 
-void InstallGameWindow(ContextBase& context) {
-    Assets& assets = App().GetAssets();
-    context.Bind<GameScreenLayoutResolver>(
-        std::make_shared<GameScreenLayoutResolver>(assets.Get<SerializedGameScreenLayout>("game/ScreenLayout")));
+void InstallGameBackground(ContextBase& context) {
     context.Bind<GameWindowBackgroundColorsAggregator>(std::make_shared<GameWindowBackgroundColorsAggregator>());
     context.Bind<BackgroundShowAnimationProvider>(std::make_shared<BackgroundShowAnimationProvider>());
     context.Bind<GameFieldMistakeOverrideProvider>(std::make_shared<GameFieldMistakeOverrideProvider>());
+}
+
+void InstallGameScreenLayout(ContextBase& context) {
+    context.Bind<GameScreenLayoutResolver>(std::make_shared<GameScreenLayoutResolver>(
+        App().GetAssets().Get<SerializedGameScreenLayout>("game/ScreenLayout")));
+}
+
+void InstallGameWindow(ContextBase& context) {
     context.Bind<IGameWindowOpener>(std::make_shared<GameWindowOpener>());
     auto navBars = std::make_shared<NavBarProviderAggregate>();
     context.Bind<NavBarProviderAggregate>(navBars);
     context.Bind<IGameNavBarProvider>(navBars);
     context.Bind<app::PresentButtonProviderAggregate>(std::make_shared<app::PresentButtonProviderAggregate>(
-        assets.Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped)));
+        App().GetAssets().Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped)));
 }
 
 }  // namespace vellicor::game

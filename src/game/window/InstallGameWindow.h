@@ -6,10 +6,11 @@ class ContextBase;
 
 namespace vellicor::game {
 
-// Tells the assets about the components and settings of the game screen.
 void InstallGameWindowClasses();
-
-// Binds the places where variants bring their own layouts, colours, bars and markers.
+// Binds the places where variants bring their own colours, background animation and mistake marker.
+void InstallGameBackground(core::ContextBase& context);
+void InstallGameScreenLayout(core::ContextBase& context);
+// Binds the opener of the game screen and the places where features bring their own bars and buttons.
 void InstallGameWindow(core::ContextBase& context);
 
 }  // namespace vellicor::game

@@ -17,6 +17,13 @@ Orvil::Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::
     _bonusCatalog = std::make_shared<OrvilBonusCatalogProvider>(data);
 }
 
+void Orvil::Init(Ref<savedata::AdditionalLevelsProvider> playersLevels, GroupsProvider regularGroupsProvider,
+                 GroupsProvider bonusGroupsProvider) {
+    _regularGroupsProvider = std::move(regularGroupsProvider);
+    _bonusGroupsProvider = std::move(bonusGroupsProvider);
+    _bonusCatalog->Init(playersLevels);
+}
+
 // ---- Which levels there are ----
 
 int Orvil::BuiltInLevelsCount() {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "app/analytics/EventsSenders.h"
+#include "app/config/AbGroupsWrapper.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "levels/catalogue/OrvilCatalogProvider.h"
 
@@ -21,11 +22,19 @@ class Orvil : public ILevelCatalog {
 public:
     // The level object, which belongs to whoever takes it; none with a reason.
     using LevelCallback = std::function<void(std::shared_ptr<Node> levelObject, app::DownloadErrorReason reason)>;
+    using GroupsProvider = std::shared_ptr<app::IActualGroupsProvider>;
     using PreviewCallback = std::function<void(std::shared_ptr<Sprite> preview)>;  // maybe none
     using Call = std::function<void()>;
 
     Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage);
-    void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels) { _bonusCatalog->Init(playersLevels); }
+    // The server chooses each catalogue by the A/B groups that its provider names.
+    void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels, GroupsProvider regularGroupsProvider,
+              GroupsProvider bonusGroupsProvider);
+    std::vector<std::string> RegularCatalogGroups() const { return _regularGroupsProvider->ActualGroups(); }
+    std::vector<std::string> BonusCatalogGroups() const { return _bonusGroupsProvider->ActualGroups(); }
+
+    bool IsRegularCatalogInitialized() const { return _regularCatalog->CatalogInitialized(); }
+    Event<>& OnRegularCatalogInitialized() { return _regularCatalog->OnRemoteCatalogInitialized; }
 
     OrvilBuiltInResources& BuiltInResources() const { return *_builtInResources; }
     OrvilRegularCatalogProvider& RegularCatalog() const { return *_regularCatalog; }
@@ -52,6 +61,7 @@ private:
     std::shared_ptr<OrvilBuiltInResources> _builtInResources;
     std::shared_ptr<OrvilRegularCatalogProvider> _regularCatalog;
     std::shared_ptr<OrvilBonusCatalogProvider> _bonusCatalog;
+    GroupsProvider _regularGroupsProvider, _bonusGroupsProvider;
 };
 
 }  // namespace vellicor::levels

@@ -31,6 +31,12 @@ public:
 class ITournamentsWrapper : public Object {
 public:
     virtual void LevelCompleted(LevelModel&) {}
+    // Called whenever the menu scene is entered.
+    virtual void ActivateTournamentsIfNeeded() {}
+    // True while the player is in a level that was started from the leaderboard, and should return there.
+    virtual bool NeedOpenLeaderboardByBackFromGame() { return false; }
+    virtual void SetNeedOpenLeaderboardByBackFromGame(bool isNeeded) {}
+    virtual void OpenLeaderboard() {}
 };
 
 }  // namespace vellicor::levels

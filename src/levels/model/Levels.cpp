@@ -5,7 +5,7 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/OptionalService.h"
-#include "app/config/IConfigValues.h"
+#include "app/config/IConfigValueProvider.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -19,7 +19,8 @@ int RegularLevelsData::RemoteLevelsCount() const {
 }
 
 int Levels::AvailableBeforeDays() {
-    return OptionalService<app::IConfigValues>().Get<int>(app::ConfigValue::bonus_levels_available_before_days);
+    return OptionalService<app::IConfigValueProvider>().GetConfigValue<int>(
+        app::ConfigValue::bonus_levels_available_before_days);
 }
 
 int Levels::TotalAdditionalLevels() const {

@@ -1,6 +1,9 @@
 #include "screens/common/InstallCommonScreens.h"
 
+#include "core/di/ContextBase.h"
+#include "core/localization/ILocalizationListener.h"
 #include "engine/Application.h"
+#include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "screens/common/FadeAnimation.h"
@@ -8,10 +11,13 @@
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoRaycastButton.h"
 #include "screens/common/JexoToggle.h"
+#include "screens/common/LoadingTextProviderAggregator.h"
+#include "screens/common/LoadingWindow.h"
 #include "screens/common/LoadingWindowViewController.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
 #include "screens/common/ScreenDissolve.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 
@@ -23,6 +29,21 @@ void InstallCommonScreenClasses() {
     registry
         .Add<LoadingWindowViewController, LoadingTextView, LoadingTextOffsets, MovingObject, RectTransformRatioFixer>();
     registry.Add<ScreenDissolve>();
+}
+
+void InstallLoadingTexts(ContextBase& context) {
+    context.Bind<LoadingTextProviderAggregator>(std::make_shared<LoadingTextProviderAggregator>());
+}
+
+void InstallLoadingWindow(ContextBase& context) {
+    context.Bind<LoadingWindow>(std::make_shared<LoadingWindow>());
+}
+
+void StartLoadingWindow(ContextBase& context) {
+    Node* application = App().GetScenes().PersistentRoot();
+    auto* windows = application->GetInChildren<ui::WindowsManager>(true);
+    windows->Initialize(context.GetInstance<ILocalizationListener>().Get());
+    context.GetInstance<LoadingWindow>()->Init(windows, application->GetInChildren<ScreenDissolve>(true));
 }
 
 }  // namespace vellicor::screens

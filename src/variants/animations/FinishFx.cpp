@@ -1,13 +1,13 @@
 #include "variants/animations/FinishFx.h"
 
-#include "app/features/Features.h"
+#include "app/features/FeatureExtensions.h"
 #include "game/effects/RewardAnimationFlashFX.h"
 #include "game/window/GameWindowViewAbObjects.h"
 
 namespace vellicor::variants {
 
 void FinishFx::PlayAnimation(Vec2 initialLevelSize, game::GameWindowViewAbObjects& abObjects) {
-    if (!app::IsEnabled(app::Feature::FinishFx)) return;
+    if (!app::FeatureExtensions::Enabled(app::Feature::FinishFx)) return;
     Node* made = abObjects.CreateFinishAnimation();
     auto* flash = made ? made->GetInChildren<game::RewardAnimationFlashFX>(true) : nullptr;
     if (!flash) return;

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "app/features/Features.h"
+#include "app/features/FeatureExtensions.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
@@ -41,7 +41,7 @@ void TransparencyLinesConfigProvider::Save(const Percents& config) {
 }
 
 float TransparencyLinesWrapper::GetTransparencyForStage(int stage) {
-    if (!app::IsEnabled(app::Feature::TransparencyLines)) return DefaultTransparencyValue;
+    if (!app::FeatureExtensions::Enabled(app::Feature::TransparencyLines)) return DefaultTransparencyValue;
     if (!_percents) _percents = TransparencyLinesConfigProvider().Load();
     const auto index = static_cast<size_t>(stage - 1);
     if (!_percents || index >= _percents->size()) return DefaultTransparencyValue;

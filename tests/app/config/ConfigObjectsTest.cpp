@@ -1,23 +1,22 @@
 #include <gmock/gmock.h>
 
-#include "app/analytics/AnalyticsFlagsParams.h"
-#include "app/config/ConfigValues.h"
-#include "economy/IapEconomyParams.h"
-#include "retention/ExtraPieceConfigParams.h"
-#include "screens/main/LevelsVisibilityParams.h"
+#include "app/config/VellicorAbController.h"
+#include "app/config/params/AnalyticsFlagsParams.h"
+#include "app/config/params/DeckParamsValues.h"
+#include "app/config/params/ExtraPieceConfigParams.h"
+#include "app/config/params/GsAnimationsParams.h"
+#include "app/config/params/IapEconomyParams.h"
+#include "app/config/params/LevelsVisibilityParams.h"
+#include "app/config/params/SoftHintConfigParams.h"
+#include "app/config/params/SoftPiecesParams.h"
+#include "app/config/params/StageCelebrationParams.h"
 #include "tests/app/config/JsonParams.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/ExpectLogged.h"
-#include "variants/animations/GsAnimationsParams.h"
-#include "variants/animations/StageCelebrationParams.h"
-#include "variants/deck/DeckParamsValues.h"
-#include "variants/deck/SoftPiecesParams.h"
-#include "variants/hints/SoftHintConfigParams.h"
 
 namespace vellicor::app {
 namespace {
 
-using namespace variants;
 using testing::ElementsAre;
 
 struct ConfigObjectsTest : savedata::SaveDataTest {
@@ -26,8 +25,8 @@ struct ConfigObjectsTest : savedata::SaveDataTest {
     static void Expect(ConfigValue key, const char* remote, const char* expected) {
         auto source = std::make_shared<JsonParams>();
         source->Values[EnumName(key)] = JsonValue::Parse(remote);
-        ConfigValues values(DefaultValues(ConfigPlatform::Android, {}), source);
-        EXPECT_EQ(JsonValue::From(values.GetValidated<T>(key)).ToText(), JsonValue::Parse(expected).ToText());
+        EXPECT_EQ(JsonValue::From(AbControllerOver(source)->GetValidatedConfigValue<T>(key)).ToText(),
+                  JsonValue::Parse(expected).ToText());
     }
 };
 
@@ -36,16 +35,16 @@ TEST_F(ConfigObjectsTest, TakeDefaultsForWhatIsMissingOrOutOfRange) {
     Expect<SoftHintConfigParams>(
         soft_hint, R"({"enabled":1,"stage1":3,"stage2":2,"button_position":"left","tip_hide_delay":0})",
         R"({"enabled":1,"stage1":1,"stage2":2,"button_position":"top","tip_hide_delay":3.0,"tip_repeat_days":7})");
-    Expect<screens::LevelsVisibilityParams>(
+    Expect<LevelsVisibilityParams>(
         levels_visibility, R"({"levels_visibility":2,"levels_segmentation":1,"segment_threshold_1":3000,
                                "segment_threshold_2":2900,"segment_threshold_3":2800,"segmentation":["s1:7"]})",
         R"({"levels_visibility":0,"levels_segmentation":1,"segment_threshold_1":3000,"segment_threshold_2":2700,
             "segment_threshold_3":2800,"segment_threshold_4":4200,"segmentation":["s1:7"]})");
-    Expect<retention::ExtraPieceConfigParams>(
+    Expect<ExtraPieceConfigParams>(
         special_levels, R"({"special_levels_count":0,"special_levels_unlock":-1,"segmentation":2})",
         R"({"levels_availability":1,"special_levels_count":10,"special_levels_unlock":12,"event_start_date":1772409600,
             "segmentation":2})");
-    Expect<economy::IapEconomyParams>(
+    Expect<IapEconomyParams>(
         iap_economy,
         R"({"iap_economy":9,"coins_per_level":10001,"starting_skipits":-1,"starter_pack_start_session":0})",
         R"({"iap_economy":9,"coins_per_level":75,"starting_coins":0,"starting_skipits":1,"starting_focus_pass":0,
@@ -75,16 +74,16 @@ TEST_F(ConfigObjectsTest, SwitchesOutOfRangeAreReportedOnce) {
 }
 
 TEST_F(ConfigObjectsTest, ADeckFromTheConfigurationReplacesTheDefaultAsAWhole) {
-    ConfigValues values(DefaultValues(ConfigPlatform::Android, {}),
-                        std::make_shared<JsonParams>(R"({"deck": {"endless": 1, "phone": {"height": 99}}})"));
-    auto deck = values.Get<DeckParamsValues>(ConfigValue::deck);
+    auto values =
+        AbControllerOver(std::make_shared<JsonParams>(R"({"deck": {"endless": 1, "phone": {"height": 99}}})"));
+    auto deck = values->GetConfigValue<DeckParamsValues>(ConfigValue::deck);
     EXPECT_EQ(deck.Endless, 1);
     EXPECT_EQ(deck.Bounce, -1);
     EXPECT_EQ(deck.Phone.value().Height, 99);
     EXPECT_FALSE(deck.Phone->ItemSpacing || deck.TabletPortrait);
     for (auto [installed, isDual] : {std::pair{"4.1.9", 0}, {"4.2.0", 1}}) {
-        DefaultValues ios(ConfigPlatform::Ios, *VersionNumber::Parse(installed));
-        EXPECT_EQ(ios.Get<DeckParamsValues>(ConfigValue::deck).DualRowMode, isDual) << installed;
+        DefaultValueProvider ios(ConfigPlatform::Ios, *VersionNumber::Parse(installed));
+        EXPECT_EQ(ios.GetDefaultValue<DeckParamsValues>(ConfigValue::deck).DualRowMode, isDual) << installed;
     }
 }
 

@@ -1,31 +1,20 @@
 #include <gtest/gtest.h>
 
 #include "app/config/AbGroupsWrapper.h"
-#include "app/config/ConfigOverrides.h"
-#include "app/config/ConfigValues.h"
+#include "app/config/ConfigValueExtensions.h"
+#include "app/config/VellicorAbController.h"
+#include "app/config/params/BestMoveParams.h"
+#include "app/config/params/SoftHintConfigParams.h"
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "tests/app/config/JsonParams.h"
 #include "tests/engine/AppTest.h"
 
 namespace vellicor::app {
 namespace {
 
-struct Balance {
-    int Speed = -1, Size = -1;
-    static void Describe(auto& fields) {
-        fields.template Class<Balance>();
-        fields("Speed", &Balance::Speed, Public);
-        fields("Size", &Balance::Size, Public);
-    }
-    static Balance Android() { return {3, 40}; }
-    static Balance Ios() { return {4, 50}; }
-    void Validate(const Balance& defaults) {
-        if (Speed < 0 || Speed > 9) Speed = defaults.Speed;
-    }
-};
-
 struct ConfigValuesTest : AppTest {
-    std::shared_ptr<ConfigValues> Values = std::make_shared<ConfigValues>(
-        DefaultValues(ConfigPlatform::Android, *VersionNumber::Parse("5.0.0")), std::make_shared<JsonParams>());
+    std::shared_ptr<VellicorAbController> Values = AbControllerOver(std::make_shared<JsonParams>());
     int Updates = 0;
 
     void SetUp() override {
@@ -34,22 +23,64 @@ struct ConfigValuesTest : AppTest {
 };
 
 TEST_F(ConfigValuesTest, TheSourceGoesBeforeTheDefaults) {
-    Values->SetAbParams(std::make_shared<JsonParams>(R"({"magnet_force": 33, "soft_hint": {"Speed": 7}})"));
-    EXPECT_EQ(Values->Get<int>(ConfigValue::magnet_force), 33);
-    EXPECT_EQ(Values->GetDefault<int>(ConfigValue::magnet_force), 20);
-    EXPECT_EQ(Values->Get<int>(ConfigValue::lo_segmentation), 1);
-    EXPECT_EQ(Values->Get<std::string>(ConfigValue::magnet_force_balance), "");
-    auto merged = Values->GetValidated<Balance>(ConfigValue::soft_hint);
-    EXPECT_EQ(merged.Speed, 7);
-    EXPECT_EQ(merged.Size, 40);
-    EXPECT_EQ(Values->GetValidated<Balance>(ConfigValue::gs_animations).Speed, 3);
+    Values->SetAbParams(
+        std::make_shared<JsonParams>(R"({"magnet_force": 33, "best_move_animation": {"buffer_threshold": 7}})"));
+    EXPECT_EQ(Values->GetConfigValue<int>(ConfigValue::magnet_force), 33);
+    EXPECT_EQ(Values->GetDefaultValue<int>(ConfigValue::magnet_force), 20);
+    EXPECT_EQ(Values->GetConfigValue<int>(ConfigValue::lo_segmentation), 1);
+    EXPECT_EQ(Values->GetConfigValue<std::string>(ConfigValue::magnet_force_balance), "");
+    auto merged = Values->GetValidatedConfigValue<BestMoveParams>(ConfigValue::best_move_animation);
+    EXPECT_EQ(merged.BufferThreshold, 7);
+    EXPECT_EQ(merged.DelaySec, 90);
+    int number = 0;
+    EXPECT_FALSE(Values->TryGetValue(ConfigValue::lo_segmentation, number));
+    SoftHintConfigParams hints;
+    EXPECT_FALSE(Values->TryGetMergedValue(ConfigValue::soft_hint, hints));
 }
 
 TEST_F(ConfigValuesTest, WhatIsOutOfRangeIsReplaced) {
-    Values->SetAbParams(std::make_shared<JsonParams>(R"({"soft_hint": {"Speed": 70, "Size": 1}})"));
-    auto merged = Values->GetValidated<Balance>(ConfigValue::soft_hint);
-    EXPECT_EQ(merged.Speed, 3);
-    EXPECT_EQ(merged.Size, 1);
+    Values->SetAbParams(std::make_shared<JsonParams>(R"({"best_move_animation": {"delay_sec": -1, "enabled": 0}})"));
+    auto merged = Values->GetValidatedConfigValue<BestMoveParams>(ConfigValue::best_move_animation);
+    EXPECT_EQ(merged.DelaySec, 90);
+    EXPECT_EQ(merged.Enabled, 0);
+}
+
+TEST_F(ConfigValuesTest, AKeyIsReadOnlyAsItsOwnType) {
+    Values->SetAbParams(std::make_shared<JsonParams>(R"({"soft_hint": {"enabled": 1}})"));
+    EXPECT_THROW(Values->GetConfigValue<BestMoveParams>(ConfigValue::soft_hint), std::logic_error);
+    EXPECT_THROW(Values->GetValidatedConfigValue<BestMoveParams>(ConfigValue::magnet_force), std::logic_error);
+    EXPECT_THROW(Values->GetConfigValue<int>(ConfigValue::deck), std::logic_error);
+    EXPECT_THROW(Values->GetConfigValue<std::string>(ConfigValue::magnet_force), std::logic_error);
+}
+
+TEST_F(ConfigValuesTest, EveryKeyHasADefaultAndOneKindOfOptions) {
+    for (const auto& member : TypeOf<ConfigValue>().enumeration().members) {
+        SCOPED_TRACE(member.name);
+        const auto key = static_cast<ConfigValue>(member.value);
+        const ConfigValueOptions options = ConfigValueOptions::Of(key);
+        EXPECT_EQ(!options.Values.empty() + options.DefaultValue.has_value() + (options.Type != nullptr), 1);
+        if (!options.Type && key != ConfigValue::magnet_force_balance) Values->GetDefaultValue<int>(key);
+    }
+    EXPECT_TRUE(logged.empty());
+}
+
+TEST_F(ConfigValuesTest, TheOverridesOfTheLastRunComeBackIfTheToolsKeptThem) {
+    struct Store : IAbParamsOverrider {
+        std::shared_ptr<IAbParams> Kept;
+        bool TryRestorePreviousState(const std::shared_ptr<IAbParams>&, std::shared_ptr<IAbParams>& restored) override {
+            return (restored = Kept) != nullptr;
+        }
+    };
+    auto store = std::make_shared<Store>();
+    auto services = std::make_shared<ContextBase>();
+    services->Bind<IAbParamsOverrider>(store);
+    ProjectContext::RegisterContext(services);
+    Values->AttemptTryRestorePreviousState(Values->AbParams());
+    EXPECT_EQ(Updates, 0);
+    store->Kept = std::make_shared<JsonParams>(R"({"magnet_force": 5})");
+    Values->AttemptTryRestorePreviousState(Values->AbParams());
+    EXPECT_EQ(Updates, 1);
+    EXPECT_EQ(Values->GetConfigValue<int>(ConfigValue::magnet_force), 5);
 }
 
 TEST_F(ConfigValuesTest, AnotherSourceIsToldOnceAndOnlyTheCurrentOneCounts) {
@@ -76,9 +107,9 @@ TEST_F(ConfigValuesTest, DefaultsFollowPlatformAndFirstVersion) {
         {ConfigPlatform::Ios, "4.10.0", 1, 40},
     };
     for (const auto& [platform, installed, deckParams, magnetForce] : cases) {
-        DefaultValues defaults(platform, *VersionNumber::Parse(installed));
-        EXPECT_EQ(defaults.Get<int>(ConfigValue::deck_params), deckParams) << installed;
-        EXPECT_EQ(defaults.Get<int>(ConfigValue::magnet_force), magnetForce) << installed;
+        DefaultValueProvider defaults(platform, *VersionNumber::Parse(installed));
+        EXPECT_EQ(defaults.GetDefaultValue<int>(ConfigValue::deck_params), deckParams) << installed;
+        EXPECT_EQ(defaults.GetDefaultValue<int>(ConfigValue::magnet_force), magnetForce) << installed;
     }
 }
 
@@ -93,14 +124,21 @@ TEST(ConfigOverrides, AreReadByWhatTheKeyOffers) {
         {ConfigValue::magnet_force, "35", 35},   {ConfigValue::magnet_force, "far", 77},
     };
     for (const auto& [key, text, expected] : cases) {
-        EXPECT_EQ((ConfigOverrides{{{key, text}}}.Get(key, 77)), expected) << EnumName(key) << " " << text;
+        EXPECT_EQ(ConfigValueExtensions::GetValue({{key, text}}, key, 77), expected) << EnumName(key) << " " << text;
     }
-    ConfigOverrides overrides{{{ConfigValue::soft_hint, R"({"Speed": 5})"}}};
-    EXPECT_EQ(overrides.Get(ConfigValue::soft_hint, Balance()).Speed, 5);
-    EXPECT_EQ(overrides.Get(ConfigValue::deck, Balance{8, 8}).Speed, 8);
-    EXPECT_EQ(ConfigValueOptions::DefaultText(ConfigValue::bonus_levels_available_before_days), "0");
-    EXPECT_EQ(ConfigValueOptions::DefaultText(ConfigValue::p_gs_first_time), "22");
-    EXPECT_EQ(ConfigValueOptions::DefaultText(ConfigValue::deck), std::nullopt);
+    auto read = [](ConfigValue key, const char* text, auto defaultValue) {
+        return ConfigValueExtensions::GetValue({{key, text}}, key, defaultValue);
+    };
+    EXPECT_EQ(read(ConfigValue::magnet_force, "1.5", 0.0f), 1.5f);
+    EXPECT_TRUE(read(ConfigValue::magnet_force, "TRUE", false));
+    EXPECT_EQ(read(ConfigValue::storytelling, "1", 7.0f), 7.0f);  // the set holds integers
+    EXPECT_EQ(read(ConfigValue::magnet_force_balance, "1", std::string()), "magnet_grid_balance2");
+    EXPECT_EQ(read(ConfigValue::best_move_animation, R"({"delay_sec": 5})", BestMoveParams()).DelaySec, 5);
+    EXPECT_EQ(read(ConfigValue::best_move_animation, "{", BestMoveParams{.DelaySec = 8}).DelaySec, 8);
+    EXPECT_THROW(read(ConfigValue::soft_hint, "{}", BestMoveParams()), std::logic_error);
+    EXPECT_EQ(ConfigValueExtensions::GetDefaultValue(ConfigValue::bonus_levels_available_before_days), "0");
+    EXPECT_EQ(ConfigValueExtensions::GetDefaultValue(ConfigValue::p_gs_first_time), "22");
+    EXPECT_EQ(ConfigValueExtensions::GetDefaultValue(ConfigValue::deck), std::nullopt);
 }
 
 TEST(AbGroupsWrapper, TheFirstOfTheHighestPriorityCounts) {

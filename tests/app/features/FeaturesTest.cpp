@@ -1,5 +1,7 @@
-#include "app/config/ConfigValues.h"
-#include "app/features/Features.h"
+#include "app/config/VellicorAbController.h"
+#include "app/features/FeatureExtensions.h"
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "tests/app/config/JsonParams.h"
 #include "tests/engine/AppTest.h"
 
@@ -8,12 +10,19 @@ namespace {
 
 struct FeaturesTest : AppTest {
     std::shared_ptr<JsonParams> Source = std::make_shared<JsonParams>();
-    std::shared_ptr<ConfigValues> Config =
-        std::make_shared<ConfigValues>(DefaultValues(ConfigPlatform::Android, {}), Source);
 
     void Set(ConfigValue key, JsonValue value) { Source->Values[EnumName(key)] = std::move(value); }
-    Features Make(std::vector<FeatureInfo> infos) {
-        return Features(std::make_shared<FeatureConfig>(std::move(infos)), Config);
+    void Ship(std::vector<FeatureInfo> infos) {
+        struct Groups : IActualGroupsProvider {
+            std::vector<std::string> ActualGroups() const override { return {"Configurable", "big_deck"}; }
+        };
+        if (!ProjectContext::TryGetInstance<FeatureWrapper>()) {
+            auto services = std::make_shared<ContextBase>();
+            services->Bind<FeatureWrapper>(std::make_shared<FeatureWrapper>());
+            ProjectContext::RegisterContext(services);
+        }
+        ProjectContext::GetInstance<FeatureWrapper>()->Initialize(std::make_shared<FeatureConfig>(std::move(infos)),
+                                                                  AbControllerOver(Source), std::make_shared<Groups>());
     }
 };
 
@@ -29,10 +38,10 @@ TEST_F(FeaturesTest, AConfigurableOneFollowsItsValue) {
         {Feature::FinishFx, ConfigValue::finish_fx, {1}, {0, 2}},
     };
     for (const auto& [feature, key, on, off] : cases) {
-        Features features = Make({{feature, FeatureState::Configurable}});
-        for (int value : on) EXPECT_TRUE((Set(key, value), features.IsEnabled(feature))) << EnumName(feature);
-        for (int value : off) EXPECT_FALSE((Set(key, value), features.IsEnabled(feature))) << EnumName(feature);
-        EXPECT_TRUE(features.IsEnabledOrConfigurable(feature));
+        Ship({{feature, FeatureState::Configurable}});
+        for (int value : on) EXPECT_TRUE((Set(key, value), FeatureExtensions::Enabled(feature))) << EnumName(feature);
+        for (int value : off) EXPECT_FALSE((Set(key, value), FeatureExtensions::Enabled(feature))) << EnumName(feature);
+        EXPECT_TRUE(FeatureExtensions::EnabledOrConfigurable(feature));
     }
 }
 
@@ -55,9 +64,9 @@ TEST_F(FeaturesTest, SomeFollowAPartOfAnObject) {
         {Feature::SoftPieces, ConfigValue::soft_pieces, R"({"freeplace": 1})", R"({"contourless_magnet": 200})"},
     };
     for (const auto& [feature, key, on, off] : cases) {
-        Features features = Make({{feature, FeatureState::Configurable}});
-        EXPECT_TRUE((Set(key, JsonValue::Parse(on)), features.IsEnabled(feature))) << EnumName(feature);
-        EXPECT_FALSE((Set(key, JsonValue::Parse(off)), features.IsEnabled(feature))) << EnumName(feature);
+        Ship({{feature, FeatureState::Configurable}});
+        EXPECT_TRUE((Set(key, JsonValue::Parse(on)), FeatureExtensions::Enabled(feature))) << EnumName(feature);
+        EXPECT_FALSE((Set(key, JsonValue::Parse(off)), FeatureExtensions::Enabled(feature))) << EnumName(feature);
     }
 }
 
@@ -67,24 +76,34 @@ TEST_F(FeaturesTest, TabletsHaveNoSoftHints) {
     ApplicationOptions options;
     options.Device = DeviceProfile::Named("tablet");
     app = AppTest::Make(std::move(options));
-    EXPECT_FALSE(Make({{Feature::SoftHint, FeatureState::Configurable}}).IsEnabled(Feature::SoftHint));
+    Ship({{Feature::SoftHint, FeatureState::Configurable}});
+    EXPECT_FALSE(FeatureExtensions::Enabled(Feature::SoftHint));
 }
 
 TEST_F(FeaturesTest, TheBuildDecidesFirst) {
     Set(ConfigValue::finish_fx, 0);
     Set(ConfigValue::place_on_release, 1);
-    Features features = Make({{Feature::FinishFx, FeatureState::AlwaysEnabled},
-                              {Feature::PlaceOnRelease, FeatureState::AlwaysDisabled},
-                              {Feature::PlaceOnRelease, FeatureState::AlwaysEnabled, true}});
-    EXPECT_TRUE(features.IsEnabled(Feature::FinishFx));
-    EXPECT_FALSE(features.IsEnabled(Feature::PlaceOnRelease));  // the first entry counts
-    EXPECT_FALSE(features.UsesRewardedWithNoAds());
-    EXPECT_FALSE(features.IsEnabled(Feature::SoftHint));  // not in this build
-    EXPECT_EQ(features.GetUsedConfigValues(), std::vector{ConfigValue::finish_fx});
+    Ship({{Feature::FinishFx, FeatureState::AlwaysEnabled},
+          {Feature::PlaceOnRelease, FeatureState::AlwaysDisabled},
+          {Feature::PlaceOnRelease, FeatureState::AlwaysEnabled, true}});
+    EXPECT_TRUE(FeatureExtensions::Enabled(Feature::FinishFx));
+    EXPECT_FALSE(FeatureExtensions::Enabled(Feature::PlaceOnRelease));  // the first entry counts
+    EXPECT_FALSE(FeatureExtensions::UsesRewardedWithNoAds());
+    EXPECT_FALSE(FeatureExtensions::Enabled(Feature::SoftHint));  // not in this build
+    EXPECT_EQ(FeatureExtensions::GetUsedConfigValues(), std::vector{ConfigValue::finish_fx});
+}
+
+TEST_F(FeaturesTest, AConditionOfTheCallerMayAskForGroups) {
+    Ship({{Feature::DeckParams, FeatureState::Configurable}, {Feature::FinishFx, FeatureState::AlwaysDisabled}});
+    auto isInGroup = [] { return FeatureExtensions::MatchesOneOfAbGroups("small_deck", "big_deck"); };
+    EXPECT_TRUE(FeatureExtensions::Enabled(Feature::DeckParams, isInGroup));
+    EXPECT_FALSE(FeatureExtensions::Enabled(Feature::FinishFx, isInGroup));
+    EXPECT_TRUE(FeatureExtensions::MatchesAbGroup(FeatureState::Configurable));  // by the member's name
+    EXPECT_FALSE(FeatureExtensions::MatchesAbGroup("big"));
 }
 
 TEST_F(FeaturesTest, EverythingIsOffWithoutTheService) {
-    EXPECT_FALSE(IsEnabled(Feature::App));
+    EXPECT_FALSE(FeatureExtensions::Enabled(Feature::App));
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ struct BestMoveTest : ::testing::Test {
     PieceGroup& Stage() { return *scene.GetLevel().GetLevelData()->Groups()->CurrentLevelGroup(); }
     levels::LevelModel& Level() { return *BoardScene::Service<levels::MainModel>().CurrentLevelModel; }
     // A rule of its own for the level on the board.
-    std::shared_ptr<BestMoveGameplayModifier> Begin(const BestMoveParams& params) {
+    std::shared_ptr<BestMoveGameplayModifier> Begin(const app::BestMoveParams& params) {
         auto data = std::make_shared<BestMoveDataController>(BoardScene::Service<savedata::SaveDataStorage>());
         auto rule = std::make_shared<BestMoveGameplayModifier>(data, params);
         rule->Initialize(*scene.GetLevel().GetLevelData(), scene);
@@ -37,8 +37,8 @@ struct BestMoveTest : ::testing::Test {
 };
 
 TEST_F(BestMoveTest, NumbersOutOfRangeAreTheDefaults) {
-    BestMoveParams params{2, -5, 101};
-    params.Validate(BestMoveParams::Android());
+    app::BestMoveParams params{2, -5, 101};
+    params.Validate(app::BestMoveParams::Android());
     EXPECT_EQ(params.Enabled, 1);
     EXPECT_EQ(params.DelaySec, 90);
     EXPECT_EQ(params.BufferThreshold, 0);

@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "app/analytics/EventsSenders.h"
-#include "app/features/Features.h"
+#include "app/features/FeatureExtensions.h"
 #include "core/di/ContextBase.h"
 #include "core/di/ProjectContext.h"
 #include "core/utils/ApplicationUtils.h"
@@ -25,7 +25,7 @@ namespace {
 
 using tests::BoardScene;
 
-struct FixedValues : app::IConfigValues {
+struct FixedValues : app::IConfigValueProvider {
     std::map<app::ConfigValue, int> Numbers;
 
 protected:
@@ -53,7 +53,9 @@ struct PlacingVariantsTest : ::testing::Test {
 
     void SetUp() override {
         auto config = App().GetAssets().Get<app::FeatureConfig>(app::FeatureConfig::Shipped);
-        services->Bind<app::Features>(std::make_shared<app::Features>(config, values));
+        auto features = std::make_shared<app::FeatureWrapper>();
+        features->Initialize(config, values, nullptr);
+        services->Bind<app::FeatureWrapper>(features);
         services->Bind<app::IPieceEventsSender>(reports);
         ProjectContext::GetGlobalContext().RegisterContext(services);
         player.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });

@@ -79,7 +79,7 @@ struct CatalogueTest : savedata::SaveDataTest {
         Sender = std::make_shared<ContentSender>();
         Services->Bind<app::IContentEventsSender>(Sender);
         Client = std::make_shared<Orvil>(std::make_shared<OrvilBuiltInResources>(), *Storage);
-        Client->Init(&Player->AdditionalLevels());
+        Client->Init(&Player->AdditionalLevels(), nullptr, nullptr);
     }
     Ids RegularIds() {
         Ids ids;

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "app/events/IEventsAdapterApi.h"
@@ -6,6 +7,7 @@
 #include "core/di/ProjectContext.h"
 #include "levels/flow/IAppStateSenders.h"
 #include "levels/model/LevelModel.h"
+#include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 
 namespace vellicor::levels {
@@ -32,14 +34,21 @@ struct WayBackTest : testing::Test {
     struct FakeCalendar : app::IDailyChallengeCalendar {
         Texts& Told;
         explicit FakeCalendar(Texts& told) : Told(told) {}
-        bool Open(app::ShowCalendarPlacement placement, bool resetSelectedMonth) override {
-            Told.push_back("calendar " + EnumName(placement) + (resetSelectedMonth ? " anew" : ""));
+        bool Open(app::ShowCalendarPlacement placement, std::optional<app::StarCorners> corners,
+                  bool resetSelectedMonth) override {
+            Told.push_back("calendar " + EnumName(placement) + (resetSelectedMonth ? " anew" : "") +
+                           (corners ? " with a star" : ""));
             return true;
         }
     };
     struct FakeChallenge : IDailyChallengeAppStateSender {
         PlayClickSource Clicked = PlayClickSource::calendar;
+        Texts Told;
         PlayClickSource Source() override { return Clicked; }
+        void OnLevelProgressChanged(DateTime, float progress) override {
+            Told.push_back(fmt::format("at {}", progress));
+        }
+        void OnLevelCompleted(DateTime, float progress) override { Told.push_back(fmt::format("solved {}", progress)); }
     };
 
     Texts Told;
@@ -55,8 +64,10 @@ struct WayBackTest : testing::Test {
         services->Bind<IDailyChallengeAppStateSender>(Challenge);
         ProjectContext::RegisterContext(services);
     }
-    Texts Back(LevelType type, bool isFromWin = false) {
+    Texts Back(LevelType type, bool isFromWin = false, bool isJustSolved = false) {
         auto level = LevelModel::CreateForSomeLevel(7, 0, type, "", nullptr, false, 3);
+        level->Data->IsFirstComplete = isJustSolved;
+        ProjectContext::GetInstance<MainModel>()->CurrentLevelModel = level;
         auto screens = ProjectContext::GetInstance<app::ScreenManager>();
         bool isBack = false;
         auto onBack = [&] {
@@ -95,6 +106,22 @@ TEST_F(WayBackTest, TheDailyChallengeLeadsToItsCalendar) {
     Challenge->Clicked = PlayClickSource::banner;
     EXPECT_THAT(Back(LevelType::DC), ElementsAre("gallery"));
     EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
+}
+
+TEST_F(WayBackTest, ASolvedDayFliesIntoTheCalendar) {
+    Back(LevelType::DC);
+    EXPECT_THAT(std::exchange(Challenge->Told, {}), ElementsAre("at 0"));
+    EXPECT_THAT(Back(LevelType::DC, true, true), ElementsAre("calendar start_screen with a star"));
+    EXPECT_THAT(Challenge->Told, ElementsAre("solved 1"));
+}
+
+TEST(StarCorners, FrameACentredSquare) {
+    const app::StarCorners upright = app::StarCorners::Of({1080, 1920}), wide = app::StarCorners::Of({1920, 1080});
+    EXPECT_FLOAT_EQ(upright.LowerLeft.x, 0.2f);
+    EXPECT_FLOAT_EQ(upright.LowerLeft.y, 0.33125f);
+    EXPECT_FLOAT_EQ(upright.UpperRight.y, 0.66875f);
+    EXPECT_FLOAT_EQ(wide.LowerLeft.x, 0.33125f);
+    EXPECT_FLOAT_EQ(wide.UpperRight.y, 0.8f);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "core/di/ContextBase.h"
 #include "engine/input/Input.h"
 #include "platform/analytics/TalvenorAnalytics.h"
-#include "start/InstallShell.h"
+#include "start/InstallDevice.h"
 #include "tests/platform/BridgeTest.h"
 
 namespace vellicor::start {
@@ -9,9 +9,9 @@ namespace {
 
 using namespace app;
 
-struct InstallShellTest : platform::BridgeTest {};
+struct InstallDeviceTest : platform::BridgeTest {};
 
-TEST_F(InstallShellTest, AFailedUpdateIsReportedAndStopsNothing) {
+TEST_F(InstallDeviceTest, AFailedUpdateIsReportedAndStopsNothing) {
     platform::TalvenorAnalytics::OnBeforeSplashScreen();
     Native->Answers["IsUpdateReadyToInstall"] = true;
     Native->Actions["InstallUpdate"] = [](const platform::NativeArgs&) { throw platform::NativeCallError("no space"); };

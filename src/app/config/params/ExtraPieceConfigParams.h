@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 
-namespace vellicor::retention {
+namespace vellicor::app {
 
 // The event of extra pieces and their special levels, as the configuration has it.
 struct ExtraPieceConfigParams {
@@ -30,4 +30,4 @@ struct ExtraPieceConfigParams {
     }
 };
 
-}  // namespace vellicor::retention
+}  // namespace vellicor::app

@@ -3,7 +3,7 @@
 #include "app/config/ParamsCheck.h"
 #include "engine/Describe.h"
 
-namespace vellicor::variants {
+namespace vellicor::app {
 
 // Pieces without contours, and those that may be placed freely, as the configuration has them; 1 is on.
 struct SoftPiecesParams {
@@ -20,11 +20,11 @@ struct SoftPiecesParams {
     static SoftPiecesParams Ios() { return {}; }
 
     void Validate(const SoftPiecesParams& defaults) {
-        app::ParamsCheck check("soft_pieces", "SoftPiecesParams");
+        ParamsCheck check("soft_pieces", "SoftPiecesParams");
         check.Range("contourless", Contourless, defaults.Contourless, 0, 1);
         check.Range("freeplace", Freeplace, defaults.Freeplace, 0, 1);
         check.Range("contourless_magnet", ContourlessMagnet, defaults.ContourlessMagnet, 100, 1000);
     }
 };
 
-}  // namespace vellicor::variants
+}  // namespace vellicor::app

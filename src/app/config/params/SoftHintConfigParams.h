@@ -4,7 +4,7 @@
 
 #include "engine/Describe.h"
 
-namespace vellicor::variants {
+namespace vellicor::app {
 
 // Hints that show the way in two stages, as the configuration has them.
 struct SoftHintConfigParams {
@@ -37,4 +37,4 @@ struct SoftHintConfigParams {
     }
 };
 
-}  // namespace vellicor::variants
+}  // namespace vellicor::app

@@ -2,10 +2,9 @@
 
 #include <optional>
 
-#include "app/config/VersionNumber.h"
 #include "engine/Describe.h"
 
-namespace vellicor::variants {
+namespace vellicor::app {
 
 // The sizes of the deck on one kind of device. What isn't given is -1 or none.
 struct DeckSpacingValues {
@@ -73,10 +72,10 @@ struct DeckParamsValues {
                 .TabletPortrait = Size(8, 90, 60, 134),
                 .TabletLandscape = Size(6.7f, 71.7f, 47.8f, 109)};
     }
-    // Players who came late have two rows.
-    static DeckParamsValues Ios(const app::VersionNumber& installVersion) {
-        DeckParamsValues values = Android();
-        values.DualRowMode = installVersion >= *app::VersionNumber::Parse("4.2.0") ? 1 : 0;
+    static DeckParamsValues Ios() { return Android(); }
+    static DeckParamsValues IosDefaultDualDeck() {
+        DeckParamsValues values = Ios();
+        values.DualRowMode = 1;
         return values;
     }
 
@@ -86,4 +85,4 @@ private:
     }
 };
 
-}  // namespace vellicor::variants
+}  // namespace vellicor::app

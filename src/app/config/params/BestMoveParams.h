@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 
-namespace vellicor::game {
+namespace vellicor::app {
 
 // When the game praises a move, as the configuration has it.
 struct BestMoveParams {
@@ -28,4 +28,4 @@ struct BestMoveParams {
     }
 };
 
-}  // namespace vellicor::game
+}  // namespace vellicor::app

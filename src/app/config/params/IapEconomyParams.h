@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 
-namespace vellicor::economy {
+namespace vellicor::app {
 
 // The economy of the game, as the configuration has it.
 struct IapEconomyParams {
@@ -49,4 +49,4 @@ struct IapEconomyParams {
     }
 };
 
-}  // namespace vellicor::economy
+}  // namespace vellicor::app

@@ -6,7 +6,7 @@
 #include "app/config/ParamsCheck.h"
 #include "engine/Describe.h"
 
-namespace vellicor::variants {
+namespace vellicor::app {
 
 // Which of the game screen's animations have their other form, as the configuration has it; 1 is on.
 struct GsAnimationsParams {
@@ -33,9 +33,9 @@ struct GsAnimationsParams {
         return std::ranges::any_of(Flags(), [this](const auto& flag) { return this->*flag.second == 1; });
     }
     void Validate(const GsAnimationsParams& defaults) {
-        app::ParamsCheck check("gs_animations", "GsAnimationsParams");
+        ParamsCheck check("gs_animations", "GsAnimationsParams");
         for (auto [name, flag] : Flags()) check.Range(name, this->*flag, defaults.*flag, 0, 1);
     }
 };
 
-}  // namespace vellicor::variants
+}  // namespace vellicor::app

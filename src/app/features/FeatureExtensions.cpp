@@ -1,24 +1,19 @@
-#include "app/features/Features.h"
+#include "app/features/FeatureExtensions.h"
 
 #include <algorithm>
 #include <climits>
 
 #include "app/common/OptionalService.h"
+#include "app/config/params/ExtraPieceConfigParams.h"
+#include "app/config/params/GsAnimationsParams.h"
+#include "app/config/params/IapEconomyParams.h"
+#include "app/config/params/LevelsVisibilityParams.h"
+#include "app/config/params/SoftHintConfigParams.h"
+#include "app/config/params/SoftPiecesParams.h"
+#include "app/config/params/StageCelebrationParams.h"
 #include "core/screen/ScreenUtils.h"
-#include "economy/IapEconomyParams.h"
-#include "retention/ExtraPieceConfigParams.h"
-#include "screens/main/LevelsVisibilityParams.h"
-#include "variants/animations/GsAnimationsParams.h"
-#include "variants/animations/StageCelebrationParams.h"
-#include "variants/deck/SoftPiecesParams.h"
-#include "variants/hints/SoftHintConfigParams.h"
 
 namespace vellicor::app {
-
-using namespace variants;
-using economy::IapEconomyParams;
-using retention::ExtraPieceConfigParams;
-using screens::LevelsVisibilityParams;
 
 namespace {
 
@@ -26,13 +21,13 @@ namespace {
 struct Rule {
     Feature Of;
     std::vector<ConfigValue> Uses;
-    std::function<bool(IConfigValues&)> IsOn;
+    std::function<bool()> IsOn;
 };
 
-std::function<bool(IConfigValues&)> Between(ConfigValue key, int lowest, int highest) {
-    return [=](IConfigValues& values) {
-        int value = values.Get<int>(key);
-        return value >= lowest && value <= highest;
+std::function<bool()> Between(ConfigValue key, int lowest, int highest) {
+    return [=] {
+        return FeatureExtensions::MatchesConfigValue<int>(
+            key, [=](int value) { return value >= lowest && value <= highest; });
     };
 }
 
@@ -42,17 +37,15 @@ Rule Simple(Feature feature, ConfigValue key, int highest = 1) {
 
 template <class Params>
 Rule OfParams(Feature feature, ConfigValue key, bool (*isOn)(const Params&)) {
-    return {feature, {key}, [=](IConfigValues& values) { return isOn(values.GetValidated<Params>(key)); }};
+    return {feature, {key}, [=] { return FeatureExtensions::MatchesValidatedConfigValue<Params>(key, isOn); }};
 }
 
 const std::vector<Rule>& Rules() {
     using enum ConfigValue;
     static const std::vector<Rule> rules = {
-        {Feature::None, {}, [](IConfigValues&) { return false; }},
-        {Feature::Error, {}, [](IConfigValues&) { return false; }},
-        {Feature::App,
-         {core_widget_autoscroll, noadsbreak_without_ads, magnet_force},
-         [](IConfigValues&) { return true; }},
+        {Feature::None, {}, [] { return false; }},
+        {Feature::Error, {}, [] { return false; }},
+        {Feature::App, {core_widget_autoscroll, noadsbreak_without_ads, magnet_force}, [] { return true; }},
         Simple(Feature::TransparencyLines, transparency_lines),
         Simple(Feature::FinishFx, finish_fx),
         {Feature::DeckParams, {deck_params, deck}, Between(deck_params, 1, 1)},
@@ -73,7 +66,10 @@ const std::vector<Rule>& Rules() {
                                          [](auto& params) { return params.LevelsAvailability > 0; }),
         {Feature::IapEconomy,
          {iap_economy},
-         [](IConfigValues& values) { return values.Get<IapEconomyParams>(iap_economy).IsFeatureEconomyType(); }},
+         [] {
+             return FeatureExtensions::MatchesConfigValue<IapEconomyParams>(
+                 iap_economy, [](const auto& params) { return params.IsFeatureEconomyType(); });
+         }},
         OfParams<LevelsVisibilityParams>(Feature::LevelsVisibility, levels_visibility,
                                          [](auto& params) { return params.LevelsVisibility == 1; }),
         OfParams<LevelsVisibilityParams>(Feature::LevelsSegmentation, levels_visibility,
@@ -82,7 +78,10 @@ const std::vector<Rule>& Rules() {
                                        [](auto& params) { return !ScreenUtils::IsTablet() && params.Enabled == 1; }),
         {Feature::GsAnimations,
          {gs_animations, analytics_flags},
-         [](IConfigValues& values) { return values.GetValidated<GsAnimationsParams>(gs_animations).IsAnyOn(); }},
+         [] {
+             return FeatureExtensions::MatchesValidatedConfigValue<GsAnimationsParams>(
+                 gs_animations, [](const auto& params) { return params.IsAnyOn(); });
+         }},
         OfParams<StageCelebrationParams>(Feature::StageCelebration, stage_celebration,
                                          [](auto& params) { return params.Enabled == 1; }),
         OfParams<SoftPiecesParams>(Feature::SoftPieces, soft_pieces,
@@ -98,49 +97,61 @@ const Rule* RuleOf(Feature feature) {
 
 }  // namespace
 
-FeatureState Features::State(Feature feature) const {
+const FeatureWrapper& FeatureExtensions::Table() {
+    return OptionalService<FeatureWrapper>();
+}
+
+const FeatureInfo* FeatureExtensions::Find(Feature feature) {
+    const FeatureConfig* config = Table().Config();
+    return config ? config->Find(feature) : nullptr;
+}
+
+FeatureState FeatureExtensions::State(Feature feature) {
     const FeatureInfo* info = Find(feature);
     return info ? info->State : FeatureState::AlwaysDisabled;
 }
 
-bool Features::IsEnabled(Feature feature) const {
-    FeatureState state = State(feature);
-    if (state != FeatureState::Configurable) return state == FeatureState::AlwaysEnabled;
-    const Rule* rule = RuleOf(feature);
-    return rule && rule->IsOn(*_values);
+bool FeatureExtensions::Enabled(Feature feature) {
+    return Enabled(feature, [feature] {
+        const Rule* rule = RuleOf(feature);
+        return !rule || rule->IsOn();
+    });
 }
 
-bool Features::UsesRewardedWithNoAds() const {
-    return _config && std::ranges::any_of(_config->Features(), [&](const FeatureInfo& info) {
-               return info.UsesRewardedWithNoAds && Find(info.Feature) == &info && IsEnabled(info.Feature);
+bool FeatureExtensions::Enabled(Feature feature, const std::function<bool()>& condition) {
+    const FeatureState state = State(feature);
+    return state == FeatureState::Configurable ? condition() : state == FeatureState::AlwaysEnabled;
+}
+
+bool FeatureExtensions::UsesRewardedWithNoAds() {
+    const FeatureConfig* config = Table().Config();
+    return config && std::ranges::any_of(config->Features(), [&](const FeatureInfo& info) {
+               return info.UsesRewardedWithNoAds && Find(info.Feature) == &info && Enabled(info.Feature);
            });
 }
 
-std::string Features::BroltResourceId(Feature feature) const {
+std::string FeatureExtensions::BroltResourceId(Feature feature) {
     const FeatureInfo* info = Find(feature);
     return info ? info->BroltResourceId : std::string();
 }
 
-std::string Features::BundleDataAsset(Feature feature) const {
+std::string FeatureExtensions::BundleDataAsset(Feature feature) {
     const FeatureInfo* info = Find(feature);
     return info ? info->BundleDataAsset : std::string();
 }
 
-std::vector<ConfigValue> Features::GetUsedConfigValues() const {
+std::vector<ConfigValue> FeatureExtensions::GetUsedConfigValues() {
     std::vector<ConfigValue> used;
-    if (!_config) return used;
-    for (const FeatureInfo& info : _config->Features()) {
-        const Rule* rule = IsEnabledOrConfigurable(info.Feature) ? RuleOf(info.Feature) : nullptr;
+    const FeatureConfig* config = Table().Config();
+    if (!config) return used;
+    for (const FeatureInfo& info : config->Features()) {
+        const Rule* rule = EnabledOrConfigurable(info.Feature) ? RuleOf(info.Feature) : nullptr;
         if (!rule) continue;
         for (ConfigValue key : rule->Uses) {
             if (std::ranges::count(used, key) == 0) used.push_back(key);
         }
     }
     return used;
-}
-
-bool IsEnabled(Feature feature) {
-    return OptionalService<Features>().IsEnabled(feature);
 }
 
 }  // namespace vellicor::app

@@ -3,7 +3,7 @@
 #include "app/config/ParamsCheck.h"
 #include "engine/Describe.h"
 
-namespace vellicor::variants {
+namespace vellicor::app {
 
 // Whether completed stages are celebrated, and more with every stage, as the configuration has it; 1 is on.
 struct StageCelebrationParams {
@@ -18,10 +18,10 @@ struct StageCelebrationParams {
     static StageCelebrationParams Ios() { return {}; }
 
     void Validate(const StageCelebrationParams& defaults) {
-        app::ParamsCheck check("stage_celebration", "StageCelebrationParams");
+        ParamsCheck check("stage_celebration", "StageCelebrationParams");
         check.Range("enabled", Enabled, defaults.Enabled, 0, 1);
         check.Range("escalation", Escalation, defaults.Escalation, 0, 1);
     }
 };
 
-}  // namespace vellicor::variants
+}  // namespace vellicor::app

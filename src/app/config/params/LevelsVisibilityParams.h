@@ -6,7 +6,7 @@
 
 #include "engine/Describe.h"
 
-namespace vellicor::screens {
+namespace vellicor::app {
 
 // How the gallery shows levels that are still locked, and which catalogue players get by their speed, as the
 // configuration has it; 1 is on.
@@ -42,4 +42,4 @@ struct LevelsVisibilityParams {
     }
 };
 
-}  // namespace vellicor::screens
+}  // namespace vellicor::app

@@ -1,0 +1,49 @@
+#include "app/common/ProjectSettings.h"
+#include "app/device/DeviceOrientationManager.h"
+#include "app/features/FeatureConfig.h"
+#include "app/navigation/BackButtonModuleListener.h"
+#include "app/time/DateController.h"
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "start/BootstrapSceneContext.h"
+#include "start/Installs.h"
+#include "start/SceneContexts.h"
+#include "start/SplashController.h"
+#include "start/StartOrder.h"
+#include "start/VellicorContext.h"
+
+namespace vellicor::start {
+
+namespace {
+
+void InstallShellClasses() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<VellicorContext, SplashController, app::DateController, app::DeviceOrientationManager>();
+    registry.Add<BaseSceneContext, BootstrapSceneContext, MenuSceneContext, GameSceneContext>();
+    registry.Add<app::BackButtonModuleListener, app::FeatureConfig, app::ProjectSettings>();
+}
+
+}  // namespace
+
+// One line for each feature, in alphabetical order.
+void InstallClasses() {
+    InstallShellClasses();
+    game::InstallBoardClasses();
+    game::InstallDeckClasses();
+    game::InstallEffectClasses();
+    game::InstallGameWindowClasses();
+    game::InstallHintClasses();
+    game::InstallPieceClasses();
+    game::InstallWinClasses();
+    levels::InstallLevelClasses();
+    platform::InstallPlatform();
+    presentation::InstallPresentationClasses();
+    screens::InstallCommonScreenClasses();
+    screens::InstallMainWindowClasses();
+    screens::InstallPopupClasses();
+    screens::InstallWinScreenClasses();
+    ui::InstallUiClasses();
+}
+
+}  // namespace vellicor::start

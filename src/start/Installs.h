@@ -1,0 +1,28 @@
+#pragma once
+
+// The install functions of all features, for StartOrder.cpp and InstallClasses.cpp.
+
+#include "app/ads/InstallAds.h"
+#include "app/config/InstallConfig.h"
+#include "app/navigation/InstallNavigation.h"
+#include "app/sound/InstallSound.h"
+#include "game/board/InstallBoard.h"
+#include "game/deck/InstallDeck.h"
+#include "game/effects/InstallEffects.h"
+#include "game/hints/InstallHints.h"
+#include "game/modifiers/InstallModifiers.h"
+#include "game/pieces/InstallPieces.h"
+#include "game/win/InstallWin.h"
+#include "game/window/InstallGameWindow.h"
+#include "levels/InstallLevels.h"
+#include "platform/InstallPlatform.h"
+#include "presentation/InstallPresentation.h"
+#include "savedata/InstallSaveData.h"
+#include "screens/common/InstallCommonScreens.h"
+#include "screens/main/InstallMainWindow.h"
+#include "screens/popups/InstallPopups.h"
+#include "screens/win/InstallWinScreen.h"
+#include "start/InstallDevice.h"
+#include "start/InstallLook.h"
+#include "ui/InstallUi.h"
+#include "variants/animations/InstallAnimations.h"
