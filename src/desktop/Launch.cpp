@@ -3,6 +3,7 @@
 #include "app/navigation/SceneHelper.h"
 #include "desktop/Progress.h"
 #include "host/DesktopHost.h"
+#include "services/Services.h"
 #include "start/Start.h"
 
 namespace vellicor::desktop {
@@ -11,6 +12,7 @@ void Launch(const Scenario& scenario) {
     host::Device& device = host::DesktopHost::Start()->GetDevice();
     device.Settings().Change(scenario.Answers);
     device.Configuration().Patch(scenario.Configuration);
+    services::Start();
     start::Start();
 }
 

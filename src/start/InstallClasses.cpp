@@ -37,6 +37,7 @@ void InstallClasses() {
     game::InstallPieceClasses();
     game::InstallWinClasses();
     levels::InstallLevelClasses();
+    net::InstallNetClasses();
     platform::InstallPlatform();
     presentation::InstallPresentationClasses();
     screens::InstallCommonScreenClasses();

@@ -15,6 +15,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Text.h"
+#include "tests/support/Settle.h"
 #include "tests/support/SteppedTime.h"
 
 namespace vellicor::tests {
@@ -133,6 +134,7 @@ void Player::KillAndRestart() {
 }
 
 bool Player::Frame() {
+    Settle();
     _time->Pass(FrameSeconds);
     return _application->Frame();
 }

@@ -6,6 +6,7 @@
 
 #include "core/extensions/ComponentExtensions.h"
 #include "core/web/WebRequest.h"
+#include "core/web/WebTransfers.h"
 #include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
@@ -118,30 +119,32 @@ TEST_F(WebRequestTest, SendsBodies) {
     EXPECT_EQ(Finish(Make("POST", "/echo"))->Status(), 200);
 }
 
-TEST_F(WebRequestTest, StoresAnswersInFilesAndLeavesNoHalfOnes) {
-    std::string path = testing::TempDir() + "download-" + std::to_string(getpid());
-    auto big = Make("GET", "/big");
-    big->SaveTo(path);
-    EXPECT_EQ(Finish(big)->Outcome(), WebOutcome::Success);
-    EXPECT_EQ(std::filesystem::file_size(path), 3'000'000u);
-    std::filesystem::remove(path);
+TEST_F(WebRequestTest, StoresWholeAnswersInFilesAndLeavesNoHalfOnes) {
+    std::filesystem::path folder = testing::TempDir() + "downloads-" + std::to_string(getpid());
+    std::filesystem::create_directories(folder);
+    std::string path = folder / "file";
+    auto files = [&] { return std::distance(std::filesystem::directory_iterator(folder), {}); };
+    auto saving = [&](const char* what, const std::string& where) {
+        auto request = Make("GET", what);
+        request->SaveTo(where);
+        return request;
+    };
 
-    auto missing = Make("GET", "/missing");
-    missing->SaveTo(path);
-    Finish(missing);
-    EXPECT_FALSE(std::filesystem::exists(path));
-    auto nowhere = Make("GET", "/big");
-    nowhere->SaveTo("/proc/none/file");
-    EXPECT_EQ(Finish(nowhere)->Outcome(), WebOutcome::DataError);
+    Finish(saving("/missing", path));
+    EXPECT_EQ(files(), 0);
+    EXPECT_EQ(Finish(saving("/big", "/proc/none/file"))->Outcome(), WebOutcome::DataError);
+    EXPECT_EQ(Finish(saving("/big", path))->Outcome(), WebOutcome::Success);
 
-    auto aborted = Make("GET", "/drip");
-    aborted->SaveTo(path);
+    auto aborted = saving("/drip", path);
     aborted->OnDone = [](WebRequest&) { FAIL(); };
     aborted->Send();
-    while (!std::filesystem::exists(path) && !aborted->IsDone()) Frame();
+    while (files() < 2 && !aborted->IsDone()) Frame();
     aborted->Abort();
-    for (int i = 0; i < 10; ++i) Frame();
-    EXPECT_FALSE(std::filesystem::exists(path));
+    WebTransfers::Instance().WaitForAnswers();
+    Frame();
+    EXPECT_EQ(files(), 1);
+    EXPECT_EQ(std::filesystem::file_size(path), 3'000'000u);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(WebRequestTest, DownloadsForAComponent) {

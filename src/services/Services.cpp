@@ -1,0 +1,14 @@
+#include "services/Services.h"
+
+#include "services/ContentService.h"
+#include "services/server/Server.h"
+
+namespace vellicor::services {
+
+// A line a service. Each only names its routes here, and reads its content when it is first asked.
+void Start() {
+    Server& server = Server::Current();
+    AddContentService(server);
+}
+
+}  // namespace vellicor::services
