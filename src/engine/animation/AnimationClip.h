@@ -26,6 +26,20 @@ struct AnimationTrack {
     float At(float time) const;
 };
 
+// A call that a playing clip makes at some time, to the animated node or the nearest one above it that has the method;
+// see BoundCall.
+struct AnimationEvent {
+    float Time = 0;
+    std::string Method, Argument;
+
+    static void Describe(auto& fields) {
+        fields.template Class<AnimationEvent>();
+        fields("time", &AnimationEvent::Time);
+        fields("method", &AnimationEvent::Method);
+        fields("argument", &AnimationEvent::Argument);
+    }
+};
+
 // A short animation of a node and what is below it, authored as a settings file:
 //
 //     <AnimationClip length="0.5" wrap="Loop">
@@ -40,6 +54,7 @@ public:
         fields("length", &AnimationClip::_length);
         fields("wrap", &AnimationClip::Wrap);
         fields("tracks", &AnimationClip::Tracks);
+        fields("events", &AnimationClip::Events);
     }
 
     // What it is played by: the last part of the asset's name.
@@ -48,6 +63,7 @@ public:
 
     ClipWrap Wrap = ClipWrap::Once;
     std::vector<AnimationTrack> Tracks;
+    std::vector<AnimationEvent> Events;
 
 private:
     float _length = 0;

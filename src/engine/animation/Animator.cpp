@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/tween/Tween.h"
+#include "engine/animation/BoundCall.h"
+#include "engine/tween/Sequence.h"
 
 namespace vellicor::engine {
 
@@ -28,26 +29,37 @@ bool Animator::Queue(std::string_view clip, std::optional<ClipWrap> wrap) {
 
 void Animator::Begin(const Playing& playing) {
     SafeKill(std::exchange(_playing, nullptr));
+    _blendTime = _clip && _poser ? std::min(_mix, playing.Clip->Length()) : 0;
+    if (_blendTime > 0) _poser->HoldPose();
     _clip = playing.Clip;
     ShowAt(0);
     if (_playing || _clip != playing.Clip) return;  // somebody that it shows has begun another one
-    _playing = Tween::Value(0, _clip->Length(), _clip->Length(), [this](float time) { ShowAt(time); })
-                   ->SetEase(Ease::Linear)
-                   ->SetUnscaled(_unscaledTime)
-                   ->SetTimeScale(_speed)
-                   ->SetLink(this)
-                   ->OnComplete(this, &Animator::Ended);
+    _playing =
+        MakePass()->SetUnscaled(_unscaledTime)->SetTimeScale(_speed)->SetLink(this)->OnComplete(this, &Animator::Ended);
     if (playing.Wrap != ClipWrap::Once) {
         _playing->SetLoops(-1, playing.Wrap == ClipWrap::Loop ? LoopKind::Restart : LoopKind::Yoyo);
     }
     if (!IsActive()) _playing->Pause();
 }
 
+std::shared_ptr<Tween> Animator::MakePass() {
+    float length = _clip->Length();
+    auto pass = Tween::Value(0, length, length, [this](float time) { ShowAt(time); })->SetEase(Ease::Linear);
+    if (_clip->Events.empty()) return pass;
+    auto withEvents = Sequence::Make()->Append(pass);
+    for (const AnimationEvent& event : _clip->Events) {
+        BoundCall call{GetNode(), event.Method, event.Argument};
+        withEvents->InsertCallback(std::clamp(event.Time, 0.f, length), [call] { call.InvokeUpwards(); });
+    }
+    return withEvents;
+}
+
 void Animator::ShowAt(float time) {
     _time = time;
     if (_posed) return;
     if (!_poser) _poser = std::make_unique<ClipPoser>(GetNode());
-    _poser->Show(_clip, time);
+    if (time >= _blendTime) _blendTime = 0;  // so that later passes of a loop don't blend again
+    _poser->Show(_clip, time, _blendTime > 0 ? time / _blendTime : 1);
 }
 
 void Animator::Ended() {

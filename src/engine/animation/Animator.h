@@ -17,6 +17,7 @@ public:
         fields.template Class<Animator, Component>();
         fields("clips", &Animator::_clips);
         fields("start", &Animator::_start);
+        fields("mix", &Animator::_mix);
         fields("speed", &Animator::_speed);
         fields("unscaledTime", &Animator::_unscaledTime);
     }
@@ -42,6 +43,8 @@ public:
     // What plays whenever it is enabled with nothing else to play; empty for none.
     const std::string& Start() const { return _start; }
     void SetStart(std::string clip) { _start = std::move(clip); }
+    // The seconds in which a clip takes over from the pose that the one before it has left.
+    void SetMix(float seconds) { _mix = seconds; }
     float Speed() const { return _speed; }
     void SetSpeed(float speed);
     void SetUnscaledTime(bool unscaled) { _unscaledTime = unscaled; }
@@ -57,11 +60,13 @@ private:
     };
 
     void Begin(const Playing& playing);
+    std::shared_ptr<Tween> MakePass();
     void ShowAt(float time);
     void Ended();
 
     std::vector<std::shared_ptr<AnimationClip>> _clips;
     std::string _start;
+    float _mix = 0;
     float _speed = 1;
     bool _unscaledTime = false;
 
@@ -70,7 +75,8 @@ private:
     std::shared_ptr<const AnimationClip> _clip;
     std::vector<Playing> _queue;
     float _time = 0;
-    bool _posed = false;  // by somebody else
+    float _blendTime = 0;  // of the clip that plays
+    bool _posed = false;   // by somebody else
 };
 
 }  // namespace vellicor::engine

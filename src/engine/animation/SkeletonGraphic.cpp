@@ -16,6 +16,7 @@ Animator* SkeletonGraphic::Figure() {
     std::shared_ptr<Node> parts = _data->Parts->InstantiateDetached();
     auto* animator = parts->GetOrAdd<Animator>();
     animator->SetClips(_data->Clips);
+    animator->SetMix(_data->DefaultMix);
     animator->SetSpeed(_timeScale);
     animator->SetUnscaledTime(_unscaledTime);
     _figure = animator;
@@ -33,9 +34,14 @@ void SkeletonGraphic::SetData(std::shared_ptr<SkeletonData> data) {
     Figure();
 }
 
-bool SkeletonGraphic::SetAnimation(std::string_view clip, bool loop) {
+bool SkeletonGraphic::SetAnimation(std::string_view clip, bool loop, std::optional<float> mix) {
     Animator* figure = Figure();
-    return figure && figure->Play(clip, loop ? ClipWrap::Loop : ClipWrap::Once);
+    if (!figure) return false;
+    float usualMix = _data->DefaultMix;
+    figure->SetMix(mix.value_or(usualMix));
+    bool plays = figure->Play(clip, loop ? ClipWrap::Loop : ClipWrap::Once);
+    figure->SetMix(usualMix);
+    return plays;
 }
 
 bool SkeletonGraphic::AddAnimation(std::string_view clip, bool loop) {

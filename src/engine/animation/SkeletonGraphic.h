@@ -12,10 +12,12 @@ public:
         fields.template Class<SkeletonData, Asset>();
         fields("parts", &SkeletonData::Parts);
         fields("clips", &SkeletonData::Clips);
+        fields("defaultMix", &SkeletonData::DefaultMix);
     }
 
     std::shared_ptr<Template> Parts;
     std::vector<std::shared_ptr<AnimationClip>> Clips;
+    float DefaultMix = 0;  // the seconds in which one clip blends into the next
 
     std::shared_ptr<AnimationClip> Find(std::string_view clip) const;  // none if there is none
 };
@@ -36,8 +38,9 @@ public:
     const std::shared_ptr<SkeletonData>& Data() const { return _data; }
     void SetData(std::shared_ptr<SkeletonData> data);
 
-    // From its start, without blending with the last one; false when there is no such clip.
-    bool SetAnimation(std::string_view clip, bool loop);
+    // Plays a clip from its start, blending in for `mix` seconds or the data's default. Returns false if there is no
+    // such clip.
+    bool SetAnimation(std::string_view clip, bool loop, std::optional<float> mix = {});
     bool AddAnimation(std::string_view clip, bool loop);  // after the current one
     void ClearAnimation();                                // every part as it was drawn
     const std::string& StartingAnimation() const { return _start; }

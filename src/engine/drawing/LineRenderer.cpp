@@ -1,5 +1,7 @@
 #include "engine/drawing/LineRenderer.h"
 
+#include <numbers>
+
 #include "engine/drawing/Texture.h"
 
 namespace vellicor::engine {
@@ -23,6 +25,11 @@ void LineRenderer::SetWidth(float start, float end) {
 void LineRenderer::SetColor(const Color& start, const Color& end) {
     _startColor = start;
     _endColor = end;
+    MarkGeometryDirty();
+}
+
+void LineRenderer::SetCapVertices(int count) {
+    _capVertices = count;
     MarkGeometryDirty();
 }
 
@@ -51,6 +58,19 @@ Vec2 Direction(Vec3 from, Vec3 to) {
     float length = way.Length();
     return length > 1e-9f ? way / length : Vec2{};
 }
+// Half a disc that bulges in the given direction.
+void AddLineCap(Mesh& mesh, Vec3 end, Vec2 outwards, float width, const Color& color, int vertices) {
+    constexpr int MostVertices = 90;
+    int steps = std::min(vertices, MostVertices) + 1;
+    int center = mesh.AddVertex(end, color, {0.5f, 0.5f});
+    for (int i = 0; i <= steps; ++i) {
+        float angle = std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(steps);
+        Vec2 way = Vec2{outwards.y, -outwards.x} * std::cos(angle) + outwards * std::sin(angle);
+        int rim = mesh.AddVertex(end + Vec3(way * (width / 2)), color, {0.5f, 0.5f});
+        if (i > 0) mesh.AddTriangle(center, rim - 1, rim);
+    }
+}
+
 }  // namespace
 
 // At each point the line's sides meet on the bisector of its two directions, so that its width stays the same.
@@ -61,6 +81,13 @@ void LineRenderer::BuildGeometry(Mesh& mesh) {
     }
     if (_loop && points.size() > 2) {
         if (Distance(points.front().XY(), points.back().XY()) > 1e-6f) points.push_back(points.front());
+    }
+    if (_capVertices > 0 && !_loop && !points.empty()) {
+        bool isDot = points.size() == 1;
+        Vec2 back = isDot ? Vec2{-1, 0} : Direction(points[1], points.front());
+        Vec2 ahead = isDot ? Vec2{1, 0} : Direction(points[points.size() - 2], points.back());
+        AddLineCap(mesh, points.front(), back, _startWidth, _startColor, _capVertices);
+        AddLineCap(mesh, points.back(), ahead, _endWidth, _endColor, _capVertices);
     }
     if (points.size() < 2) return;
     bool closed = _loop && points.size() > 3;

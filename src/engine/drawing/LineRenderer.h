@@ -14,6 +14,7 @@ public:
         fields("endWidth", &LineRenderer::_endWidth);
         fields("startColor", &LineRenderer::_startColor);
         fields("endColor", &LineRenderer::_endColor);
+        fields("capVertices", &LineRenderer::_capVertices);
         fields("loop", &LineRenderer::_loop);
         fields("worldSpace", &LineRenderer::_worldSpace);
         fields("texture", &LineRenderer::_texture);
@@ -28,6 +29,8 @@ public:
     const Color& StartColor() const { return _startColor; }
     const Color& EndColor() const { return _endColor; }
     void SetColor(const Color& start, const Color& end);
+    // Rounds both ends with so many vertices each; a line without length is then a dot.
+    void SetCapVertices(int count);
     bool IsLoop() const { return _loop; }
     void SetLoop(bool loop);
     bool IsInWorldSpace() const override { return _worldSpace; }
@@ -42,6 +45,7 @@ private:
     std::vector<Vec3> _points;
     float _startWidth = 0.1f, _endWidth = 0.1f;
     Color _startColor, _endColor;
+    int _capVertices = 0;
     bool _loop = false;
     bool _worldSpace = true;
     std::shared_ptr<Texture> _texture;

@@ -13,6 +13,12 @@
 #include "ui/controls/RoundedProgressBar.h"
 #include "ui/controls/ScreenCover.h"
 #include "ui/controls/ThemedStatesButton.h"
+#include "ui/controls/colorcube/ColorFigures.h"
+#include "ui/controls/emoji/JexoEmojiAnimation.h"
+#include "ui/controls/emoji/JexoEmojiElementBase.h"
+#include "ui/controls/segments/SegmentedControls.h"
+#include "ui/controls/segments/SegmentedControlsV2.h"
+#include "ui/controls/tween/JexoTweenSequence.h"
 #include "ui/effects/BandGradient.h"
 #include "ui/effects/LinearGradient.h"
 #include "ui/effects/ParticleSystemScaleSetter.h"
@@ -28,7 +34,10 @@ void InstallControlClasses() {
     registry.Add<JexoBoosterButton, JexoToggleButton, ThemedStatesButton>();
     registry.Add<JexoBadge, UiElementsJexoBadgeScriptableSettings, TextPill, Countdown>();
     registry.Add<FillBar, ProgressRing, RoundedProgressBar, ProgressBarAnimation, Rotator, LoaderRotationAnimation>();
-    registry.Add<ScreenCover, NestedSorting>();
+    registry.Add<ScreenCover, NestedSorting, JexoTweenSequence, JexoEmojiAnimation, JexoEmojiElementBase>();
+    registry.Add<SegmentedControlsV2, SegmentedControlsV2Item, SegmentedControlsV2Badge>();
+    registry.Add<SegmentedControls, SegmentedControlsItem, ColorProviderGraphic>();
+    registry.Add<ColorLine, ColorPoint, Tetrahedron>();
 
     registry.Add<ThemedGradient, UIGradientImageEffect, UIRadialGradient>();
     registry.Add<JexoGradientMeshEffect, JexoThemedGradientMeshEffect>();
