@@ -26,4 +26,5 @@
 #include "start/InstallDevice.h"
 #include "start/InstallLook.h"
 #include "ui/InstallUi.h"
+#include "ui/windows/templates/InstallWindowTemplates.h"
 #include "variants/animations/InstallAnimations.h"

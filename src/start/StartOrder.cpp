@@ -117,7 +117,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "banner animation",                         NotBuiltYet},
         {4, "free hints",                               NotBuiltYet},
         {4, "orientation",                              InstallOrientation},
-        {4, "tab bar and toasts",                       NotBuiltYet},
+        {4, "tab bar and toasts",                       ui::InstallWindowTemplates},
         {4, "today's goals",                            NotBuiltYet},
         {4, "cloud saves",                              NotBuiltYet},
         {4, "daily challenge",                          NotBuiltYet},

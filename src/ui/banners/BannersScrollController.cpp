@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/input/Handlers.h"
-#include "ui/controls/UiElementsTheme.h"
+#include "ui/controls/Curves.h"
 
 namespace vellicor::ui::banners {
 
@@ -98,7 +98,7 @@ void BannersScrollController::FocusOnPosition(float position, bool instant, cons
     // The content is moved in its own units: a normalized position would jump when the row's width changes meanwhile.
     float hidden = std::max(Content()->Size().x * Content()->GetNode()->Scale().x - Viewport()->Size().x, 0.0f);
     _scroll = Tween::MoveXTo(Content(), Viewport()->Local().x - hidden * end, ScrollDuration)
-                  ->SetEase(curveOverride.Empty() ? controls::Constants::DefaultCurve() : curveOverride)
+                  ->SetEase(curveOverride.Empty() ? Curves::Default() : curveOverride)
                   ->SetLink(this)
                   ->OnUpdate(_scrollRect.Get(), &ScrollView::StopMovement)
                   ->OnKill(this, &BannersScrollController::UpdateSnapIndex);

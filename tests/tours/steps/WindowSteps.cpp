@@ -14,6 +14,7 @@
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/popups/JexoSliderPopupController.h"
 #include "ui/windows/popups/LoadingScreen.h"
+#include "ui/windows/templates/InstallWindowTemplates.h"
 #include "ui/windows/templates/MeWindowController.h"
 
 // The shared windows, filled with samples. Their words are borrowed from other screens, so they exist in every language.
@@ -123,9 +124,10 @@ struct SampleRows : Object, ui::IMeWindowAppStateSender {
 
 void OpenSampleMe(Tour&, StepValue) {
     using enum ui::TabBarButtonType;
+    auto templates = ProjectContext::GetInstance<ui::WindowTemplates>();
     SceneWindows().Open<ui::MeWindowController>(ui::MeWindowSettings{&App().Shared<SampleRows>(),
-                                                                     Shipped("ui/tabs/bar"),
-                                                                     Shipped("ui/toast"),
+                                                                     templates->TabBar,
+                                                                     templates->Toast,
                                                                      {CustomButton1, Main, DailyChallenge, Me}},
                                                 false);
 }

@@ -65,7 +65,7 @@ public:
     }
 
 protected:
-    bool IsSettingsValid() const { return _settings.has_value(); }
+    virtual bool IsSettingsValid() const { return _settings.has_value(); }
     const T& Settings() const { return _settings.value(); }
     virtual void OnOpen() {}
     void OnClosed() override { _settings.reset(); }

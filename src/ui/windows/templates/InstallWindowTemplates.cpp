@@ -1,5 +1,6 @@
 #include "ui/windows/templates/InstallWindowTemplates.h"
 
+#include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
@@ -12,6 +13,13 @@ void InstallWindowTemplateClasses() {
     registry.Add<TabBarController, TabBarButton, ToastController>();
     registry.Add<MeWindowView, MeWindowLayoutConfigurator>();
     registry.Add<MeWindowControlEmptySpace, MeWindowControlDefaultButton, MeWindowControlBigButton>();
+}
+
+void InstallWindowTemplates(core::ContextBase& context) {
+    auto templates = std::make_shared<WindowTemplates>();
+    templates->TabBar = App().GetAssets().Get<Template>("ui/tabs/bar");
+    templates->Toast = App().GetAssets().Get<Template>("ui/toast");
+    context.Bind<WindowTemplates>(templates);
 }
 
 }  // namespace vellicor::ui

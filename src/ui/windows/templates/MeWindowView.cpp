@@ -1,6 +1,7 @@
 #include "ui/windows/templates/MeWindowView.h"
 
 #include "core/screen/ScreenUtils.h"
+#include "ui/controls/Curves.h"
 
 namespace vellicor::ui {
 
@@ -139,7 +140,7 @@ void MeWindowView::Slide(bool isShown, Action onComplete) {
     if (IsSliding()) return;
     PlaceModalContent(!isShown);
     _showHideTween = Tween::AnchoredXTo(_contentParentRoot, isShown ? 0 : _controlsParentRoot->Size().x, SlideDuration)
-                         ->SetEase(controls::Constants::DefaultCurve())
+                         ->SetEase(Curves::Default())
                          ->SetUnscaled()
                          ->SetLink(this)
                          ->OnComplete(this, [this, onComplete = std::move(onComplete)] {

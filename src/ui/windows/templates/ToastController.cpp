@@ -6,6 +6,7 @@
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "presentation/themes/ThemeManager.h"
+#include "ui/controls/Curves.h"
 #include "ui/controls/UiElementsTheme.h"
 
 namespace vellicor::ui {
@@ -70,10 +71,9 @@ void ToastController::PlayHide(Action onComplete, bool needAnimation) {
 }
 
 void ToastController::Slide(Vec2 position, float alpha, Action onComplete) {
-    static const Curve easeCurve = CreateCurve(0.64f, 0.04f, 0.35f, 1);
     _sequence = Sequence::Make()
-                    ->Append(Tween::AnchoredTo(this, position, Duration)->SetEase(easeCurve))
-                    ->Join(Tween::FadeTo(_canvasGroup, alpha, Duration)->SetEase(easeCurve))
+                    ->Append(Tween::AnchoredTo(this, position, Duration)->SetEase(Curves::SteepInOut()))
+                    ->Join(Tween::FadeTo(_canvasGroup, alpha, Duration)->SetEase(Curves::SteepInOut()))
                     ->SetLink(this)
                     ->OnComplete(this, [this, onComplete = std::move(onComplete)] {
                         _sequence = nullptr;
