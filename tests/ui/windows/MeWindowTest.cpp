@@ -98,7 +98,8 @@ struct MeScreen {
         player.Seconds(0.2);
     }
     Rectangle& Part(const char* path) const { return *player.Find(path)->GetRectangle(); }
-    bool IsPageInSight() const { return Part("Content/Page").AnchoredPosition().x == 0; }
+    Rectangle& Page() const { return *Part("Me/Content").GetNode()->Find("Page")->GetRectangle(); }
+    bool IsPageInSight() const { return Page().AnchoredPosition().x == 0 && player.TryFind("Content/Page"); }
 
     // The shown rows from the top: a line as "-", a button by the shape of its background.
     std::string Rows() const {
@@ -110,7 +111,11 @@ struct MeScreen {
             Node* back = row->GetNode()->Find("Back");
             const Sprite* sprite = back ? back->Get<Image>()->GetSprite().get() : nullptr;
             bool isEnd = sprite && sprite->Name() == "ui/panel-top";
-            rows += !back ? "-" : !sprite ? "=" : !isEnd ? "o" : back->Scale().y > 0 ? "(" : ")";
+            rows += !back                                 ? "-"
+                    : sprite->Name() == "ui/panel-middle" ? "="
+                    : !isEnd                              ? "o"
+                    : back->Scale().y > 0                 ? "("
+                                                          : ")";
         }
         return rows;
     }
@@ -145,7 +150,7 @@ TEST(MeWindowTest, AnOpenPageStaysInSightWhenThePhoneTurns) {
     me.Turn();
     EXPECT_TRUE(me.IsPageInSight());
     me.Back();
-    EXPECT_FLOAT_EQ(me.Part("Content/Page").AnchoredPosition().x, me.Part("Content/Rows").Size().x);
+    EXPECT_FLOAT_EQ(me.Page().AnchoredPosition().x, me.Part("Content/Rows").Size().x);
     EXPECT_EQ(me.Tap("Play"), "click A:shown A:on ");
 }
 

@@ -137,6 +137,7 @@ void MeWindowControlDefaultButton::ConfigureGroupBackground() {
     bool isFirst = groups.IsFirstVisibleElement(*Model), isLast = groups.IsLastVisibleElement(*Model);
     const auto& endOrMiddle = isFirst || isLast ? _firstElementSprite : _middleElementSprite;
     _backgroundImage->SetSprite(isAlone ? _oneElementSprite : endOrMiddle);
+    if (_shadow) _shadow->SetActive(isAlone || isLast);
     Node* background = _backgroundImage->GetNode();
     background->SetScale({background->Scale().x, isLast && !isAlone ? -1.0f : 1.0f, background->Scale().z});
 }

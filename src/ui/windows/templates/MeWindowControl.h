@@ -93,6 +93,7 @@ public:
     static void Describe(auto& fields) {
         fields.template Class<MeWindowControlDefaultButton, MeWindowControlButton>();
         fields("iconBack", &MeWindowControlDefaultButton::_iconBack);
+        fields("shadow", &MeWindowControlDefaultButton::_shadow);
         fields("firstElementSprite", &MeWindowControlDefaultButton::_firstElementSprite);
         fields("middleElementSprite", &MeWindowControlDefaultButton::_middleElementSprite);
         fields("oneElementSprite", &MeWindowControlDefaultButton::_oneElementSprite);
@@ -112,6 +113,7 @@ private:
     void ConfigureGroupBackground();
 
     Ref<Image> _iconBack;
+    Ref<Node> _shadow;                            // optional; only the lowest row of a group shows it
     std::shared_ptr<Sprite> _firstElementSprite;  // upside down for the last one
     std::shared_ptr<Sprite> _middleElementSprite, _oneElementSprite;
     float _paddingVertical = 22;

@@ -134,17 +134,20 @@ void MeWindowView::SetContentKey(const std::string& key) {
 void MeWindowView::PlaceModalContent(bool isShown) {
     bool isBeyondEdge = !isShown && !ScreenUtils::IsTablet();
     _contentParentRoot->SetAnchoredPosition({isBeyondEdge ? _controlsParentRoot->Size().x : 0, 0});
+    _contentGroup->SetAlpha(isBeyondEdge ? 0 : 1);
 }
 
 void MeWindowView::Slide(bool isShown, Action onComplete) {
     if (IsSliding()) return;
     PlaceModalContent(!isShown);
+    _contentGroup->SetAlpha(1);
     _showHideTween = Tween::AnchoredXTo(_contentParentRoot, isShown ? 0 : _controlsParentRoot->Size().x, SlideDuration)
                          ->SetEase(Curves::Default())
                          ->SetUnscaled()
                          ->SetLink(this)
-                         ->OnComplete(this, [this, onComplete = std::move(onComplete)] {
+                         ->OnComplete(this, [this, isShown, onComplete = std::move(onComplete)] {
                              _showHideTween = nullptr;
+                             PlaceModalContent(isShown);
                              Call(onComplete);
                          });
 }

@@ -29,6 +29,7 @@ public:
         fields("controlsRightPadding", &MeWindowView::_controlsRightPadding);
         fields("contentParent", &MeWindowView::_contentParent);
         fields("contentParentRoot", &MeWindowView::_contentParentRoot);
+        fields("contentGroup", &MeWindowView::_contentGroup);
         fields("contentHeader", &MeWindowView::_contentHeaderTextField);
         fields("contentBackButton", &MeWindowView::_contentBackButton);
         fields("contentHeaderSeparator", &MeWindowView::_contentHeaderSeparator);
@@ -90,6 +91,7 @@ private:
     Ref<Rectangle> _controlsParent, _controlsParentRoot;
     float _controlsLeftPadding = 0, _controlsRightPadding = 0;
     Ref<Rectangle> _contentParent, _contentParentRoot;
+    Ref<CanvasGroup> _contentGroup;  // keeps the page from being drawn while it waits beyond the edge
     Ref<presentation::LocalizedTmpTextField> _contentHeaderTextField;
     Ref<Button> _contentBackButton;
     Ref<Node> _contentHeaderSeparator;
