@@ -5,6 +5,7 @@
 #include "core/threading/PersistentHost.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "net/brolt/ResourcesProvider.h"
 #include "net/http/ClientHeaders.h"
 #include "net/http/ENetwork.h"
 #include "net/http/InternetStateProvider.h"
@@ -16,7 +17,7 @@
 namespace vellicor::net {
 
 void InstallNetClasses() {
-    App().GetAssets().Registry().Add<ServerSettingsScrObj>();
+    App().GetAssets().Registry().Add<BroltServerLink, ServerSettingsScrObj>();
 }
 
 void InstallNetwork(ContextBase& context) {
@@ -38,6 +39,13 @@ void InstallClientHeaders(ContextBase& context) {
     context.Bind<ClientHeaders>(std::make_shared<ClientHeaders>(context.GetInstance<platform::IJexoAppController>(),
                                                                 context.GetInstance<ILocalizationListener>(),
                                                                 context.GetInstance<platform::IJexoAbController>()));
+}
+
+void InstallRemoteResources(ContextBase& context) {
+    context.Bind<ResourcesProvider>(
+        std::make_shared<ResourcesProvider>(context.GetInstance<platform::IConfigController>(),
+                                            App().GetAssets().Get<BroltServerLink>(BroltServerLink::Shipped),
+                                            context.GetInstance<ClientHeaders>(), context.GetInstance<ENetwork>()));
 }
 
 }  // namespace vellicor::net

@@ -10,9 +10,10 @@ namespace vellicor::net {
 
 void InstallNetClasses();
 
-void InstallNetwork(ContextBase& context);        // binds ENetwork
-void InstallInternetState(ContextBase& context);  // binds IInternetStateProvider
-void InstallClientHeaders(ContextBase& context);  // needs the language listener
+void InstallNetwork(ContextBase& context);          // binds ENetwork
+void InstallInternetState(ContextBase& context);    // binds IInternetStateProvider
+void InstallClientHeaders(ContextBase& context);    // needs the language listener
+void InstallRemoteResources(ContextBase& context);  // binds ResourcesProvider
 void InstallServerSettings(ContextBase& context);
 
 }  // namespace vellicor::net

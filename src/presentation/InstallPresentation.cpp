@@ -17,6 +17,7 @@
 #include "presentation/localization/LocalizedTmpTextField.h"
 #include "presentation/localization/TmpFontFile.h"
 #include "presentation/localization/TmpFontsController.h"
+#include "presentation/localization/marlo/MarloDataProviders.h"
 #include "presentation/sound/SoundModels.h"
 #include "presentation/themes/ThemeSettings.h"
 #include "presentation/themes/ThemedColor.h"
@@ -55,6 +56,7 @@ void InstallPresentationClasses() {
     registry.AddCheck<LocalizedTextField>([](const auto& field) { return CheckKey(field.Key); });
     registry
         .Add<LocalizationTextFiles, LocalizationTmpFiles, CultureInfoConfig, TmpFontFile, TmpFontsControllerSettings>();
+    registry.Add<DynamicMaterials, MarloFakeKiv>();
     registry.Add<ThemedColorCommon, ThemedSpriteCommon, ThemedColorList, ThemedSpriteList, ThemedStateList,
                  ThemedComponentStateList, ThemedColorPropertyList>();
     registry.Add<ThemesCatalog, ThemeSettings, ThemeStringKeysSetting, AndroidVibrationSettings,

@@ -12,11 +12,12 @@ class TmpFontsController;
 
 // The shipped settings, by the names of their assets.
 struct ShippedSettings {
-    static constexpr const char* Languages = "texts/Languages";  // LocalizationTmpFiles
-    static constexpr const char* Numbers = "texts/Numbers";      // CultureInfoConfig
-    static constexpr const char* Fonts = "fonts/Fonts";          // TmpFontsControllerSettings
-    static constexpr const char* Themes = "themes/Catalog";      // ThemesCatalog
-    static constexpr const char* Sounds = "sounds/Game";         // SoundEngineSettingsScriptable
+    static constexpr const char* Languages = "texts/Languages";             // LocalizationTmpFiles
+    static constexpr const char* Numbers = "texts/Numbers";                 // CultureInfoConfig
+    static constexpr const char* Fonts = "fonts/Fonts";                     // TmpFontsControllerSettings
+    static constexpr const char* FontMaterials = "fonts/DynamicMaterials";  // DynamicMaterials
+    static constexpr const char* Themes = "themes/Catalog";                 // ThemesCatalog
+    static constexpr const char* Sounds = "sounds/Game";                    // SoundEngineSettingsScriptable
 };
 
 // Tells the assets about the components and settings of this layer.

@@ -1,6 +1,7 @@
 #include "services/Services.h"
 
 #include "services/ContentService.h"
+#include "services/ResourcesService.h"
 #include "services/server/Server.h"
 
 namespace vellicor::services {
@@ -9,6 +10,7 @@ namespace vellicor::services {
 void Start() {
     Server& server = Server::Current();
     AddContentService(server);
+    AddResourcesService(server);
 }
 
 }  // namespace vellicor::services

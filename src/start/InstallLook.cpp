@@ -4,6 +4,7 @@
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
+#include "net/brolt/ResourcesProvider.h"
 #include "platform/helpdesk/JexoZendesk.h"
 #include "platform/utils/IJexoUtils.h"
 #include "presentation/InstallPresentation.h"
@@ -11,6 +12,7 @@
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "presentation/localization/LocalizationListener.h"
 #include "presentation/localization/LocalizationTextFileProvider.h"
+#include "presentation/localization/TmpFontFile.h"
 #include "presentation/localization/TmpFontsController.h"
 #include "presentation/themes/ThemeManager.h"
 #include "presentation/themes/ThemeSettings.h"
@@ -32,7 +34,9 @@ void StartTexts(ContextBase& context) {
     Ref<LocalizationController> texts = context.GetInstance<LocalizationController>();
     texts->Provider()->Initialize();
     texts->Initialize();
-    context.GetInstance<TmpFontsController>()->Initialize();
+    context.GetInstance<TmpFontsController>()->Initialize(
+        {context.GetInstance<net::ResourcesProvider>(),
+         App().GetAssets().Get<DynamicMaterials>(ShippedSettings::FontMaterials)});
     auto tellHelpDesk = [texts, desk = context.GetInstance<IJexoZendesk>()] {
         desk->SetCustomParameter(JexoZendesk::GameplayLanguage, texts->GetActual());
     };

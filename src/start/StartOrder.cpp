@@ -17,7 +17,6 @@ const std::vector<StartRow>& StartOrder() {
         // clang-format off
         // The first frame: what everything else needs.
         {0, "update of the application",                InstallApplicationUpdate},
-        {0, "address of the remote resources",          NotBuiltYet},
         {0, "application and splash",                   InstallAppController},
         {0, "configuration and device",                 InstallDeviceServices},
         {0, "local storage",                            savedata::InstallLocalStorage},
@@ -53,7 +52,7 @@ const std::vector<StartRow>& StartOrder() {
         {2, "preferences",                              InstallPreferences},
         {2, "languages and fonts",                      InstallTexts},
         {2, "headers of requests",                      net::InstallClientHeaders},
-        {2, "remote resources",                         NotBuiltYet},
+        {2, "remote resources",                         net::InstallRemoteResources},
         {2, "deck variants",                            NotBuiltYet},
         {2, "loading texts",                            screens::InstallLoadingTexts},
 

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "host/DesktopHost.h"
+#include "services/ServedBundlesCheck.h"
 #include "start/StartOrder.h"
 #include "tests/support/Player.h"
 
@@ -19,6 +20,7 @@ TEST(ContentTest, IsSound) {
         if (kind != LogKind::Info) mistakes += text + "\n";
     });
     App().GetAssets().CheckAll();
+    services::CheckServedBundles();
     EXPECT_EQ(mistakes, "");
 }
 

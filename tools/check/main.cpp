@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "host/DesktopHost.h"
+#include "services/ServedBundlesCheck.h"
 #include "start/StartOrder.h"
 
 // Reads every packed asset as the game does: vellicor_check ASSETS DATA
@@ -33,5 +34,6 @@ int main(int, char** words) {
     std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
     start::InstallClasses();
     application->GetAssets().CheckAll();
+    Contain(&services::CheckServedBundles);
     return mistakes > 0;
 }

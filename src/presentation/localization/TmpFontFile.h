@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/AssetLink.h"
+#include "engine/drawing/Material.h"
 #include "engine/text/Font.h"
 #include "presentation/localization/TmpFontsControllerBase.h"
 
@@ -45,14 +46,31 @@ public:
     std::vector<std::shared_ptr<TmpFont>> Fonts;
 };
 
+struct TmpFontBoldWeight {
+    std::string Font;  // the name of a font asset
+    float WeightEm = 0;
+
+    static void Describe(auto& fields) {
+        fields.template Class<TmpFontBoldWeight>();
+        fields("font", &TmpFontBoldWeight::Font);
+        fields("weightEm", &TmpFontBoldWeight::WeightEm);
+    }
+};
+
 struct TmpFontFileMeta {
     std::vector<std::string> Languages;  // codes, "ptbr"
     AssetLink<TmpFontFile> FontFileReference;
+    bool isDynamic = true;  // false: the shipped file only stands in until the bundle of BroltLink is downloaded
+    std::string BroltLink;  // the id of a remote resource
+    std::vector<TmpFontBoldWeight> BoldWeights;
 
     static void Describe(auto& fields) {
         fields.template Class<TmpFontFileMeta>();
         fields("languages", &TmpFontFileMeta::Languages);
         fields("fontFile", &TmpFontFileMeta::FontFileReference);
+        fields("isDynamic", &TmpFontFileMeta::isDynamic);
+        fields("broltLink", &TmpFontFileMeta::BroltLink);
+        fields("boldWeights", &TmpFontFileMeta::BoldWeights);
     }
 };
 
@@ -65,6 +83,17 @@ public:
     }
 
     std::vector<std::shared_ptr<TmpFontFileMeta>> Fonts;
+};
+
+// The materials for downloaded fonts. A font takes the first whose name begins as its own does before "SDF".
+class DynamicMaterials : public Asset {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<DynamicMaterials, Asset>();
+        fields("materials", &DynamicMaterials::Materials);
+    }
+
+    std::vector<std::shared_ptr<Material>> Materials;
 };
 
 }  // namespace vellicor::presentation

@@ -43,16 +43,20 @@ std::shared_ptr<TmpFontFileMeta> TmpFontsProvider::SelectFontFileMeta(const std:
     return found == _settings->Fonts.end() ? nullptr : *found;
 }
 
-std::shared_ptr<TmpFontFile> TmpFontsProvider::GetFontFile(const TmpFontFileMeta& meta) const {
-    return meta.FontFileReference.Get();
+std::shared_ptr<TmpFontFile> TmpFontsProvider::GetFontFile(const std::shared_ptr<TmpFontFileMeta>& meta) {
+    bool isDownloaded = !meta->isDynamic && _providerExternal->IsFontDownloaded(meta);
+    std::shared_ptr<TmpFontFile> file = isDownloaded ? _providerExternal->GetFontFile(meta) : nullptr;
+    return file ? file : meta->FontFileReference.Get();
 }
 
 TmpFontsController::TmpFontsController(LocalizationControllerBase* localization,
                                        std::shared_ptr<TmpFontsControllerSettings> settings)
     : _localization(localization), _fontsProvider(std::move(settings)) {}
 
-void TmpFontsController::Initialize() {
+void TmpFontsController::Initialize(TmpFontsControllerSetup setup) {
     MakeCurrent();
+    _fontsProvider.Initialize(std::move(setup));
+    _fontsProvider.FontsUpdated().Add(this, &TmpFontsController::OnFontUpdated);
     _localization->OnLanguageChange.Add(this, &TmpFontsController::OnLanguageChanged);
     OnLanguageChanged();
 }
@@ -60,8 +64,15 @@ void TmpFontsController::Initialize() {
 void TmpFontsController::OnLanguageChanged() {
     std::string previous = std::exchange(_currentCode, _localization->GetActual());
     if (_fontsProvider.IsSameFonts(previous, _currentCode)) return;
-    std::shared_ptr<TmpFontFileMeta> meta = _fontsProvider.SelectFontFileMeta(_currentCode);
-    _currentFontFile = meta ? _fontsProvider.GetFontFile(*meta) : nullptr;
+    _fontsProvider.UnloadFont(_currentFontFileMeta);
+    _currentFontFileMeta = _fontsProvider.SelectFontFileMeta(_currentCode);
+    OnFontUpdated(_currentFontFileMeta);
+}
+
+// A download that ends after its language was left is not loaded.
+void TmpFontsController::OnFontUpdated(const std::shared_ptr<TmpFontFileMeta>& meta) {
+    if (meta != _currentFontFileMeta) return;
+    _currentFontFile = meta ? _fontsProvider.GetFontFile(meta) : nullptr;
     InvokeFontsUpdated();
 }
 

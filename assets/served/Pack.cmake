@@ -1,0 +1,45 @@
+# What the content server hands out: served/ of the packed assets, under the same paths as here.
+#
+#   NAME.pack.json   becomes the file NAME: a Kiv or Marlo package, or a binary record (tools/packages/Recipe.h)
+#   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/ itself
+#
+# Other files are only there for recipes to name. What lies in resources/ is also a remote resource, with its path
+# from there as its id.
+set(served_parts ${CMAKE_BINARY_DIR}/served-parts)
+file(GLOB_RECURSE served_sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_LIST_DIR} ${CMAKE_CURRENT_LIST_DIR}/*)
+set(served_bundles ${served_sources})
+list(FILTER served_bundles INCLUDE REGEX "\\.bundle/")
+list(TRANSFORM served_bundles REPLACE "\\.bundle/.*" ".bundle")
+list(REMOVE_DUPLICATES served_bundles)
+list(TRANSFORM served_sources PREPEND ${CMAKE_CURRENT_LIST_DIR}/)
+
+set(served_inputs)
+foreach(name IN LISTS served_bundles)
+  set(source assets/served/${name})
+  set(part ${served_parts}/${name})
+  set(commands COMMAND vellicor_pack data ${part}/data ${source})
+  if(EXISTS ${CMAKE_SOURCE_DIR}/${source}/art)
+    list(APPEND commands COMMAND vellicor_pack pictures ${part}/pictures ${source}/art /dev/null ${art_sets}/ph/icons.json)
+  endif()
+  if(EXISTS ${CMAKE_SOURCE_DIR}/${source}/fonts.txt)
+    list(APPEND commands COMMAND vellicor_pack fonts ${part}/fonts ${source}/fonts.txt /usr/share/fonts/truetype)
+  endif()
+  file(GLOB_RECURSE inputs ${CMAKE_SOURCE_DIR}/${source}/*)
+  add_custom_command(
+    OUTPUT ${part}/data
+    ${commands}
+    DEPENDS vellicor_pack ${inputs}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Packing ${name}")
+  list(APPEND served_inputs ${part}/data)
+endforeach()
+
+set(served_languages assets/settings/texts/Languages.xml)
+add_custom_command(
+  OUTPUT ${served_parts}/packed
+  COMMAND vellicor_packages assets/served ${served_parts} ${packed} ${served_languages}
+  COMMAND ${CMAKE_COMMAND} -E touch ${served_parts}/packed
+  DEPENDS vellicor_packages ${served_sources} ${served_inputs} ${bundles} ${CMAKE_SOURCE_DIR}/${served_languages}
+  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+  COMMENT "Packing what the servers hand out")
+list(APPEND bundles ${served_parts}/packed)

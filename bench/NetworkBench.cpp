@@ -1,0 +1,67 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "core/data/CrcCalculator.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Clock.h"
+#include "net/brolt/ResourcesProvider.h"
+#include "services/server/Server.h"
+#include "tests/support/Game.h"
+
+namespace vellicor::bench {
+namespace {
+
+double MainThreadSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// From the first of 200 requests to the last answer, in the running game, whose frames follow each other as soon as
+// answers are there. The counter is the main thread's own time in one of these frames.
+void SmallRequests(benchmark::State& state) {
+    tests::GamePlayer player;
+    player.Seconds(8);
+    services::Server::Current().Host("bench").Get(
+        "/*", [](const services::Request& request) { return services::Reply{.Body = request.Rest}; });
+    Ref<net::ENetwork> network = ProjectContext::GetInstance<net::ENetwork>();
+    double seconds = 0;
+    int frames = 0;
+    for (auto _ : state) {
+        int open = 200;
+        for (int i = 0; i < 200; ++i) {
+            network->Get(
+                {.Url = "http://bench.localhost/" + std::to_string(i), .OnSuccess = [&](const auto&) { --open; }});
+        }
+        double start = MainThreadSeconds();
+        while (open > 0) {
+            player.Frame();
+            ++frames;
+        }
+        seconds += MainThreadSeconds() - start;
+    }
+    state.counters["main thread ms a frame"] = seconds * 1000 / frames;
+}
+BENCHMARK(SmallRequests)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// From asking for a cached resource of so many kilobytes to having its checked bytes, with the frame that brings them.
+void CachedResource(benchmark::State& state) {
+    tests::GamePlayer player;
+    player.Seconds(8);
+    net::Bytes content(static_cast<size_t>(state.range(0)) * 1024, 7);
+    auto cache = std::make_shared<net::CacheController>();
+    cache->CacheResource("bench", content, {.Crc = CrcCalculator::GetCrc(content)}, [](bool) {});
+    player.Frames(2);
+    App().GetClock().SetTimeScale(0);  // keeps the check for updates out of the measurement
+    Ref<net::ResourcesProvider> resources = ProjectContext::GetInstance<net::ResourcesProvider>();
+    for (auto _ : state) {
+        bool hasArrived = false;
+        resources->GetResourceAsBytesArray("bench", {.OnSuccess = [&](const net::Bytes&) { hasArrived = true; }});
+        while (!hasArrived) player.Frame();
+    }
+}
+BENCHMARK(CachedResource)->Arg(4)->Arg(256)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace
+}  // namespace vellicor::bench

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <initializer_list>
+#include <map>
+#include <utility>
+#include <vector>
+
+namespace vellicor::core {
+
+// A map that keeps the order in which its keys were added, for records whose order shows in their bytes.
+template <class Key, class Value>
+class OrderedMap {
+public:
+    using key_type = Key;
+    using mapped_type = Value;
+    using value_type = std::pair<Key, Value>;
+
+    OrderedMap() = default;
+    OrderedMap(std::initializer_list<value_type> entries) {
+        for (const auto& [key, value] : entries) (*this)[key] = value;
+    }
+
+    Value& operator[](const Key& key) {
+        auto [place, isNew] = _places.emplace(key, _entries.size());
+        if (isNew) _entries.emplace_back(key, Value{});
+        return _entries[place->second].second;
+    }
+    bool contains(const Key& key) const { return _places.contains(key); }
+    void clear() { *this = {}; }
+
+    size_t size() const { return _entries.size(); }
+    auto begin() const { return _entries.begin(); }
+    auto end() const { return _entries.end(); }
+    bool operator==(const OrderedMap& other) const { return _entries == other._entries; }
+
+private:
+    std::vector<value_type> _entries;
+    std::map<Key, size_t> _places;
+};
+
+}  // namespace vellicor::core

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/Describe.h"
+#include "tools/assets/Document.h"
+
+namespace vellicor::tools {
+
+// A class of binary records that recipes may name.
+struct RecordKind {
+    const ClassInfo* Class;
+    std::function<std::string(const void* record)> Check;  // returns why the game would refuse the record, or nothing
+};
+const std::vector<RecordKind>& RecordKinds();
+
+// Fills a record from a JSON object whose keys are the names of its fields. Enumerations go by name, and the keys of
+// maps may be numbers. Throws Mistake for an unknown field and for a value that doesn't fit.
+void ReadFields(const Json& fields, const std::string& place, const ClassInfo& type, void* record);
+
+}  // namespace vellicor::tools
