@@ -43,6 +43,8 @@ std::shared_ptr<TmpFontFile> TmpFontsProviderExternal::LoadFont(const Meta& meta
     try {
         std::shared_ptr<Bundle>& bundle = _loadedBundles[meta];
         if (!bundle) bundle = App().GetAssets().Open(path);
+        // A damaged font must throw here: the font file would only leave it out, and the copy would stay cached.
+        for (const std::string& name : bundle->Names<Font>()) bundle->Get<Font>(name);
         std::shared_ptr<TmpFontFile> file = bundle->First<TmpFontFile>();
         if (!file) throw UnusableFonts("Font or its asset is null in bundle");
         PrepareMaterials(*file, *meta);
