@@ -4,6 +4,7 @@
 #include "desktop/Progress.h"
 #include "host/DesktopHost.h"
 #include "services/Services.h"
+#include "services/server/Server.h"
 #include "start/Start.h"
 
 namespace vellicor::desktop {
@@ -13,6 +14,9 @@ void Launch(const Scenario& scenario) {
     device.Settings().Change(scenario.Answers);
     device.Configuration().Patch(scenario.Configuration);
     services::Start();
+    for (const auto& [service, fault] : scenario.Servers.Members()) {
+        services::Server::Current().SetFault(service, fault.To<std::string>());
+    }
     start::Start();
 }
 

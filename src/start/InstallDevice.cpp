@@ -11,6 +11,7 @@
 #include "app/time/DateController.h"
 #include "core/data/PrefsDataProvider.h"
 #include "core/json/LibraryJsonProvider.h"
+#include "core/threading/BackgroundWork.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
 #include "engine/TextForms.h"
@@ -61,6 +62,7 @@ void RemoveUserData(const std::function<void()>& onRemoved) {
         [onRemoved](Ref<PlayerData> playerData) {
             Ref<storage::LocalStorage> records = ProjectContext::GetInstance<storage::LocalStorage>();
             records->IO().Flush();  // nothing is written meanwhile
+            BackgroundWork::WaitUntilIdle();
             bool isAllGone = WipeAllData();
             records->ForgetRecords();
             playerData->SetIsSyncProgressEnabled(false);

@@ -1,0 +1,27 @@
+#include "services/server/Server.h"
+#include "tests/touring/Step.h"
+#include "tests/touring/Tour.h"
+
+namespace vellicor::tests {
+namespace {
+
+void SetServerFault(Tour& tour, StepValue value) {
+    size_t colon = value.find(':');
+    if (colon == std::string::npos) throw std::invalid_argument("it needs a service and a fault: content:down");
+    const std::string service(value.substr(0, colon)), fault(value.substr(colon + 1));
+    services::Server::Current().SetFault(service, fault);
+    JsonValue& servers = tour.GetScenario().Servers;
+    servers.Remove(service);  // at the next start they are applied in their order
+    servers[service] = fault;
+}
+
+const Steps ServerSteps("The servers",
+                        {
+                            {"server=NAME:FAULT",
+                             "from now on a service, or * for all, is down, slow, silent, error, garbage, cut-short, "
+                             "wrong-checksum, or none of these",
+                             SetServerFault},
+                        });
+
+}  // namespace
+}  // namespace vellicor::tests
