@@ -16,6 +16,9 @@ public:
     static FeatureState State(Feature feature);
     static bool Configurable(Feature feature) { return State(feature) == FeatureState::Configurable; }
     static bool EnabledOrConfigurable(Feature feature) { return State(feature) != FeatureState::AlwaysDisabled; }
+    // Nothing changes a state at run time, so these two return the same as the above.
+    static FeatureState RuntimeState(Feature feature) { return State(feature); }
+    static bool RuntimeEnabledOrConfigurable(Feature feature) { return EnabledOrConfigurable(feature); }
     static bool Enabled(Feature feature);
     // The same, with the caller's condition in place of the feature's own.
     static bool Enabled(Feature feature, const std::function<bool()>& condition);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/assets/AssetLink.h"
@@ -69,6 +70,9 @@ struct OptionalObjectData {
         fields("type", &OptionalObjectData::ObjectType);
         fields("object", &OptionalObjectData::Object);
     }
+
+    // An entry is valid if it has a template and its type is a member of the enumeration. This loads the template.
+    bool IsValid() const { return Object.Get() && EnumValue<OptionalObjectType>(EnumName(ObjectType)); }
 };
 
 // The templates of optional objects. Each is loaded when it is first wanted; what isn't there isn't shown.
@@ -83,6 +87,8 @@ public:
 
     OptionalObjectsProvider() = default;
     explicit OptionalObjectsProvider(std::vector<OptionalObjectData> objects) : _optionalObjects(std::move(objects)) {}
+
+    bool IsValid() const { return std::ranges::all_of(_optionalObjects, &OptionalObjectData::IsValid); }
 
     // Of several entries for a type the first counts.
     std::shared_ptr<Template> GetOptionalObjectTemplate(OptionalObjectType type) const {

@@ -35,6 +35,9 @@ public:
     void SetLogEnabled(const std::string& tag, bool isEnabled);
     bool IsLogEnabled(std::string_view tag) const;
     const std::vector<LogPair>& Switches() const { return _logs; }  // in the order of switching
+    // Takes a snapshot of the switches. It stays in memory: every run begins without any.
+    static void Save() { GetCurrent()._serialized = GetCurrent()._logs; }
+    const std::vector<LogPair>& SavedSwitches() const { return _serialized; }
 
     // The install functions of modules declare their tags; the debug menu lists them, each once, in the order of the
     // alphabet.
@@ -46,7 +49,7 @@ public:
     static void UpdateLogTags(std::vector<std::string>& tags);
 
 private:
-    std::vector<LogPair> _logs;
+    std::vector<LogPair> _serialized, _logs;
 };
 
 }  // namespace vellicor::core

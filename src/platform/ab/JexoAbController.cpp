@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "core/extensions/OrderedMap.h"
 #include "core/json/JsonValue.h"
+#include "core/json/LibraryJsonProvider.h"
 #include "platform/ab/AnDataUpdaterAndroid.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "platform/config/IConfigController.h"
@@ -28,6 +30,11 @@ void JexoAbController::OnInitialize() {
     _dataUpdater->Initialize([this](const std::string& json) { OnAbTestsUpdated(json); });
 }
 
+IJsonProvider& JexoAbController::JsonProvider() {
+    if (!_jsonProvider) _jsonProvider = std::make_shared<LibraryJsonProvider>();
+    return *_jsonProvider;
+}
+
 void JexoAbController::GoOnWithout() {
     if (_dataUpdater && !IsInitialized()) OnAbTestsUpdated("{}");
 }
@@ -35,10 +42,10 @@ void JexoAbController::GoOnWithout() {
 void JexoAbController::OnAbTestsUpdated(const std::string& json) {
     Groups read;
     try {
-        JsonValue tests = JsonValue::Parse(json);
-        if (!tests.IsObject()) throw JsonError("no tests");
-        for (const auto& [test, group] : tests.Members()) read.emplace_back(test, group.To<std::string>());
-    } catch (const JsonError&) {
+        using GroupsByTest = std::optional<OrderedMap<std::string, std::string>>;
+        const auto groups = JsonProvider().FromJson<GroupsByTest>(json).value();  // "null" is a failure too
+        read.assign(groups.begin(), groups.end());
+    } catch (const std::exception&) {
         TalvenorAnalytics::WrappersException(Tag, HandledExceptionReason::parse_error, "abTestsJson", json);
         if (IsInitialized()) return;
         read.clear();

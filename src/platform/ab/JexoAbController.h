@@ -3,6 +3,10 @@
 #include "platform/ab/IJexoAbController.h"
 #include "platform/transport/DataUpdater.h"
 
+namespace vellicor::core {
+class IJsonProvider;
+}
+
 namespace vellicor::platform {
 
 // The A/B groups as the native module assigns them. A test that an assignment leaves out keeps its group.
@@ -17,6 +21,10 @@ public:
     // Nobody can wait any longer: as long as there is no assignment, the player is in no group.
     void GoOnWithout();
 
+    // Reads the assignments; a LibraryJsonProvider unless another one is set.
+    IJsonProvider& JsonProvider();
+    void SetJsonProvider(std::shared_ptr<IJsonProvider> provider) { _jsonProvider = std::move(provider); }
+
 protected:
     void OnInitialize() override;
 
@@ -26,6 +34,7 @@ private:
 
     Groups _actualGroups;
     std::shared_ptr<DataUpdater> _dataUpdater;
+    std::shared_ptr<IJsonProvider> _jsonProvider;
 };
 
 }  // namespace vellicor::platform

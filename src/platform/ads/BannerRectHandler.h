@@ -12,8 +12,8 @@ public:
     static void Describe(auto& fields) { fields.template Class<BannerRectHandler, Component>(); }
 
     void Apply(IAdsManager& adsManager) const;
-    // In parts of the screen, from its upper left. What lies in the left half starts at the edge, and what is wider
-    // than half the screen is as wide as it.
+    // Returns the rectangle in fractions of the screen, from its upper left. An x beyond half the screen becomes 0, and a
+    // width below half the screen becomes 1.
     Area NormalizedRect() const;
 };
 

@@ -4,16 +4,12 @@
 
 namespace vellicor::platform {
 
-namespace {
-constexpr const char* Tag = "[InAppUpdate]";
+bool InAppUpdateAndroid::IsUpdateReadyToInstall(const char* logTag) {
+    return AndroidInvoker::CallStatic<bool>(AndroidModule::AppUpdatePlugin, "IsUpdateReadyToInstall", logTag);
 }
 
-bool InAppUpdate::IsUpdateReadyToInstall() {
-    return AndroidInvoker::CallStatic<bool>(AndroidModule::AppUpdatePlugin, "IsUpdateReadyToInstall", Tag);
-}
-
-bool InAppUpdate::TryToInstallUpdate() {
-    return AndroidInvoker::CallStatic<bool>(AndroidModule::AppUpdatePlugin, "InstallUpdate", Tag);
+bool InAppUpdateAndroid::TryToInstallUpdate(const char* logTag) {
+    return AndroidInvoker::CallStatic<bool>(AndroidModule::AppUpdatePlugin, "InstallUpdate", logTag);
 }
 
 }  // namespace vellicor::platform

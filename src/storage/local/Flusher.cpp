@@ -1,7 +1,6 @@
 #include "storage/local/Flusher.h"
 
 #include <fcntl.h>
-#include <unistd.h>
 
 namespace vellicor::storage {
 
@@ -53,7 +52,7 @@ void Flusher::Flush(const std::string& record, const Save& save) {
     try {
         _disk.Flush(save.Saved);
         _disk.Flush(File::Open(save.Directory, O_RDONLY | O_DIRECTORY));
-        for (const std::string& path : save.Outdated) unlink(path.c_str());
+        _delete(save.Outdated);
     } catch (const std::exception& error) {
         _failed(record, error);  // the files that were to go stay for the next save's flush
     }

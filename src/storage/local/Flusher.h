@@ -17,8 +17,10 @@ namespace vellicor::storage {
 class Flusher {
 public:
     using Failed = std::function<void(const std::string& record, const std::exception& error)>;
+    using Delete = std::function<void(const std::vector<std::string>& files)>;
 
-    Flusher(Disk& disk, Failed failed) : _disk(disk), _failed(std::move(failed)) {}
+    Flusher(Disk& disk, Failed failed, Delete remove)
+        : _disk(disk), _failed(std::move(failed)), _delete(std::move(remove)) {}
     ~Flusher();  // once everything is on the disk
     Flusher(const Flusher&) = delete;
     Flusher& operator=(const Flusher&) = delete;
@@ -38,6 +40,7 @@ private:
 
     Disk& _disk;
     Failed _failed;
+    Delete _delete;
     std::mutex _mutex;
     std::condition_variable _changed;
     std::map<std::string, Save> _saves;  // by record

@@ -29,9 +29,12 @@ IO::IO(int saveFilesCount, MainThread& mainThread, std::shared_ptr<AnalyticEvent
       _mainThread(mainThread),
       _analytic(std::move(analytic)),
       _disk(std::move(disk)),
-      _flusher(*_disk, [this](const std::string& record, const std::exception& error) {
-          Report(ExplainFailure(0, error), record, 0);
-      }) {}
+      _flusher(
+          *_disk,
+          [this](const std::string& record, const std::exception& error) {
+              Report(ExplainFailure(0, error), record, 0);
+          },
+          [this](const std::vector<std::string>& files) { Delete(files); }) {}
 
 ReadResult IO::Read(const std::string& fullPath) {
     std::optional<PathData> record = PathData::Create(fullPath);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/features/PresentButtonProviders.h"
+#include "economy/IapEconomyPresentButtonProvider.h"
 #include "host/DesktopHost.h"
 #include "start/StartOrder.h"
 #include "tests/support/Player.h"
@@ -42,6 +43,49 @@ TEST(OptionalObjects, ThePresentButtonIsThatOfTheHighestPriorityThatHasOne) {
     buttons.RemoveProvider(Priority::IapEconomy);
     buttons.AddProvider(Priority::IapEconomy, std::make_shared<Button>(sheet));
     EXPECT_EQ(shown(DeckType::Default), "ui/sheet");
+}
+
+TEST(OptionalObjects, AreValidWithATemplateAndAKnownType) {
+    tests::Player player;
+    std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
+    start::InstallClasses();
+    EXPECT_TRUE(App().GetAssets().Get<OptionalObjectsProvider>(OptionalObjectsProvider::Shipped)->IsValid());
+    const AssetLink<Template> button("ui/button");
+    EXPECT_FALSE(OptionalObjectsProvider({{StarTrail, button}, {PresentRound, {}}}).IsValid());
+    EXPECT_FALSE((OptionalObjectData{OptionalObjectType{2}, button}.IsValid()));
+}
+
+TEST(OptionalObjects, TheEconomyHasAPresentButtonOnlyWhileItsLookIsLoadedAndInUse) {
+    struct Economy : Object, economy::IPresentButtonEconomy {
+        bool IsLoaded = false, HasStore = false, HasNewHintsShop = false;
+        bool IsResourcesLoaded() const override { return IsLoaded; }
+        bool IsFeatureEnabledAndHasStoreSections() const override { return HasStore; }
+        bool HintsShopNewDesign() const override { return HasNewHintsShop; }
+        std::shared_ptr<Template> ExtraLevelPresentIapEconomy() const override {
+            return App().GetAssets().Get<Template>("ui/button");
+        }
+        std::shared_ptr<Template> ExtraLevelPresentVertical3LineIapEconomy() const override {
+            return App().GetAssets().Get<Template>("ui/card");
+        }
+    };
+    tests::Player player;
+    std::shared_ptr<host::DesktopHost> host = host::DesktopHost::Start();
+    start::InstallClasses();
+    auto shop = std::make_shared<Economy>();
+    economy::IapEconomyPresentButtonProvider provider(shop.get());
+    const struct {
+        bool IsLoaded, HasStore, HasNewHintsShop;
+        DeckType Deck;
+        std::string Expected;
+    } cases[] = {{false, true, true, DeckType::Default, ""},
+                 {true, false, false, DeckType::Default, ""},
+                 {true, true, false, DeckType::Default, "ui/button"},
+                 {true, false, true, DeckType::Vertical3Line, "ui/card"}};
+    for (const auto& c : cases) {
+        shop->IsLoaded = c.IsLoaded, shop->HasStore = c.HasStore, shop->HasNewHintsShop = c.HasNewHintsShop;
+        auto button = provider.GetPresentButtonTemplate(c.Deck);
+        EXPECT_EQ(button ? button->Name() : "", c.Expected);
+    }
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"
 #include "ui/windows/core/WindowsManager.h"
+#include "ui/windows/popups/JexoPopupController.h"
 
 namespace vellicor::app {
 namespace {
@@ -42,6 +43,18 @@ TEST_F(ScreensTest, TheBackKeyReachesTheWindowAfterAMoment) {
     Player.Seconds(0.1);
     EXPECT_EQ(escapes, 1);  // the loading window has it
     EXPECT_EQ(presses, 3);
+}
+
+TEST_F(ScreensTest, TheBackKeyClosesAPopupWithoutABackAction) {
+    auto data = std::make_shared<ui::JexoPopupData>("common_ok", std::nullopt, "note",
+                                                    ui::JexoPopupButtonData{"common_ok", [] { ADD_FAILURE(); }});
+    data->BackButtonClick = nullptr;
+    Windows().Open<ui::JexoPopupController>(data, true);
+    Player.Seconds(0.5);
+    Player.Back();
+    Player.Seconds(0.5);
+    EXPECT_FALSE(Windows().IsOpened<ui::JexoPopupController>());
+    EXPECT_NE(Windows().GetTop(), nullptr);
 }
 
 TEST_F(ScreensTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {

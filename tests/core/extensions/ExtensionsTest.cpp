@@ -1,6 +1,7 @@
 #include <list>
 #include <map>
 
+#include "core/di/AssetPathAttribute.h"
 #include "core/extensions/CollectionExtensions.h"
 #include "core/extensions/ColorExtensions.h"
 #include "core/extensions/ComponentExtensions.h"
@@ -8,6 +9,8 @@
 #include "core/extensions/EnumExtensions.h"
 #include "core/extensions/ObjectExtensions.h"
 #include "core/extensions/PlaceExtensions.h"
+#include "core/json/JsonExtensions.h"
+#include "engine/drawing/Sprite.h"
 #include "tests/engine/AppTest.h"
 
 namespace vellicor::core {
@@ -182,6 +185,19 @@ TEST_F(ExtensionsTest, ComparesBoxesFromTheFront) {
     FlipX(node);
     EXPECT_EQ(node->WorldPosition(), Vec3(3, 2, 0));
     EXPECT_EQ(node->Scale(), Vec3(-1, 1, 1));
+}
+
+TEST(JsonExtensions, ASequenceBecomesABareArray) {
+    EXPECT_EQ(ToEngineJson(std::list<int>{3, 1}), "[3,1]");
+    EXPECT_EQ(ToEngineJson(std::list<int>{}), "[]");
+    EXPECT_EQ(ToEngineJson(std::string("ab")), R"("ab")");
+    EXPECT_EQ(ToEngineJson(std::map<std::string, int>{{"a", 1}}), R"({"a":1})");
+}
+
+TEST(AssetPathAttribute, TakesOnlyAssets) {
+    EXPECT_NO_THROW(AssetPathAttribute{&ClassOf<Sprite>()});
+    EXPECT_THROW(AssetPathAttribute{&ClassOf<Component>()}, std::invalid_argument);
+    EXPECT_THROW(AssetPathAttribute{nullptr}, std::invalid_argument);
 }
 
 }  // namespace

@@ -13,7 +13,9 @@ TEST_F(LogTest, RemembersSwitchesForTheRun) {
     ELog::SetLog("[a]", true);
     EXPECT_FALSE(ELog::IsLog("[a]"));
     EXPECT_TRUE(ELog::GetCurrent().IsLogEnabled("[a]"));
+    ELog::Save();
     ELog::SetLog("[a]", false);
+    EXPECT_TRUE(ELog::GetCurrent().SavedSwitches().at(0).Value);
     EXPECT_FALSE(ELog::GetCurrent().IsLogEnabled("[a]"));
     EXPECT_FALSE(ELog::GetCurrent().IsLogEnabled("[never]"));
     app.reset();

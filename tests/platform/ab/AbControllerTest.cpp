@@ -1,3 +1,4 @@
+#include "core/json/LibraryJsonProvider.h"
 #include "platform/ab/JexoAbController.h"
 #include "platform/config/IConfigController.h"
 #include "tests/platform/BridgeTest.h"
@@ -67,6 +68,16 @@ TEST_F(AbController, ReadsGroupsAsTheMembersOfAnEnumeration) {
         EXPECT_EQ(Tests->TryGetGroup(read), found) << group;
         EXPECT_EQ(read, color) << group;
     }
+}
+
+TEST_F(AbController, ReadsWithTheJsonProviderThatItIsGiven) {
+    struct Unwrapping : LibraryJsonProvider {
+        void Read(std::string_view json, void* value, const ValueType& type) const override {
+            LibraryJsonProvider::Read(json.substr(3), value, type);
+        }
+    };
+    Tests->SetJsonProvider(std::make_shared<Unwrapping>());
+    EXPECT_EQ(After(R"(v2:{"a":"x"})"), (Calls{"a=x", "all: x"}));
 }
 
 }  // namespace

@@ -158,6 +158,16 @@ TEST_F(RecordFiles, ReportWhatTheFileSystemRefuses) {
     EXPECT_THAT(Reports(), ElementsAre("delete_failure"));
 }
 
+TEST_F(RecordFiles, ReportAReplacedFileThatCannotBeDeleted) {
+    std::filesystem::create_directories(Path("r_back00/full"));
+    Put("r_back01", "1");
+    Put("r_back02", "2");
+    auto io = MakeIO();
+    EXPECT_TRUE(io->Write(Record, BytesOf("3")).IsSuccess);
+    io->Flush();
+    EXPECT_THAT(Reports(), ElementsAre("delete_failure"));
+}
+
 template <class Result>
 struct Answer {
     std::promise<Result> Promise;

@@ -41,7 +41,9 @@ void JexoPopupController::OnSubscribe() {
     if (!_data) return;  // opened without any
     _view->Button1().Clicked.AddCall(&_view->Button1(), _data->Button1Data.ButtonClick);
     if (_data->Button2Data) _view->Button2().Clicked.AddCall(&_view->Button2(), _data->Button2Data->ButtonClick);
-    _manager->SetOnEscape(_data->BackButtonClick);
+    // The game's scenes run only the escape action, so the default is spelt out here.
+    Action leadBack = WhileAlive(this, [this] { _manager->Back(); });
+    _manager->SetOnEscape(_data->BackButtonClick ? _data->BackButtonClick : leadBack);
 }
 
 void JexoPopupController::Fill() {

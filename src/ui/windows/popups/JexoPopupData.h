@@ -74,7 +74,7 @@ struct JexoPopupData : Object {
     std::optional<JexoPopupButtonData> Button2Data;  // below it
     bool OverrideSorting = false;
     int SortingOrder = 0;
-    Action BackButtonClick;   // none: the back key closes the popup
+    Action BackButtonClick;   // if null, the back key closes the popup
     bool KeysAsText = false;  // the keys are the texts themselves
     JexoPopupLayoutSettings LayoutSettings;
 };

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/analytics/EventsSenders.h"
+#include "app/config/AbGroupsWrapper.h"
+#include "app/events/ITodaysGoalsWrapper.h"
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
+#include "core/json/IJsonProvider.h"
+#include "core/utils/ApplicationUtils.h"
+#include "levels/catalogue/Orvil.h"
+#include "platform/app/IJexoAppController.h"
+#include "savedata/player/PlayerData.h"
+#include "savedata/sync/ISyncPermission.h"
+#include "start/WipeData.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Game.h"
+
+namespace vellicor::start {
+namespace {
+
+using testing::ElementsAre;
+
+// What the start asks of the features around it.
+struct StartCallsTest : testing::Test {
+    struct Cloud : savedata::ISyncPermission {
+        bool Allowed = false;
+        bool IsAllowed() override { return Allowed; }
+        void SetSyncPermission(bool isAllowed) override { Allowed = isAllowed; }
+    };
+    struct Goals : app::ITodaysGoalsWrapper {
+        int Starts = 0;
+        void Init() override { ++Starts; }
+    };
+    struct Reports : app::IEventsSender {
+        int DeviceInfos = 0;
+        void SendDeviceInfo() override { ++DeviceInfos; }
+    };
+
+    std::shared_ptr<Cloud> TheCloud = std::make_shared<Cloud>();
+    std::shared_ptr<Goals> TheGoals = std::make_shared<Goals>();
+    std::shared_ptr<Reports> TheReports = std::make_shared<Reports>();
+    tests::GamePlayer Player;
+
+    void Begin(const std::function<void()>& beforeTheRowsStart = {}) {
+        Player.WaitUntil("the first services",
+                         [] { return ProjectContext::TryGetInstance<app::AbGroupsWrapper>() != nullptr; });
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<savedata::ISyncPermission>(TheCloud);
+        services->Bind<app::ITodaysGoalsWrapper>(TheGoals);
+        services->Bind<app::IEventsSender>(TheReports);
+        ProjectContext::RegisterContext(services);
+        Call(beforeTheRowsStart);
+        Player.WaitForScreen("game_screen");
+    }
+    void BeginAgain() {
+        Player.Restart();
+        Begin();
+    }
+    static platform::IJexoAppController& Device() {
+        return *ProjectContext::GetInstance<platform::IJexoAppController>();
+    }
+    static int Hints() {
+        return ProjectContext::GetInstance<savedata::PlayerData>()->GetBoosterCount(savedata::BoosterType::Hint);
+    }
+};
+
+TEST_F(StartCallsTest, HintsOfTheServerComeOnceAndOnlyWithoutTheCloud) {
+    Begin();
+    const int before = Hints();
+    Player.GetScenario().Configuration["hints_add"] = 4;
+    for (auto [isCloudAllowed, restored] : {std::pair{true, 0}, {false, 4}, {false, 4}}) {
+        TheCloud->Allowed = isCloudAllowed;
+        BeginAgain();
+        EXPECT_EQ(Hints(), before + restored);
+    }
+}
+
+TEST_F(StartCallsTest, TodaysGoalsStartOnceWithTheCatalogue) {
+    Begin();
+    // A catalogue arrives after the first scene has gone, and then another one.
+    for (int i = 0; i < 2; ++i) ProjectContext::GetInstance<levels::Orvil>()->OnRegularCatalogInitialized()();
+    EXPECT_EQ(TheGoals->Starts, 1);
+
+    Player.Restart();
+    Begin([this] {
+        Player.WaitUntil("the catalogue", [] { return ProjectContext::TryGetInstance<levels::Orvil>() != nullptr; });
+        ProjectContext::GetInstance<levels::Orvil>()->RegularCatalog().Catalog();
+    });
+    EXPECT_EQ(TheGoals->Starts, 2);
+}
+
+TEST_F(StartCallsTest, TheDeviceIsReportedAtTheStartAndWithEachSession) {
+    using enum platform::JexoSessionState;
+    Begin();
+    EXPECT_EQ(TheReports->DeviceInfos, 1);
+    for (auto state : {may_stop, merged, stopped, started}) Device().SessionStateChanged(state);
+    EXPECT_EQ(TheReports->DeviceInfos, 2);
+}
+
+TEST_F(StartCallsTest, TheRegularCatalogueFollowsTheGroupsOfTheHighestPriority) {
+    struct Segment : app::IActualGroupsProvider {
+        std::vector<std::string> ActualGroups() const override { return {"segment"}; }
+    };
+    Player.GetScenario().Answers = JsonValue::Parse(R"({"AbGroups": {"deck": "wide"}})");
+    Player.Restart();
+    Begin(
+        [] { ProjectContext::GetInstance<app::AbGroupsWrapper>()->AddGroupProvider(5, std::make_shared<Segment>()); });
+    EXPECT_THAT(ProjectContext::GetInstance<levels::Orvil>()->RegularCatalogGroups(), ElementsAre("segment"));
+    EXPECT_THAT(ProjectContext::GetInstance<levels::Orvil>()->BonusCatalogGroups(), ElementsAre("wide"));
+    EXPECT_EQ(ProjectContext::GetInstance<IJsonProvider>()->FromJson<int>("7"), 7);
+}
+
+TEST_F(StartCallsTest, RemovingUserDataRevokesTheCloudBeforeItIsDone) {
+    Begin();
+    TheCloud->Allowed = true;
+    std::optional<bool> wasStillAllowed;
+    Device().RemoveUserData([&] { wasStillAllowed = TheCloud->Allowed; });
+    EXPECT_EQ(wasStillAllowed, false);
+}
+
+TEST(WipeData, FailsIfTheFolderCannotBeListed) {
+    tests::Player player;
+    const std::filesystem::path folder = ApplicationUtils::PersistentDirectory();
+    std::filesystem::remove_all(folder);
+    EXPECT_TRUE(WipeAllData());
+
+    std::filesystem::remove_all(folder);
+    std::ofstream(folder) << "no folder";
+    ExpectLogged("wipe_data");
+    EXPECT_FALSE(WipeAllData());
+    std::filesystem::remove(folder);
+}
+
+}  // namespace
+}  // namespace vellicor::start
