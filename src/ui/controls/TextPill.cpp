@@ -5,12 +5,12 @@
 namespace vellicor::ui {
 
 void PrepareFont(const Text& text) {
-    if (auto* localized = text.Get<presentation::LocalizedTmpComponent>()) localized->OnFirstActivated();
+    for (auto* localized : text.GetNode()->GetAll<presentation::LocalizedTmpComponent>()) localized->OnFirstActivated();
 }
 
 void TextPill::OnCreated() {
     UpdateSize();
-    if (auto* localized = Label->Get<presentation::LocalizedTmpComponent>()) {
+    for (auto* localized : Label->GetNode()->GetAll<presentation::LocalizedTmpComponent>()) {
         localized->Changed.Add(this, &TextPill::UpdateSize);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AuthoredTween.h"
+#include "engine/animation/BoundCall.h"
 #include "engine/animation/SkeletonGraphic.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/CanvasGroup.h"
@@ -43,6 +44,59 @@ struct AnimatorTest : AppTest {
         for (; seconds > 1e-6; seconds -= 0.1) Frame(std::min(seconds, 0.1));
     }
 };
+
+struct Listener : Component, ICallTarget {
+    static void Describe(auto& fields) { fields.template Class<Listener, Component>(); }
+
+    std::string Heard;
+    bool OnCall(std::string_view method, const std::string& argument) override {
+        if (method == "Say") Heard += argument;
+        return method == "Say";
+    }
+};
+
+TEST_F(AnimatorTest, AClipsEventsReachTheNearestListenerOnceInEveryPass) {
+    Node* owner = Root()->AddChild("owner");
+    node->SetParent(owner);
+    auto* listener = owner->Add<Listener>();
+    animator->Find("walk")->Events = {{0, "Say", "a"}, {0.55f, "Say", "b"}, {9, "Say", "c"}};
+    animator->Find("wave")->Events = {{0.25f, "Play", "turn"}, {0.26f, "Say", "cut short"}};
+
+    animator->Play("walk");
+    Pass(2.3);
+    EXPECT_EQ(listener->Heard, "abcabca");
+    animator->Play("wave");
+    Pass(0.5);
+    EXPECT_TRUE(animator->IsPlaying("turn"));
+    EXPECT_EQ(listener->Heard, "abcabca");
+}
+
+TEST_F(AnimatorTest, BoundCallsSkipWhatIsGoneAndReportWhatNobodyAnswers) {
+    auto* listener = arm->Add<Listener>();
+    ExpectLogged("body can't answer the call Say(b)");
+    InvokeAll({{arm, "Say", "a"},
+               {node, "Say", "b"},
+               {nullptr, "Say", "c"},
+               {node, "Play", "walk"},
+               {arm, "SetActive", "false"}});
+    EXPECT_EQ(listener->Heard, "a");
+    EXPECT_TRUE(animator->IsPlaying("walk"));
+    EXPECT_FALSE(arm->Active());
+}
+
+TEST_F(AnimatorTest, AClipBlendsInFromThePoseBeforeItOnlyOnce) {
+    animator->SetMix(0.4f);
+    animator->Play("wave");
+    Pass(1.2);
+    animator->Play("walk");
+    EXPECT_FLOAT_EQ(arm->Position().y, 10);
+    Pass(0.3);  // the first frame shows time 0
+    EXPECT_NEAR(arm->Position().y, 5, 1e-3) << "what the new clip doesn't move goes back to rest";
+    EXPECT_NEAR(node->Position().x, 1, 1e-3);
+    Pass(1);
+    EXPECT_EQ(arm->Position().y, 0);
+    EXPECT_NEAR(node->Position().x, 2, 1e-3);
+}
 
 TEST_F(AnimatorTest, PlaysClipsByNameAndWrapMode) {
     const struct {
