@@ -1,5 +1,7 @@
 #include "app/common/Constants.h"
 
+#include "ui/controls/Curves.h"
+
 namespace vellicor::app {
 
 const Curve& Constants::Curves::DefaultTween() {
@@ -8,13 +10,11 @@ const Curve& Constants::Curves::DefaultTween() {
 }
 
 const Curve& Constants::Curves::InOutSine() {
-    static const Curve curve = CreateCurve(0.25f, 0.1f, 0.25f, 1);
-    return curve;
+    return ui::Curves::Default();
 }
 
 const Curve& Constants::Curves::OutBack() {
-    static const Curve curve = CreateCurve(0.34f, 1.56f, 0.64f, 1);
-    return curve;
+    return ui::Curves::Overshoot();
 }
 
 }  // namespace vellicor::app

@@ -9,6 +9,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "game/board/GameField.h"
 #include "game/win/LevelBorderBase.h"
+#include "ui/controls/Curves.h"
 #include "ui/windows/layout/SafeAreaBase.h"
 
 namespace vellicor::game {
@@ -109,7 +110,7 @@ std::shared_ptr<Sequence> AttachedLevel::MakeDocking() {
 }
 
 std::shared_ptr<Sequence> AttachedLevel::MakeShortDocking() {
-    static const Curve curve = CreateCurve(0.23f, 1.56f, 0.57f, 1.24f);
+    const Curve& curve = ui::Curves::FastOvershoot();
     const float scale = FitScale();
     _levelParent->SetScale(scale * ShortStartScale);
     auto docking = Sequence::Make();

@@ -146,7 +146,7 @@ TEST_F(IconButtonTest, AToggleChangesOnlyWhenItsOwnerSaysSo) {
     EXPECT_EQ(toggle->BadgeBackground->GetColor(), ThemeColor("booster_button_disabled_accent_color"));
     EXPECT_EQ(toggle->BackgroundOutline->Alpha(), 0);
     EXPECT_EQ(toggle->BadgeTextOff->Alpha(), 1);
-    EXPECT_EQ(toggle->BadgeTextOn->GetRectangle()->AnchoredPosition().y, -20);
+    EXPECT_NEAR(toggle->BadgeTextOn->GetRectangle()->WorldBounds().MaxY(), toggle->BadgeRect->WorldBounds().y, 1e-3);
 }
 
 // ---- The button of events ----

@@ -38,6 +38,11 @@ TEST_F(LazyImageExtTest, LoadsTheSpriteWithTheImageThatShowsIt) {
     Node* shown = card->Instantiate(Root());
     ASSERT_TRUE(shown->Get<Image>()->GetSprite());
     EXPECT_EQ(shown->Get<Image>()->GetSprite()->Name(), "star");
+
+    shown->Get<LazyImageExt>()->Hide();
+    EXPECT_FALSE(shown->Get<Image>()->GetSprite());
+    shown->Get<LazyImageExt>()->Show();
+    EXPECT_TRUE(shown->Get<Image>()->GetSprite());
 }
 
 }  // namespace

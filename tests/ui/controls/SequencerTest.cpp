@@ -238,6 +238,15 @@ TEST_F(SequencerTest, KnowsWhereEarlierStepsLeaveTheTarget) {
         JexoTweenTrack lane = LaneOf(Act::Move, box, {To({1, 2}), second, Along({{}})});
         EXPECT_EQ(JexoTweenPathChain::StartOf(lane, lane.Steps[2], {}), Vec3(x, 2));
     }
+
+    // An anchored position counts from the anchors, wherever they are.
+    box->SetParent(AddNode("Frame"));
+    box->GetRectangle()->SetAnchors({1, 1}, {1, 1});
+    JexoTweenStep anchored = To({});
+    anchored.Vector2Value = {20, 5};
+    JexoTweenTrack lane = LaneOf(Act::Move, box, {anchored, anchored}, TargetKind::RectTransform);
+    EXPECT_EQ(JexoTweenPathChain::StartOf(lane, lane.Steps[1], {}), Vec3(70, 55));
+    EXPECT_EQ(JexoTweenPathChain::PathOrigin(lane, lane.Steps[1], {}), Vec3(50, 50));
 }
 
 TEST_F(SequencerTest, ControlPointsCountFromTheirOwnPointsAndNodesMakeAPathAbsolute) {

@@ -149,6 +149,12 @@ Vec3 JexoTweenPathChain::StartOf(const JexoTweenTrack& lane, const JexoTweenStep
     return start;
 }
 
+Vec3 JexoTweenPathChain::PathOrigin(const JexoTweenTrack& lane, const JexoTweenStep& step,
+                                    const JexoTweenStepContext& context) {
+    if (!lane.ResolveTarget()) return {};
+    return OriginOf(lane, step.IsRelative(lane.Action), StartOf(lane, step, context), context.RestOf(*lane.Target));
+}
+
 bool JexoTweenPathChain::IgnoresRelative(const JexoTweenTrack& lane, const JexoTweenStep& step,
                                          const JexoTweenStepContext& context) {
     return lane.TravelsPath(step) && std::ranges::any_of(context.WaypointsFor(step), &JexoTweenWaypoint::IsObject);

@@ -122,11 +122,11 @@ JexoTweenLaneIssue OwnIssue(Lane lane) {
 
 }  // namespace
 
-const JexoTweenStepKind& JexoTweenStepKinds::For(JexoTweenStepAction action) {
+const std::vector<JexoTweenStepKind>& JexoTweenStepKinds::All() {
     using enum JexoTweenStepAction;
     using enum JexoTweenTargetKind;
     // clang-format off
-    static const JexoTweenStepKind table[] = {
+    static const std::vector<JexoTweenStepKind> table = {
         {.Action = Move, .Property = "position", .Kinds = {RectTransform, Transform}, .Build = BuildMove,
          .SupportsRelative = true},
         {.Action = Rotate, .Property = "rotation", .Kinds = {Transform}, .Build = BuildRotate, .SupportsRelative = true},
@@ -144,8 +144,12 @@ const JexoTweenStepKind& JexoTweenStepKinds::For(JexoTweenStepAction action) {
          .HasFixedDuration = true},
     };
     // clang-format on
-    auto found = std::ranges::find(table, action, &JexoTweenStepKind::Action);
-    return found == std::end(table) ? table[0] : *found;
+    return table;
+}
+
+const JexoTweenStepKind& JexoTweenStepKinds::For(JexoTweenStepAction action) {
+    auto found = std::ranges::find(All(), action, &JexoTweenStepKind::Action);
+    return found == All().end() ? All().front() : *found;
 }
 
 std::optional<JexoTweenLaneKey> JexoTweenLaneKey::Of(const JexoTweenTrack& lane) {

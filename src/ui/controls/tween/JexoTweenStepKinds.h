@@ -36,6 +36,7 @@ struct JexoTweenTargetRef {
 };
 
 struct JexoTweenStepKinds {
+    static const std::vector<JexoTweenStepKind>& All();               // in the order of the actions
     static const JexoTweenStepKind& For(JexoTweenStepAction action);  // an unknown action moves
 
     // One issue for each lane. Cycles are found later, while the lengths are worked out.

@@ -1,12 +1,12 @@
 #include "ui/windows/transitions/TransitionWindow.h"
 
 #include "engine/tween/Tween.h"
+#include "ui/controls/Curves.h"
 
 namespace vellicor::ui {
 
 const Curve& TransitionCurve() {
-    static const Curve curve = CreateCurve(0.25f, 0.1f, 0.25f, 1);
-    return curve;
+    return Curves::Default();
 }
 
 void PlayBlackout(Image& image, JexoTransitionType type, float duration, const Curve& curve, bool staysOn) {
