@@ -133,6 +133,19 @@ TEST(CarouselTest, ASecondBannerSlidesInOnAPhoneAndGrowsInOnATablet) {
     }
 }
 
+TEST(CarouselTest, KnownBannersOfAnAnimatedBatchGrowInTogether) {
+    Carousel c("tablet");
+    c.Begin({2});
+    BannerAnimator& animator = *c.carousel->Data().Animator;
+    animator.StopAnimating();
+    for (uint32_t number : {1, 3}) c.provider->OnBannerShowRequest(NumberedBanners::Request(number, true));
+    animator.StartProcessingAnimations(true, true);
+    EXPECT_EQ(c.OnScreen(), Numbers{2});
+    c.player.Seconds(0.5);
+    EXPECT_EQ(c.OnScreen(), (Numbers{1, 2, 3}));
+    EXPECT_LT(c.X(1), c.X(2));
+}
+
 TEST(CarouselTest, ScrollsToTheFirstBannerThatDoesNotFitBeforeItAppears) {
     Carousel c;
     c.Begin({1, 2});

@@ -27,6 +27,14 @@ struct DiaryPage : AbstractWindowContent {
     void OnOrientationChanged() override {}
 };
 
+struct SlowPageHide : Component, IHideAnimation {
+    static void Describe(auto& fields) { fields.template Class<SlowPageHide, Component>(); }
+
+    void PlayHide(Action hideLogic, Action onComplete) override {
+        Tween::Call(0.4f, hideLogic)->OnComplete(onComplete);
+    }
+};
+
 struct MeHost : Object, IMeWindowAppStateSender {
     MeWindowElementsSettings Elements;
     std::string Diary;
@@ -205,6 +213,18 @@ TEST(MeWindowTest, ATabletShowsTheDefaultPageBesideTheRows) {
     isAvailable = false;
     me.Open(true);
     EXPECT_EQ(me.Heard(), "B:off B:hidden A:shown A:on ");
+}
+
+TEST(MeWindowTest, OnATabletTheLastPressWinsWhileAPageIsLeaving) {
+    MeScreen me("tablet");
+    me.host->Elements.DefaultElement = me.AddWithPage("main_screen_play", "A");
+    me.AddWithPage("win_screen_next", "B");
+    me.AddWithPage("common_ok", "C");
+    me.Open();
+    me.Heard();
+    me.player.Find("Inner/A")->Add<SlowPageHide>();
+    me.player.Tap("Next");
+    EXPECT_EQ(me.Tap("OK"), "click A:off click A:hidden C:shown C:on ");
 }
 
 TEST(MeWindowTest, TheShownRowsOfAGroupFormOneCard) {

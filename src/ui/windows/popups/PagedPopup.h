@@ -12,7 +12,8 @@ namespace vellicor::ui {
 // and closes the popup there. The back key goes a page back and never closes it. "ui/paged-popup" has these parts:
 //
 //     <Node template="ui/paged-popup">
-//         <MyTutorial pager="#Pager" dots="#Dots" button="#Button" buttonText="#Button/Label" title="#Title" stack="#Panel"/>
+//         <MyTutorial pager="#Pager" dots="#Dots" button="#Button" buttonText="#Button/Label"
+//                     title="#Title" stack="#Panel"/>
 class PagedPopup : public AbstractWindowViewController {
 public:
     static void Describe(auto& fields) {

@@ -25,6 +25,7 @@ void MeWindowController::Open(MeWindowSettings settings) {
     _view->ConfigureContentLayout({});
     AddNewRows();
     RemoveOldRows();
+    _view->PlaceModalContent(CurrentPage() != nullptr);  // the window may be in sight already, under a popup
     _view->UpdateControlsSizeAndPosition(_models);
 }
 
