@@ -1,3 +1,5 @@
+#include "core/di/ProjectContext.h"
+#include "net/brolt/ResourcesProvider.h"
 #include "services/server/Server.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
@@ -15,12 +17,19 @@ void SetServerFault(Tour& tour, StepValue value) {
     servers[service] = fault;
 }
 
+void ExpectCached(Tour&, StepValue id) {
+    if (!ProjectContext::GetInstance<net::ResourcesProvider>()->IsResourceCached(std::string(id))) {
+        throw std::runtime_error("it has not been downloaded");
+    }
+}
+
 const Steps ServerSteps("The servers",
                         {
                             {"server=NAME:FAULT",
                              "from now on a service, or * for all, is down, slow, silent, error, garbage, cut-short, "
                              "wrong-checksum, or none of these",
                              SetServerFault},
+                            {"cached=ID", "expects that this remote resource is on the device", ExpectCached},
                         });
 
 }  // namespace
