@@ -2,6 +2,7 @@
 
 #include "core/time/ETime.h"
 #include "engine/assets/Assets.h"
+#include "engine/drawing/Renderer.h"
 #include "tests/support/AllocationWatch.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Fields.h"
@@ -340,6 +341,7 @@ TEST(CarouselTest, EndsInTheMiddleOfItsAnimations) {
 TEST(CarouselTest, ScrollsWithoutAllocating) {
     Carousel c;
     c.Begin({1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+    App().GetRenderer().SetPaused(false);
     c.carousel->ScrollController->SnapRightTo(9, false);
     c.player.Seconds(1);
     c.carousel->ScrollController->SnapLeftTo(0, false);
