@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "ui/banners/InstallBanners.h"
+#include "ui/cards/InstallCards.h"
 #include "ui/controls/DeviceSpecificComponent.h"
 #include "ui/controls/DragListener.h"
 #include "ui/controls/DynamicTimer.h"
@@ -38,6 +39,7 @@ void InstallUiClasses() {
     registry.Add<TransitionWindowBehaviour, ModalWindowBehaviour>();
     InstallWindowTemplateClasses();
     banners::InstallBannerClasses();
+    cards::InstallCardClasses();
     InstallPopupClasses();
 
     InstallControlClasses();

@@ -6,7 +6,12 @@
 
 namespace vellicor::ui::cards {
 
-enum class WidgetProviderMode : int32_t { ForcePromo = 0, ForceProgress = 1, CheckGameMode = 2, CheckEventProgress = 3 };
+enum class WidgetProviderMode : int32_t {
+    ForcePromo = 0,
+    ForceProgress = 1,
+    CheckGameMode = 2,
+    CheckEventProgress = 3
+};
 
 // Says which kind of card a module offers in which game modes.
 struct JexoWidgetSetup {

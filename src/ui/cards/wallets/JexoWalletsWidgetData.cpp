@@ -6,7 +6,8 @@ namespace vellicor::ui::cards {
 
 const JexoWidgetsRewardedMultipliersSettings::MultiplierSettings* JexoWidgetsRewardedMultipliersSettings::Find(
     float value) const {
-    auto found = std::ranges::find_if(Multipliers, [&](const auto& entry) { return Approximately(entry.Value, value); });
+    auto found =
+        std::ranges::find_if(Multipliers, [&](const auto& entry) { return Approximately(entry.Value, value); });
     return found == Multipliers.end() ? nullptr : &*found;
 }
 

@@ -58,7 +58,7 @@ enum class JexoWalletWidgetRewardedMode : int32_t {
 };
 
 struct JexoWalletWidgetRewardedData {
-    std::shared_ptr<IRewardedManager> RewardedManager;  // null offers no boost
+    Ref<IRewardedManager> RewardedManager;  // null offers no boost
     std::string RewardedKey;
     bool NoAds = false;  // true offers no boost
     JexoWalletWidgetRewardedMode Mode = JexoWalletWidgetRewardedMode::Default;

@@ -1,0 +1,296 @@
+#include "ui/cards/collect/JexoWalletsCollectScreenRewardedStrategyBase.h"
+
+#include "engine/Application.h"
+#include "engine/assets/Template.h"
+#include "ui/cards/CardTools.h"
+#include "ui/cards/Constants.h"
+#include "ui/cards/collect/JexoWalletsWidgetModifierAnimation.h"
+#include "ui/cards/wallets/WalletTools.h"
+
+namespace vellicor::ui::cards {
+
+using namespace AnimationConstants;
+using StrategyBase = JexoWalletsCollectScreenRewardedStrategyBase;
+
+namespace {
+
+struct ModifiedBadge {
+    Ref<JexoRewardBadgeBehaviour> Badge;
+    JexoWalletModifierData Modifier;
+};
+
+std::vector<ModifiedBadge> BadgesModifiedBy(const JexoId& modifierId, const RewardBadges& badges) {
+    std::vector<ModifiedBadge> found;
+    for (const auto& badge : badges) {
+        for (const JexoWalletModifierData& modifier : badge->Data->ModifiersData) {
+            if (modifier.JexoId == modifierId && modifier.Amount != 0) found.push_back({badge, modifier});
+        }
+    }
+    return found;
+}
+
+}  // namespace
+
+StrategyBase::JexoWalletsCollectScreenRewardedStrategyBase(std::shared_ptr<CollectSession> session)
+    : Session(std::move(session)), Widget(*Session->Data.Data), RewardBadgeInstances(Session->Badges) {}
+
+bool StrategyBase::GetAsdAvailability(const JexoWalletsWidgetData& data) {
+    auto canBeBoosted = [](const JexoWalletDataPair& pair) {
+        return pair.Data->HasEarning() && pair.Data->CanBeBoosted();
+    };
+    return data.RewardedData.RewardedManager && !data.RewardedData.NoAds &&
+           std::ranges::any_of(data.WalletsData, canBeBoosted);
+}
+
+void StrategyBase::Initialize() {
+    UpdateAdsAvailability();
+    _hasBadgesToGetReward = _isAdsEnable;
+}
+
+Action StrategyBase::WhileLive(Action action) const {
+    return [self = Ref(this), action = std::move(action)] {
+        if (self && self->Session->IsLive()) action();
+    };
+}
+
+// ---- Buttons ----
+
+void StrategyBase::SetButtonsContent(bool needAdsButton) {
+    if (ButtonsContent) {
+        ButtonsContent->Unsubscribe();
+        ButtonsContent->GetNode()->SetActive(false);
+    }
+    if (needAdsButton) {
+        ButtonsContent = View().ButtonsContentTwoButtons;
+    } else {
+        ButtonsContent = View().ButtonsContentOneButton;
+    }
+    ButtonsContent->CollectButtonShowDelay = Widget.AnimationSettings.CollectButtonShowDelay;
+    ButtonsContent->GetNode()->SetActive(true);
+    SetButtonLayout();
+}
+
+void StrategyBase::SetButtonLayout() {
+    View().ItemsRectTransform->SetOffsetMin(ItemsOffset(View().GetLayoutSettings()));
+    float room = ButtonsContent->GetRectangle()->Size().x - 2 * View().ButtonPadding;
+    ButtonsContent->SetButtonsWidth(std::min(View().ButtonMaxSize, room));
+}
+
+void StrategyBase::RestoreButtonsState() {
+    ButtonsContent->SetAlpha(1);
+    View().Background->SetAlpha(1);
+}
+
+void StrategyBase::OnSubscribe() {
+    ButtonsContent->Subscribe(WhileAlive(this, &StrategyBase::OnCollectClick),
+                              WhileAlive(this, &StrategyBase::OnRewardedClick));
+}
+
+void StrategyBase::OnUnsubscribe() {
+    if (ButtonsContent) ButtonsContent->Unsubscribe();
+}
+
+void StrategyBase::OnCollectClick() {
+    if (IsRewardedRequested) return;
+    Screen().CloseWindow();
+    Call(Widget.ClickSound);
+    for (const auto& badge : RewardBadges(RewardBadgeInstances)) {
+        if (badge) badge->Data->Report(&JexoWalletAnalyticsData::ClickOnCollect);
+    }
+    JexoWidgetAnalytics::WidgetAction(
+        JexoWidgetAnalytics::ActionType::claim,
+        IsRewardedReceived ? AnalyticsBoosterType() : JexoWidgetAnalytics::BoosterType::default_,
+        IsRewardedReceived ? RewardedMultiplier : 0);
+}
+
+// ---- Boosting ----
+
+void StrategyBase::ReportBoost(JexoWidgetAnalytics::PaymentType source) const {
+    JexoWidgetAnalytics::WidgetAction(JexoWidgetAnalytics::ActionType::boost, AnalyticsBoosterType(),
+                                      RewardedMultiplier, source);
+}
+
+void StrategyBase::RequestAd(std::function<void(RewardedState)> callback) {
+    enum class Stage { Waiting, Granted, Over };
+    auto onState = [stage = std::make_shared<Stage>(), callback = std::move(callback)](
+                       RewardedState state, int, const IFallbackData*, const RewardedAdditionalData*) {
+        bool isEnd = state == RewardedState::FinallyDone || state == RewardedState::Error;
+        if (state == RewardedState::CompletedAd && *stage == Stage::Waiting) {
+            *stage = Stage::Granted;
+            callback(RewardedState::CompletedAd);
+        } else if (isEnd && *stage != Stage::Over) {
+            *stage = Stage::Over;
+            callback(RewardedState::FinallyDone);
+        }
+    };
+    const JexoWalletWidgetRewardedData& rewarded = Widget.RewardedData;
+    rewarded.RewardedManager->GetReward(rewarded.RewardedKey, onState, Widget.IsOverrideSorting,
+                                        Widget.SortingIndex + 1, nullptr);
+}
+
+void StrategyBase::Credit(JexoRewardBadgeBehaviour& badge) {
+    std::shared_ptr<JexoWalletData> wallet = badge.Data;  // the module may remove the badge inside its callback
+    IsRewardedReceived = true;
+    wallet->OnWalletCollectReward(RewardedMultiplier);
+    wallet->IsRewardedClosed = true;
+    wallet->Report(&JexoWalletAnalyticsData::RewardCompleted);
+}
+
+// ---- Sequences ----
+
+Sequence& StrategyBase::BeginSequence() {
+    SafeKill(std::exchange(_sequence, nullptr));
+    _sequence = MakeTaggedSequence(&View());
+    return *_sequence;
+}
+
+Sequence& StrategyBase::BeginSkippableSequence(Action onEnd) {
+    Sequence& sequence = BeginSequence();
+    Screen().AllowForceQuit(true);
+    sequence.OnKill(WhileLive([this, onEnd = std::move(onEnd)] {
+        Screen().AllowForceQuit(false);
+        Call(onEnd);
+    }));
+    return sequence;
+}
+
+void StrategyBase::StopAnimations() {
+    SafeKill(std::exchange(_sequence, nullptr));
+}
+
+// ---- Coming ----
+
+void StrategyBase::PlayShow(Action onShow, Action onComplete) {
+    _playShowAnimation = true;
+    Call(onShow);
+    View().Background->SetAlpha(0);
+    ButtonsContent->SetAlpha(0);
+    Sequence& show = BeginSequence();
+    show.AppendCallback(WhileLive([this] { Screen().HideWinScreenButtons(); }))
+        ->Append(FadeSequence(View().Background, 1, CollectScreenBackgroundFadeInDuration,
+                              CollectScreenBackgroundFadeInEase));
+    BuildShow(show);
+    auto end = [self = Shared(this), onComplete](bool wasCutShort) {
+        self->_playShowAnimation = false;
+        if (self->Session->IsLive()) self->OnShowEnded(wasCutShort);
+        Call(onComplete);
+    };
+    OnEnd(show, std::bind(end, false), std::bind(end, true));
+    if (SkipsShowInScreencast() && App().Shared<UiWidgetsScreencast>().IsScreencast) show.Kill();
+}
+
+Sequence::Pointer StrategyBase::ShowBadgesSequence(bool needShowAdsBadge) const {
+    auto sequence = Sequence::Make();
+    float time = CollectScreenScaleDelay;
+    for (const auto& badge : RewardBadgeInstances) {
+        sequence->Insert(time, badge->ShowItemSequence(needShowAdsBadge));
+        time += CollectScreenScaleStepDelay;
+    }
+    return sequence;
+}
+
+bool StrategyBase::HasModifierAnimations() const {
+    return std::ranges::any_of(Widget.ModifierAnimationsData, [&](const auto& animation) {
+        return !BadgesModifiedBy(animation.Data.JexoId, RewardBadgeInstances).empty();
+    });
+}
+
+void StrategyBase::TryAddModifierAnimations(Sequence& sequence) {
+    for (const auto& animation : Widget.ModifierAnimationsData) AddModifierAnimation(sequence, animation);
+}
+
+void StrategyBase::AddModifierAnimation(Sequence& sequence,
+                                        const JexoWalletsWidgetModifierAnimationDataPair& animation) {
+    std::vector<ModifiedBadge> modified = BadgesModifiedBy(animation.Data.JexoId, RewardBadgeInstances);
+    if (modified.empty()) return;
+    Node* overlay = View().AddOverlay(*Ref<Template>(animation.Prefab));
+    Ref player = overlay->Get<JexoWalletsWidgetModifierAnimation>();
+    player->Init(animation.Data);
+    Sequence::Pointer played = player->GetAnimation();
+    if (!played) return;
+    sequence.Append(played->OnKill(overlay, [overlay] { overlay->SetActive(false); }));
+    float end = sequence.Duration();
+    for (const auto& [badge, modifier] : modified) {
+        int raised = ClampAmount(static_cast<double>(badge->Amount) + modifier.Amount);
+        sequence.Insert(end, badge->ChangeAmountSequence(raised, modifier.JexoId));
+    }
+    Screen().UpdateAdditionalAmountForChips();
+}
+
+// ---- Leaving ----
+
+void StrategyBase::PlayHide(Action onHide, Action onComplete) {
+    _playHideAnimation = true;
+    Action finish = [self = Shared(this), onHide, onComplete] {
+        self->_playHideAnimation = false;
+        Call(onHide);
+        Call(onComplete);
+    };
+    Sequence& rise = BeginSequence();
+    rise.Append(MoveBadgesSequence());
+    auto fly = [self = Shared(this), finish] {
+        if (self->Widget.SkipIt) self->Widget.SkipIt->PlayCollectAnimation();
+        self->Session->IsLive() ? self->MoveToTargetSequence(finish) : finish();
+    };
+    OnEnd(rise, fly, finish);
+}
+
+// The rows rise until they stand above the wallets card, as far as the items area allows. They never sink.
+float StrategyBase::RiseDistance() const {
+    const Ref<Rectangle>& widget = Session->Data.WidgetRect;
+    if (!widget) return 0;
+    const Layout& layout = View().GetLayoutSettings();
+    const Rectangle& area = *View().ItemsRectTransform;
+    auto heightInArea = [&](const Rectangle& rect, float y) {
+        return area.GetNode()->ToLocal(rect.GetNode()->ToWorld({0, y})).y;
+    };
+    const Rectangle& rows = *View().ItemsParent;
+    float offset = Session->Rows.Count() < 2 ? layout.OneRowOffset : layout.FewRowOffset;
+    float bottom =
+        std::min(heightInArea(*widget, widget->Local().MaxY()) + offset, area.Local().MaxY() - rows.Size().y);
+    return std::max(0.f, bottom - heightInArea(rows, rows.Local().y));
+}
+
+Sequence::Pointer StrategyBase::MoveBadgesSequence() {
+    constexpr float Duration = CollectScreenMoveUpDuration;
+    auto sequence = Sequence::Make()
+                        ->AppendInterval(CollectScreenMoveUpDelay)
+                        ->AppendCallback(WhileLive([this] { Screen().ShowWinScreenButtons(); }))
+                        ->Append(Tween::AnchoredYTo(View().ItemsParent, RiseDistance(), Duration)
+                                     ->SetRelative()
+                                     ->SetEase(CollectScreenMoveUpEase))
+                        ->Join(Tween::FadeTo(View().Background, 0, Duration)->SetEase(CollectScreenMoveUpEase))
+                        ->Join(ButtonsContent->HideSequence(Duration))
+                        ->Join(View().RewardedMultiplierSelector->HideSequence(Duration))
+                        ->OnUpdate(Session->Data.UpdateRowsLayout);
+    for (const auto& badge : RewardBadgeInstances) {
+        badge->SetButtonInteractable(false);
+        sequence->Join(badge->MoveUpSequence());
+    }
+    return sequence;
+}
+
+// The last row leaves first. All chips count up together, when the last badge has landed.
+void StrategyBase::MoveToTargetSequence(Action onComplete) {
+    _sequence = MakeTaggedSequence(&View())->OnUpdate(Session->Data.UpdateRowsLayout)->OnKill(std::move(onComplete));
+    int count = static_cast<int>(RewardBadgeInstances.size());
+    int perRow = Session->Rows.PerRow(), lastRow = Session->Rows.Count() - 1;
+    auto departure = [&](int row, int column) {
+        return CollectScreenMoveToChipsInterval * static_cast<float>(column + perRow * (lastRow - row));
+    };
+    float lastDeparture = departure(0, std::min(perRow, count) - 1);
+    for (int i = 0; i < count; ++i) {
+        JexoRewardBadgeBehaviour& badge = *RewardBadgeInstances[i];
+        JexoWalletChipsBehaviour* chip = Session->Data.ChipOf(*badge.Data);
+        float start = departure(i / perRow, i % perRow);
+        if (chip) {
+            Sequence::Pointer flight = badge.MoveToTargetSequence(*chip);
+            _sequence->Insert(start, flight);
+            if (chip->MustGrow()) _sequence->Insert(start, chip->UpdateSizeSequence(flight->Duration()));
+            _sequence->Insert(lastDeparture + flight->Duration(), chip->AddAmountSequence());
+        }
+        if (!chip || badge.Data->IsHidden) _sequence->Insert(start, badge.GetHideSequence());
+    }
+}
+
+}  // namespace vellicor::ui::cards

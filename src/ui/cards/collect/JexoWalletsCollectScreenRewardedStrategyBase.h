@@ -1,0 +1,125 @@
+#pragma once
+
+#include "ui/cards/collect/JexoRewardBadgeBehaviour.h"
+#include "ui/cards/collect/JexoWalletsCollectScreenData.h"
+#include "ui/cards/collect/JexoWalletsCollectScreenView.h"
+#include "ui/cards/collect/JexoWidgetAnalytics.h"
+#include "ui/cards/wallets/WalletRows.h"
+
+namespace vellicor::ui::cards {
+
+// What a strategy asks of the collect screen's controller.
+class ICollectScreen {
+public:
+    virtual ~ICollectScreen() = default;
+
+    virtual void UpdateAdditionalAmountForChips() = 0;
+    virtual void ShowWinScreenButtons() = 0;
+    virtual void HideWinScreenButtons() = 0;
+    // While allowed, a tap anywhere skips the running animation, if the card's data switches that on.
+    virtual void AllowForceQuit(bool allowed) = 0;
+    virtual void CloseWindow() = 0;
+};
+
+// One opening of the collect screen, shared by the controller and its strategy. An ad may answer after the screen has
+// closed or was opened again, so nothing in here is used for a second opening.
+struct CollectSession {
+    Ref<ICollectScreen> Screen;  // null once the opening is over
+    Ref<JexoWalletsCollectScreenView> View;
+    JexoWalletsCollectScreenData Data;
+    RewardBadges Badges;  // in wallet order; shrinks when a wallet is removed
+    WalletRows Rows;
+
+    bool IsLive() const { return Screen && View; }
+};
+
+// Everything on the collect screen that depends on the boost offer: which buttons there are, how the screen comes in
+// and what a tap does. This base has the steps that all offers share, and the way in which the badges leave.
+//
+// One screen sequence runs at a time, tagged with the view's node. Killing it finishes its step at once, so every
+// callback that the controller hands in runs exactly once.
+class JexoWalletsCollectScreenRewardedStrategyBase : public Object {
+public:
+    explicit JexoWalletsCollectScreenRewardedStrategyBase(std::shared_ptr<CollectSession> session);
+
+    // Whether any wallet can still be boosted.
+    static bool GetAsdAvailability(const JexoWalletsWidgetData& data);
+
+    bool IsAdsEnable() const { return _isAdsEnable; }
+    void UpdateAdsAvailability() { _isAdsEnable = GetAsdAvailability(Widget); }
+    // Whether the screen opened with an offer, and so waits for the player instead of closing by itself.
+    bool HasBadgesToGetReward() const { return _hasBadgesToGetReward; }
+    bool PlayShowAnimation() const { return _playShowAnimation; }
+    bool PlayHideAnimation() const { return _playHideAnimation; }
+    virtual bool IsAdsButtonOnBadgeEnable() const { return false; }
+
+    // ---- The controller calls these, in this order ----
+    // Chooses the buttons. The badges exist by now.
+    virtual void Initialize();
+    // Fits the items area and the buttons to the view.
+    virtual void SetButtonLayout();
+    void PlayShow(Action onShow, Action onComplete);
+    virtual void OnSubscribe();
+    virtual void OnRewardedBadgeClick(JexoRewardBadgeBehaviour& badge) {}
+    // Puts the buttons back after their tweens were killed.
+    virtual void RestoreButtonsState();
+    virtual void OnUnsubscribe();
+    void PlayHide(Action onHide, Action onComplete);
+    virtual void StopAnimations();
+
+protected:
+    using Layout = JexoWalletsCollectScreenView::LayoutSettings;
+
+    virtual JexoWidgetAnalytics::BoosterType AnalyticsBoosterType() const = 0;
+    virtual Vec2 ItemsOffset(const Layout& layout) const = 0;
+    // Adds the badges and the buttons to the show sequence, whose last item is the fade of the background.
+    virtual void BuildShow(Sequence& show) = 0;
+    // Runs when the show sequence has completed or was killed, before the window takes input.
+    virtual void OnShowEnded(bool wasCutShort) {}
+    virtual bool SkipsShowInScreencast() const { return true; }
+    // The boost button's handler.
+    virtual void OnRewardedClick() {}
+
+    void SetButtonsContent(bool needAdsButton);
+    // Kills the running screen sequence and returns the next one.
+    Sequence& BeginSequence();
+    // The same for an animation that a tap may skip. The callback runs once, however the animation ends.
+    Sequence& BeginSkippableSequence(Action onEnd);
+    Sequence::Pointer ShowBadgesSequence(bool needShowAdsBadge) const;
+    // Appends the modules' animations, each followed by the count-up of the badges that it raises.
+    void TryAddModifierAnimations(Sequence& sequence);
+    bool HasModifierAnimations() const;
+
+    void ReportBoost(JexoWidgetAnalytics::PaymentType source) const;
+    // The callback gets CompletedAd at most once, and then FinallyDone exactly once, also for an error.
+    void RequestAd(std::function<void(RewardedState)> callback);
+    void Credit(JexoRewardBadgeBehaviour& badge);
+
+    // Returns a callback that does nothing once the opening is over.
+    Action WhileLive(Action action) const;
+    ICollectScreen& Screen() const { return *Session->Screen; }
+    JexoWalletsCollectScreenView& View() const { return *Session->View; }
+
+    const std::shared_ptr<CollectSession> Session;
+    JexoWalletsWidgetData& Widget;
+    const RewardBadges& RewardBadgeInstances;
+    Ref<JexoWalletsCollectScreenButtonsContentBase> ButtonsContent;
+    float RewardedMultiplier = 2;
+    bool IsRewardedRequested = false;  // blocks collecting and further boosts
+    bool IsRewardedReceived = false;
+
+private:
+    void OnCollectClick();
+    void AddModifierAnimation(Sequence& sequence, const JexoWalletsWidgetModifierAnimationDataPair& animation);
+    float RiseDistance() const;
+    Sequence::Pointer MoveBadgesSequence();
+    void MoveToTargetSequence(Action onComplete);
+
+    Sequence::Pointer _sequence;
+    bool _isAdsEnable = false;
+    bool _hasBadgesToGetReward = false;
+    bool _playShowAnimation = false;
+    bool _playHideAnimation = false;
+};
+
+}  // namespace vellicor::ui::cards
