@@ -8,9 +8,9 @@ namespace vellicor::engine {
 
 enum class ClipWrap { Once, Loop, PingPong };
 
-// One number of one node over time.
+// Animates one number of one node.
 struct AnimationTrack {
-    std::string Node;            // its path from the animated node, whose own is empty
+    std::string Node;            // the path from the animated node; empty for that node itself
     std::string Property;        // of those that NodeProperty knows: "x", "angle", "alpha", "material._Progress"…
     Curve Keys;                  // "0 1; 0.25 0.9; 0.5 1"
     Ease Between = Ease::Unset;  // from key to key; unset follows the keys' tangents
@@ -57,9 +57,9 @@ public:
         fields("events", &AnimationClip::Events);
     }
 
-    // What it is played by: the last part of the asset's name.
+    // Returns the name by which the clip is played: the last part of the asset's name.
     std::string_view ShortName() const;
-    float Length() const;  // unless it is authored, up to the last key
+    float Length() const;  // the authored length, or else the time of the last key
 
     ClipWrap Wrap = ClipWrap::Once;
     std::vector<AnimationTrack> Tracks;

@@ -9,8 +9,8 @@ namespace vellicor::engine {
 
 class Tween;
 
-// Plays clips on its node and what is below. A clip goes by the last part of its asset's name. It shows at once, and
-// rests while the node is inactive.
+// Plays clips on its node and the nodes below. A clip is named by the last part of its asset's name. Its first frame is
+// applied at once, and it pauses while the node is inactive.
 class Animator : public Component {
 public:
     static void Describe(auto& fields) {
@@ -22,25 +22,25 @@ public:
         fields("unscaledTime", &Animator::_unscaledTime);
     }
 
-    // From its start; false when there is no such clip. Without a wrap mode it is the clip's own.
+    // Plays the clip from its start, by default with the clip's own wrap mode. Returns false if there is no such clip.
     bool Play(std::string_view clip, std::optional<ClipWrap> wrap = {});
-    // After what plays now, at once if that is nothing.
+    // Plays the clip after the current one, or at once if nothing is playing.
     bool Queue(std::string_view clip, std::optional<ClipWrap> wrap = {});
-    // The other way of saying Play, for those who say what has happened rather than what shall be seen.
+    // Does the same as Play, for callers that name an event rather than a clip.
     void SetTrigger(std::string_view name) { Play(name); }
-    void Stop();   // things stay where they are
-    void Reset();  // things as they were before anything played
+    void Stop();   // leaves the nodes as they are
+    void Reset();  // restores the nodes to their state before any clip
     bool IsPlaying() const;
     bool IsPlaying(std::string_view clip) const;
 
-    // Shows a clip, any clip, at a time and leaves it there, until it is released to its own control.
+    // Poses the nodes with any clip at a given time, and holds that pose until it is released.
     void Pose(const std::shared_ptr<const AnimationClip>& clip, float time);
     void Release();
 
     const std::vector<std::shared_ptr<AnimationClip>>& Clips() const { return _clips; }
     void SetClips(std::vector<std::shared_ptr<AnimationClip>> clips) { _clips = std::move(clips); }
-    std::shared_ptr<AnimationClip> Find(std::string_view clip) const;  // none if there is none
-    // What plays whenever it is enabled with nothing else to play; empty for none.
+    std::shared_ptr<AnimationClip> Find(std::string_view clip) const;  // returns null if there is no such clip
+    // This clip plays whenever the animator is enabled with nothing else to play. The name may be empty.
     const std::string& Start() const { return _start; }
     void SetStart(std::string clip) { _start = std::move(clip); }
     // The seconds in which a clip takes over from the pose that the one before it has left.
@@ -76,7 +76,7 @@ private:
     std::vector<Playing> _queue;
     float _time = 0;
     float _blendTime = 0;  // of the clip that plays
-    bool _posed = false;   // by somebody else
+    bool _posed = false;   // a caller holds a pose
 };
 
 }  // namespace vellicor::engine

@@ -7,7 +7,7 @@
 
 namespace vellicor::engine {
 
-// A tween of its own node that a template describes. It plays when it is enabled, or only when it is told to.
+// A tween that a template describes for this node. It plays when it is enabled, or only on request.
 class AuthoredTween : public Component {
 public:
     static void Describe(auto& fields) {
@@ -23,7 +23,7 @@ public:
         fields("autoPlay", &AuthoredTween::AutoPlay);
     }
 
-    // From the start, with the settings of this moment. It ends with its node, and by Kill.
+    // Plays from the start with the current settings. The tween ends with its node or through Kill.
     std::shared_ptr<Tween> Play();
     void Kill();
     bool IsPlaying() const { return _tween && _tween->IsPlaying(); }

@@ -9,7 +9,7 @@
 
 namespace vellicor::engine {
 
-// Shows clips on a tree of nodes. What a clip has no track for stands as it stood before any of them was shown.
+// Applies clips to a tree of nodes. A property for which the clip has no track returns to its original value.
 class ClipPoser {
 public:
     explicit ClipPoser(Node* root) : _root(root) {}
@@ -17,13 +17,13 @@ public:
     // With a weight below 1 the result lies between the pose that was held and the clip's.
     void Show(const std::shared_ptr<const AnimationClip>& clip, float time, float weight = 1);
     void HoldPose();  // remembers what is shown now, to blend from
-    void Release();   // everything as it was
+    void Release();   // restores all original values
     const std::shared_ptr<const AnimationClip>& Shown() const { return _clip; }
 
 private:
     struct Part {
         std::string Node, Name;
-        std::unique_ptr<NodeProperty> Property;  // none when there is no such thing here
+        std::unique_ptr<NodeProperty> Property;  // null if the tree has no such property
         float Rest = 0, Held = 0;
         const AnimationTrack* Track = nullptr;  // of the shown clip
     };

@@ -15,7 +15,7 @@ namespace vellicor::engine {
 //     material._Name                    a value of its own material
 class NodeProperty {
 public:
-    // None when the node has no such property.
+    // Returns null if the node has no such property.
     static std::unique_ptr<NodeProperty> Find(Node* node, std::string_view name);
     virtual ~NodeProperty() = default;
 

@@ -19,10 +19,10 @@ public:
     std::vector<std::shared_ptr<AnimationClip>> Clips;
     float DefaultMix = 0;  // the seconds in which one clip blends into the next
 
-    std::shared_ptr<AnimationClip> Find(std::string_view clip) const;  // none if there is none
+    std::shared_ptr<AnimationClip> Find(std::string_view clip) const;  // returns null if there is no such clip
 };
 
-// Shows a figure in the interface. Without data nothing happens, whatever it is told.
+// Shows a figure in the interface. If it has no data, all calls do nothing.
 class SkeletonGraphic : public Component {
 public:
     static void Describe(auto& fields) {
@@ -55,7 +55,7 @@ public:
     void OnCreated() override { Figure(); }
 
 private:
-    Animator* Figure();  // made when it is first needed; none without data
+    Animator* Figure();  // creates it on first use; returns null without data
 
     std::shared_ptr<SkeletonData> _data;
     std::string _start;

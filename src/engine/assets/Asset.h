@@ -7,9 +7,9 @@
 
 namespace vellicor::engine {
 
-// Base of everything that is loaded by name: textures, sprites, materials, fonts, clips, templates, settings. Assets
-// are shared; whoever shows one holds it by shared_ptr. One that is destroyed, because its bundle was unloaded with all
-// it gave out, stays in memory for its holders, empty: it tests as destroyed, and references to it as none.
+// The base class of everything that is loaded by name: textures, sprites, materials, fonts, clips, templates and
+// settings. Assets are shared, and each user holds a shared_ptr. If a bundle is unloaded together with its assets, they
+// stay in memory for their holders but are empty: IsDestroyed returns true and every Ref to them is null.
 //
 // Every class of assets lists its fields, if only to name itself and its base; its loader is told to Assets::AddLoader.
 // A class whose described fields are all there is to it, a settings asset, needs no loader: ComponentRegistry::Add.
@@ -20,7 +20,7 @@ public:
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
 
-    // Gives back what the asset holds, whoever may still have it.
+    // Frees what the asset holds, even if others still point to it.
     void Destroy() {
         if (IsDestroyed()) return;
         EndLife();

@@ -29,21 +29,20 @@ public:
     explicit Assets(const std::string& folder);
     ~Assets() override;
 
-    // A bundle from a file or from its bytes, checked; throws AssetError.
+    // These open and check a bundle from a file or from its bytes. They throw AssetError.
     std::shared_ptr<Bundle> Open(const std::string& path);
     std::shared_ptr<Bundle> OpenBytes(std::string bytes, const std::string& name);
 
-    // Reads every shipped asset once. What is wrong with one is logged, with its file and line: for the check of the
-    // game's content.
+    // Reads every shipped asset once, and logs each mistake with its file and line. The content check uses it.
     void CheckAll();
 
-    // At scene changes: frees the shipped assets that nobody uses any more.
+    // Frees the shipped assets that are no longer in use. It is called at every change of scene.
     void ReleaseUnreferenced();
 
-    // Which components and settings templates may name.
+    // Returns the registry of the components and settings that templates may name.
     ComponentRegistry& Registry() { return *_registry; }
 
-    // How assets of a class come out of their bytes. Every system of the engine tells it for its own classes in its
+    // A loader creates assets of one class from their bytes. Each system of the engine adds its loaders in its
     // constructor.
     using Loader = std::function<std::shared_ptr<Asset>(const AssetData&)>;
     template <class T>

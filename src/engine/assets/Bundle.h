@@ -23,18 +23,18 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// What is looked up where assets are kept: by name and class. The class may be a base of the asset's own, or a
-// component's: that gives this component of the named template, which is for reading and for Node::Copy.
+// Looks up assets by name and class. The class may be a base of the asset's own class. It may also be a component
+// class; the result is then that component of the named template, which is only for reading and for Node::Copy.
 class AssetSource {
 public:
     virtual ~AssetSource() = default;
 
-    // The asset; one that doesn't exist or can't be read throws AssetError.
+    // Returns the asset, and throws AssetError if it does not exist or cannot be read.
     template <class T>
     std::shared_ptr<T> Get(std::string_view name) const {
         return Cast<T>(GetOf(ClassOf<T>(), name));
     }
-    // None if there is none of this name. One that can't be read is logged, and none too.
+    // Returns null if there is no such asset. If it cannot be read, this logs an error and also returns null.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) const {
         return Cast<T>(FindOf(ClassOf<T>(), name));
@@ -62,19 +62,19 @@ public:
         return NamesOf(ClassOf<T>());
     }
 
-    // The same by run-time class.
+    // These do the same for a class that is only known at run time.
     std::shared_ptr<Object> GetOf(const ClassInfo& type, std::string_view name) const;
     std::shared_ptr<Object> FindOf(const ClassInfo& type, std::string_view name) const;
     virtual bool HasOf(const ClassInfo& type, std::string_view name) const = 0;
     virtual std::vector<std::string> NamesOf(const ClassInfo& type) const = 0;
 
-    // Files that were packed as they are (texts, server content): by path, "content/catalogue.json".
+    // These read files that were packed unchanged, such as texts and server content, by path: "content/catalogue.json".
     virtual bool HasFile(std::string_view path) const = 0;
     virtual std::string File(std::string_view path) const = 0;  // throws AssetError
     virtual std::vector<std::string> Files(std::string_view folder = {}) const = 0;
 
 protected:
-    // None if there is none of this name; throws when it can't be read.
+    // Returns null if there is no such asset, and throws if it cannot be read.
     virtual std::shared_ptr<Object> Load(const ClassInfo& type, std::string_view name) const = 0;
 
 private:
@@ -93,10 +93,11 @@ public:
     ~Bundle() override;
 
     const std::string& Name() const;
-    // From now on nothing can be loaded from here. What was given out stays with those who hold it, or is destroyed.
+    // After this call nothing can be loaded from the bundle. Loaded assets either stay with their holders or are
+    // destroyed.
     void Unload(bool destroyAssets);
     bool IsUnloaded() const { return !_file; }
-    // Lets go of the loaded assets that nobody else holds; they load again when asked for.
+    // Releases the loaded assets that nothing else holds. They are loaded again on demand.
     void ReleaseUnreferenced();
 
     bool HasOf(const ClassInfo& type, std::string_view name) const override;

@@ -19,12 +19,12 @@ namespace vellicor::engine {
 // In a template a class goes by its name, <Timer>; where several modules have one, by its folder too, <banners.Timer>.
 class ComponentRegistry {
 public:
-    // Says what is wrong with the contents of an authored component, for the build's check; nothing if all is well.
+    // Returns what is wrong with an authored component, or an empty result if it is sound. The build's check calls it.
     using Check = std::function<std::string(const Component&)>;
 
     struct Entry {
         const ClassInfo* Class = nullptr;
-        const ComponentType* Component = nullptr;  // none for settings and records
+        const ComponentType* Component = nullptr;  // null for settings and records
         Check Checked;
     };
 
@@ -32,7 +32,7 @@ public:
     void Add() {
         (AddOne<T>(), ...);
     }
-    // Such as: does the text key that a title names exist?
+    // Adds a check, for example that the text key of a title exists.
     template <class T>
     void AddCheck(std::string (*check)(const T&)) {
         AddOne<T>();
@@ -41,10 +41,10 @@ public:
         };
     }
 
-    // None when no class or several have the name; `problem` then says so.
+    // Returns null if no class or several classes have the name, and explains that in `problem`.
     const Entry* Find(std::string_view name, std::string& problem) const;
     const Entry* Find(const ClassInfo& type) const;
-    // The own class of an object that is known as a `base`; none if it isn't registered.
+    // Returns the dynamic class of an object that is known as a `base`, or null if that class is not registered.
     const ClassInfo* ClassOfObject(const Object& object, const ClassInfo& base) const;
     std::vector<std::string> Names() const;  // in the order of the alphabet
 

@@ -11,7 +11,7 @@ namespace vellicor::engine {
 // A JSON file will do as well: {"BannerSettings": {"delay": 0.5, …}}.
 std::shared_ptr<Asset> LoadSettings(const AssetData& data);
 
-// A copy of its own, for whoever changes it.
+// Returns a private copy, for a caller that wants to change it.
 std::shared_ptr<Asset> CloneAsset(const Asset& settings, const ClassInfo& type);
 template <class T>
 std::shared_ptr<T> CloneSettings(const T& settings) {

@@ -7,8 +7,8 @@ namespace vellicor::engine {
 
 struct AssetData;
 
-// A tree of nodes with their components, as an author wrote it. It is read once; every instance is a copy, whose hooks
-// run inside the call.
+// An authored tree of nodes with their components. It is parsed once, and every instance is a copy whose hooks run
+// inside the call that creates it.
 class Template : public Asset {
 public:
     static void Describe(auto& fields) { fields.template Class<Template, Asset>(); }
@@ -16,10 +16,11 @@ public:
     explicit Template(std::shared_ptr<Node> prototype) : _prototype(std::move(prototype)) {}
     static std::shared_ptr<Template> Load(const AssetData& data);
 
-    // Under a parent; without one at the root of the scene.
+    // Creates an instance under the parent, or at the root of the scene if the parent is null.
     Node* Instantiate(Node* parent = nullptr) const;
     Node* InstantiateAt(Vec3 worldPosition, Node* parent = nullptr) const;
-    // The same, giving the first component of a class in it, inactive nodes too; throws NoneError without one.
+    // Does the same and returns the first T in the instance, even on an inactive node. Throws NoneError if there is no
+    // T.
     template <class T>
     T* Instantiate(Node* parent = nullptr) const {
         Node* node = Instantiate(parent);
@@ -27,10 +28,10 @@ public:
         node->Destroy();
         throw NoneError(typeid(T).name());
     }
-    // An instance that hangs nowhere yet: for changes before its hooks run. Node::Adopt takes it in.
+    // Creates an instance outside the scene, so that the caller can change it before Node::Adopt runs its hooks.
     std::shared_ptr<Node> InstantiateDetached() const;
 
-    // The tree that is copied; for reading.
+    // Returns the tree that instances are copied from. Do not change it.
     const Node& Prototype() const { return *_prototype; }
 
 protected:

@@ -23,7 +23,7 @@ public:
     float Length() const { return _length; }  // in seconds
     int Channels() const { return _channels; }
     int Rate() const { return _rate; }  // samples a second
-    // None once the clip is destroyed.
+    // Returns null once the clip is destroyed.
     const std::shared_ptr<const std::string>& Ogg() const { return _ogg; }
 
 protected:
@@ -45,7 +45,7 @@ public:
     int Rate() const;
     float Length() const;
     void Seek(float seconds);
-    // Up to so many samples of every channel; with fewer the sound is at its end.
+    // Reads up to that many samples of each channel. A shorter result means that the sound has ended.
     std::vector<int16_t> Read(int samples);
 
 private:

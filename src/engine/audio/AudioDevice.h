@@ -14,22 +14,22 @@ public:
     static constexpr int NoVoice = -1;
     static constexpr int Rate = 44100;
 
-    // None when the machine has none.
+    // Returns null if the machine has no sound output.
     static std::unique_ptr<AudioDevice> Open();
-    // One that nobody hears: what it would play is asked for with Render.
+    // Opens a device that nobody hears. Render returns what it would play.
     static std::unique_ptr<AudioDevice> OpenSilent();
     ~AudioDevice();
 
     bool IsConnected() const;  // false once it was unplugged
     void Pause(bool pause);
-    void Run();  // hands on the next part of long clips, which are read while they play
+    void Run();  // queues the next part of long clips, which are decoded while they play
 
-    // Voices are limited: what finds none isn't heard.
+    // The number of voices is limited, and a clip that finds no free voice is not heard.
     int Start(const AudioClip& clip, float position, bool loop, float volume, float pitch);
     void Change(int voice, float volume, float pitch);
     void Stop(int voice);
 
-    // Two channels, one sample after the other.
+    // The result has two interleaved channels.
     std::vector<int16_t> Render(int samples);
 
 private:

@@ -5,8 +5,8 @@
 
 namespace vellicor::engine {
 
-// Plays one clip at a time. When it starts and ends follows the application's clock, whether anything can be heard or
-// not: muted, without a sound device, or in a test.
+// Plays one clip at a time. It starts and ends by the application's clock, even if nothing can be heard: when muted,
+// without a sound device, or in a test.
 class AudioSource : public Component {
 public:
     static void Describe(auto& fields) {
@@ -19,14 +19,14 @@ public:
         fields("playOnEnable", &AudioSource::_playOnEnable);
     }
 
-    // From the start, after a delay in real seconds. Without a clip, or on an inactive node, nothing plays.
+    // Plays from the start after a delay in real seconds. Nothing plays without a clip or on an inactive node.
     void Play(float delay = 0);
     void Stop();
     bool IsPlaying() const;  // also while it is delayed
     float Position() const;  // seconds into the clip
 
     const std::shared_ptr<AudioClip>& Clip() const { return _clip; }
-    void SetClip(std::shared_ptr<AudioClip> clip);  // stops another one
+    void SetClip(std::shared_ptr<AudioClip> clip);  // stops any other clip
     bool Loop() const { return _loop; }
     void SetLoop(bool loop);
     float Pitch() const { return _pitch; }  // 2 plays an octave higher, in half the time

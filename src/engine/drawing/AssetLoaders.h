@@ -4,8 +4,8 @@ namespace vellicor::engine {
 
 class Assets;
 
-// Tells how textures, sprites and fonts come out of bundles, and which components and settings of the drawing templates
-// may name.
+// Registers the loaders of textures, sprites and fonts, and the drawing components and settings that templates may
+// name.
 void InstallDrawing(Assets& assets);
 
 }  // namespace vellicor::engine

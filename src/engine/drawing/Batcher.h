@@ -22,7 +22,7 @@ public:
         Programs::View View;
         Area Seen;
         unsigned Layers = ~0u;
-        const Camera* Through = nullptr;  // none: the overlay canvases
+        const Camera* Through = nullptr;  // null for the overlay canvases
     };
 
     Batcher();

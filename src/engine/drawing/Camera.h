@@ -8,8 +8,8 @@
 
 namespace vellicor::engine {
 
-// What is seen of the world: a window of twice `Size` units in height around the node, flat, without perspective. It
-// draws to the screen, or into a texture that is then shown like any picture.
+// An orthographic camera that sees an area of twice `Size` units in height around its node. It draws to the screen, or
+// into a texture that can then be shown like any picture.
 class Camera : public Component {
 public:
     static void Describe(auto& fields) {
@@ -22,7 +22,7 @@ public:
         fields("target", &Camera::_target);
     }
 
-    // The first that draws to the screen; none before a scene has one.
+    // Returns the first camera that draws to the screen, or null if the scene has no such camera.
     static Camera* Main();
 
     float Size() const { return _size; }  // half the height that it sees
@@ -33,11 +33,11 @@ public:
     void SetClears(bool clears);          // false draws over what is there
     int Depth() const { return _depth; }  // lower ones draw first
     void SetDepth(int depth);
-    // Nodes are drawn whose layer's bit is set.
+    // A node is drawn if the bit of its layer is set.
     unsigned Layers() const { return _layers; }
     void SetLayers(unsigned bits);
 
-    const std::shared_ptr<Texture>& Target() const { return _target; }  // none: the screen
+    const std::shared_ptr<Texture>& Target() const { return _target; }  // null means the screen
     void SetTarget(std::shared_ptr<Texture> target);
     // Draws into its target now, also while disabled.
     void Render();

@@ -11,8 +11,8 @@ enum class CanvasMode {
     World,    // stands where its node stands
 };
 
-// The root of a piece of interface. Its rectangle follows the screen's size; a scaler sets how many pixels make a unit.
-// Canvases nest: an inner one is a branch that may sort itself, and that can be closed to touches.
+// The root of a piece of interface. Its rectangle follows the screen's size, and a scaler sets how many pixels make a
+// unit. Canvases can be nested: an inner one may have its own sorting order, and can be closed to touches.
 class Canvas : public DrawingPart {
 public:
     static void Describe(auto& fields) {
@@ -26,19 +26,19 @@ public:
         fields("scaleFactor", &Canvas::_scaleFactor);
     }
 
-    // The canvas above, and the outermost one; a canvas without another above it is its own root.
+    // These return the canvas above and the outermost one. A canvas without another above it is its own root.
     Canvas* ParentCanvas() const;
     Canvas* RootCanvas() const;
     bool IsRoot() const { return !ParentCanvas(); }
 
     CanvasMode Mode() const { return _mode; }  // of the root; inner ones follow it
     void SetMode(CanvasMode mode);
-    // The camera that the root is drawn by: the one set, else the main one; none for an overlay. Touches convert
-    // through it.
+    // Returns the camera that draws the root and converts its touches: the one that was set, or else the main one.
+    // Returns null for an overlay.
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
 
-    // Whether an inner canvas has an order of its own; a root always has.
+    // Decides whether an inner canvas has its own sorting order. A root always has.
     bool OverridesSorting() const { return _overrideSorting; }
     void SetOverrideSorting(bool override);
     int SortingLayer() const;  // in effect
@@ -47,14 +47,14 @@ public:
     void SetSortingLayer(int id);
     void SetSortingOrder(int order);
 
-    // Whether touches reach what this canvas holds (and not what inner canvases hold).
+    // Decides whether touches reach the graphics of this canvas. It does not affect inner canvases.
     bool Raycasts() const { return _raycasts; }
     void SetRaycasts(bool raycasts) { _raycasts = raycasts; }
 
     Vec2 PixelSize() const;     // of the root, in device pixels
-    float ScaleFactor() const;  // device pixels a unit, of the root
+    float ScaleFactor() const;  // returns the root's device pixels per unit
     void SetScaleFactor(float pixelsPerUnit);
-    // Sets size and place of a root from the screen and the scale factor. It follows them by itself, once a frame.
+    // Sets the size and position of a root from the screen and the scale factor. This also happens once a frame.
     void Fit();
 
     void OpenBranch(DrawingBranch& branch, DrawingList& list) override;

@@ -12,7 +12,7 @@ public:
     virtual void OnCanvasGroupChanged() = 0;  // whether controls react
 };
 
-// Rules a branch of the interface as one: its opacity and whether it takes touches. It doesn't fade sprites.
+// Controls the opacity of a whole branch of the interface, and whether it takes touches. It does not fade sprites.
 class CanvasGroup : public DrawingPart {
 public:
     static void Describe(auto& fields) {
@@ -32,7 +32,7 @@ public:
     bool IgnoresParents() const { return _ignoreParents; }
     void SetIgnoreParents(bool ignore);
 
-    // With all groups above the node, the own one included.
+    // These combine all groups above the node, including the one on the node itself.
     static float AlphaOf(const Node* node);
     static bool IsInteractable(const Node* node);
     static bool IsHitByTouches(const Node* node);

@@ -11,16 +11,16 @@
 
 namespace vellicor::engine {
 
-// Sorting layers by name, lowest first; a layer's id is its place, 0 for the default one.
-int SortingLayerId(std::string_view name);  // an unknown name is reported, and 0
+// Sorting layers are named and ordered, the lowest first. A layer's id is its position; the default layer has id 0.
+int SortingLayerId(std::string_view name);  // logs an unknown name and returns 0
 std::string SortingLayerName(int id);
 void DefineSortingLayers(std::vector<std::string> names);  // "Default" is there unless named
 
 // Whether a sprite heeds the sprite masks.
 enum class MaskInteraction { None, VisibleInsideMask, VisibleOutsideMask };
 
-// Everything that is seen. One order rules over sprites, particles and interface alike: sorting layer, sorting order,
-// place in the tree.
+// The base class of everything visible. Sprites, particles and interface share one drawing order: by sorting layer,
+// then by sorting order, then by position in the tree.
 class Drawable : public DrawingPart {
 public:
     static void Describe(auto& fields) {
@@ -28,26 +28,26 @@ public:
         fields("material", &Drawable::_material);
     }
 
-    // None stands for the class's default material.
+    // Null stands for the default material of the class.
     const std::shared_ptr<Material>& SharedMaterial() const { return _material; }
     void SetSharedMaterial(std::shared_ptr<Material> material);
-    // A copy for this drawable alone, made when first asked for.
+    // Returns a copy for this drawable alone, and creates it on first use.
     const std::shared_ptr<Material>& OwnMaterial();
-    // What is drawn with in the end.
+    // Returns the material that is actually used for drawing.
     virtual const std::shared_ptr<Material>& MaterialInUse() const;
 
-    // Values for this drawable alone, over those of its material.
+    // These values apply to this drawable alone, and override those of its material.
     const Properties& OwnProperties() const { return _properties; }
     void SetOwnProperties(Properties properties);
 
-    // In the node's space, or in the world's. Made anew only after a change.
+    // The geometry is in the node's space or in world space. It is rebuilt only after a change.
     const DrawnMesh& Geometry();
     void MarkGeometryDirty();
     virtual bool IsInWorldSpace() const { return false; }
-    // Over all colours of the geometry.
+    // This multiplies all colours of the geometry.
     virtual Color Tint() const { return White; }
 
-    // Place in the drawing order: of two drawables the one with the higher depth is on top. -1 when not drawn.
+    // Returns the position in the drawing order, where a higher depth is on top, or -1 if it is not drawn.
     int Depth() const;
 
     virtual int SortingLayer() const { return 0; }
@@ -58,7 +58,7 @@ public:
 protected:
     // Fills an empty mesh with what is to be seen now.
     virtual void BuildGeometry(Mesh& mesh) = 0;
-    virtual Texture* MainTexture() const { return nullptr; }  // none: the material's
+    virtual Texture* MainTexture() const { return nullptr; }  // null means the material's texture
     virtual const std::shared_ptr<Material>& DefaultMaterial() const;
 
 private:
@@ -73,7 +73,7 @@ private:
     int _depth = -1;
 };
 
-// What is sorted by itself rather than by a canvas.
+// A drawable that has its own sorting order instead of a canvas's.
 class SortedDrawable : public Drawable {
 public:
     static void Describe(auto& fields) {

@@ -16,7 +16,7 @@ class Node;
 class RectangleMask;
 class SpriteMask;
 
-// What holds for a branch of the tree. Groups, clips and masks are places in the list's own lists, -1 for none.
+// The state that a branch of the tree inherits. Groups, clips and masks are indices into the list's vectors, or -1.
 struct DrawingBranch {
     Canvas* Root = nullptr;
     int Layer = 0, Order = 0;  // of the canvas that sorts the branch
@@ -24,8 +24,8 @@ struct DrawingBranch {
     int OwnMask = -1;  // of the node itself: holds for its children
 };
 
-// Everything in the scene that is drawn, in its order. Made anew when the order may have changed; what moves, fades or
-// changes its look leaves it as it is.
+// Lists everything in the scene that is drawn, in drawing order. It is rebuilt only when that order may have changed,
+// not when something moves, fades or changes its look.
 class DrawingList {
 public:
     struct Item {

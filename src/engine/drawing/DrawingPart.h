@@ -7,14 +7,14 @@ namespace vellicor::engine {
 struct DrawingBranch;
 class DrawingList;
 
-// A component that has a say in what is drawn and how: things that are seen, and canvases, groups and masks that rule
-// over all below them.
+// A component that affects what is drawn and how: either something visible, or a canvas, group or mask that applies to
+// everything below it.
 class DrawingPart : public Component {
 public:
     static void Describe(auto& fields) { fields.template Class<DrawingPart, Component>(); }
 
-    // For the renderer, when it lists what there is to draw: first everything on a node may change what holds for its
-    // branch, then what is seen joins the list.
+    // The renderer calls these while it builds its list. First every part on a node may change the state of the branch,
+    // and then the visible ones add themselves.
     virtual void OpenBranch(DrawingBranch& branch, DrawingList& list) {}
     virtual void Join(const DrawingBranch& branch, DrawingList& list) {}
 
@@ -23,7 +23,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    // The list is made anew before the next drawing.
+    // Makes the renderer rebuild its list before it next draws.
     void MarkOrderChanged();
 
 private:

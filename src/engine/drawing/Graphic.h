@@ -24,13 +24,13 @@ public:
     float Alpha() const { return _color.a; }
     void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }
 
-    // Whether touches hit it, and by how much the area that they hit lies inside the rectangle (left, bottom, right,
-    // top; below 0 it is larger).
+    // These decide whether touches hit the graphic, and how far the touch area lies inside the rectangle (left, bottom,
+    // right, top). Negative values enlarge the area.
     bool IsRaycastTarget() const { return _raycastTarget; }
     void SetRaycastTarget(bool target) { _raycastTarget = target; }
     Vec4 RaycastPadding() const { return _raycastPadding; }
     void SetRaycastPadding(Vec4 padding) { _raycastPadding = padding; }
-    // A finer test than the area, in the node's space.
+    // Refines the hit test within the touch area. The point is in the node's space.
     virtual bool IsHitAt(Vec2 localPoint) const { return true; }
 
     bool IsMaskable() const { return _maskable; }  // false shows through the masks above
@@ -38,18 +38,18 @@ public:
 
     Canvas* GetCanvas() const;
 
-    // The size that shows all there is, without stretching; -1 where there is none.
+    // These return the size that shows the content without stretching, or -1 if there is no such size.
     virtual float PreferredWidth() const { return -1; }
     virtual float PreferredHeight() const { return -1; }
 
-    // A colour over the own one, reached in some seconds: how controls tint and fade their graphics.
+    // Fades to a tint that multiplies the graphic's own colour. Controls use it to show their states.
     virtual void FadeColor(const Color& target, float seconds, bool unscaledTime = true, bool withAlpha = true);
     void FadeAlpha(float alpha, float seconds, bool unscaledTime = true);
     const Color& FadedColor() const { return _fade; }
     void SetFadedColor(const Color& color);
     Color Tint() const override { return _fade; }
 
-    // Asks for a new layout, when what the graphic wants to measure has changed.
+    // Call this when the graphic's preferred size has changed.
     void MarkLayoutDirty();
 
     void Join(const DrawingBranch& branch, DrawingList& list) override;

@@ -14,7 +14,7 @@ enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 // A sprite in the interface, stretched over the rectangle or cut by a fill amount.
 class Image : public Graphic, public ILayoutElement {
 public:
-    // Where a filling starts: these by fill method, as numbers of their order. Radial90 starts in a corner.
+    // The origins of a fill, one enumeration for each fill method. Radial90 starts in a corner.
     enum class LineOrigin { Left = 0, Right = 1, Bottom = 0, Top = 1 };
     enum class RadialOrigin { Bottom = 0, Right = 1, Top = 2, Left = 3 };
     enum class CornerOrigin { BottomLeft = 0, TopLeft = 1, TopRight = 2, BottomRight = 3 };

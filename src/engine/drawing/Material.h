@@ -29,17 +29,17 @@ public:
         fields("values", &Material::_authored);
     }
 
-    // An unknown shader is reported, and the default one used.
+    // If the shader is unknown, this logs an error and uses the default one.
     static std::shared_ptr<Material> Make(std::string_view shader);
     static std::shared_ptr<Material> Make(std::shared_ptr<Shader> shader);
-    std::shared_ptr<Material> Copy() const;  // whoever makes a copy lets it go
+    std::shared_ptr<Material> Copy() const;  // the caller owns the copy
 
     const std::shared_ptr<Shader>& GetShader() const;
     void SetShader(std::shared_ptr<Shader> shader);
-    // The shader has such a value, or somebody has set one.
+    // Returns true if the shader declares this value or a caller has set it.
     bool Has(PropertyName name) const;
 
-    // What was never set is the shader's default.
+    // A value that was never set reads as the shader's default.
     float GetFloat(PropertyName name) const { return GetVector(name).x; }
     void SetFloat(PropertyName name, float value) { Own().SetFloat(name, value); }
     int GetInt(PropertyName name) const { return static_cast<int>(GetFloat(name)); }

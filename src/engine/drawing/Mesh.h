@@ -32,14 +32,14 @@ struct MeshVertex {
 struct MeshPart {
     uint32_t FirstIndex = 0;  // in Mesh::Triangles; a part ends where the next one begins
     std::shared_ptr<Texture> Picture;
-    std::shared_ptr<Material> DrawnWith;  // none: as the rest
+    std::shared_ptr<Material> DrawnWith;  // null means the drawable's own material
 };
 
-// What a drawable consists of: corners, and triangles by the numbers of their corners.
+// The geometry of a drawable: vertices, and triangles as indices into them.
 struct Mesh {
     std::vector<MeshVertex> Vertices;
     std::vector<uint32_t> Triangles;
-    std::vector<MeshPart> Parts;  // none: all triangles show the drawable's own texture
+    std::vector<MeshPart> Parts;  // if it is empty, all triangles use the drawable's own texture
 
     bool Empty() const { return Triangles.empty(); }
     void Clear() {
@@ -69,7 +69,7 @@ struct DrawnMesh {
     };
 
     std::vector<Vertex> Vertices;
-    std::vector<MoreCoordinates> More;  // one a vertex, or none
+    std::vector<MoreCoordinates> More;  // one for each vertex, or empty
     std::vector<uint32_t> Triangles;
     std::vector<MeshPart> Parts;
     Area Bounds;

@@ -12,11 +12,11 @@
 namespace vellicor::engine {
 
 enum class ParticleShape { Point, Circle, Cone, Box, Edge, Sprite };
-// Whose scale the particles heed: of the whole hierarchy, of the own node alone, or only the emitter's shape does.
+// Decides which scale applies to the particles: the whole hierarchy's, the node's own, or only the emitter shape's.
 enum class ParticleScaling { Hierarchy, Local, Shape };
 enum class ParticlesEnd { Stay, Disable, Destroy };
 
-// So many at once, at a time of every cycle.
+// Emits a number of particles at once, at a given time of every cycle.
 struct ParticleBurst {
     float Time = 0;
     ParticleValue Count{30};
@@ -85,22 +85,22 @@ public:
 
     void Play(bool withChildren = true);
     void Pause(bool withChildren = true);
-    void Stop(bool withChildren = true);  // the living ones live on
+    void Stop(bool withChildren = true);  // existing particles live on
     void StopAndClear(bool withChildren = true);
     void Clear(bool withChildren = true);
     bool IsPlaying() const { return _state == State::Playing; }
     bool IsPaused() const { return _state == State::Paused; }
     bool IsStopped() const { return _state == State::Stopped; }
-    bool IsAlive(bool withChildren = true) const;  // still emits or has living ones
+    bool IsAlive(bool withChildren = true) const;  // true while it emits or has living particles
 
     float PlaybackTime() const { return _time; }
     void SetPlaybackTime(float seconds) { _time = seconds; }
-    // Starts anew and runs ahead to that time.
+    // Restarts the system and simulates it up to that time.
     void Simulate(float seconds, bool withChildren = true);
     int Count() const;
     bool IsInWorldSpace() const override { return true; }  // whatever the particles live in
 
-    // Births by hand, also while stopped.
+    // Emits particles by hand, even while the system is stopped.
     struct Birth {
         Vec3 Position;  // in the space that the particles live in
         Vec3 Velocity;
@@ -110,7 +110,7 @@ public:
     void Emit(int count);
     void Emit(const Birth& birth);
 
-    Event<> Ended;  // stopped, and the last one has gone
+    Event<> Ended;  // raised when it has stopped and the last particle is gone
 
     Particles();
     ~Particles() override;

@@ -36,23 +36,23 @@ public:
     // Draws the frame as it is now, changed or not, and doesn't present it.
     void Draw();
     void DrawCamera(Camera& camera);
-    // What the screen would show now, to be kept when it changes; none while it has no size.
+    // Returns a texture with what the screen would show now, or null while the screen has no size.
     std::shared_ptr<Texture> TakePicture();
-    // While paused nothing is drawn but by `Draw`: for scripted play, whose frames nobody looks at.
+    // While the renderer is paused, only `Draw` draws. Scripted play uses this, since nobody looks at its frames.
     void SetPaused(bool paused) { _paused = paused; }
     const DrawingFigures& Figures() const { return _figures; }
     uint64_t DrawnFrames() const { return _drawnFrames; }
 
     void MarkOrderChanged();
-    // Everything that is drawn, the lowest first.
+    // Returns everything that is drawn, the lowest first.
     const DrawingList& InOrder();
 
-    // Cameras that are active, lowest depth first.
+    // Returns the active cameras, the lowest depth first.
     const std::vector<Camera*>& Cameras() const { return _cameras; }
     void AddCamera(Camera* camera);
     void RemoveCamera(Camera* camera);
 
-    // False once the graphics context is gone, for what outlives it.
+    // Returns false once the graphics context is gone. Objects that may outlive it check this.
     const std::shared_ptr<bool>& ContextLife() const { return _contextLife; }
 
     const std::shared_ptr<Material>& SpriteMaterial() const { return _spriteMaterial; }

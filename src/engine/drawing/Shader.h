@@ -17,7 +17,7 @@ class Shader : public Asset {
 public:
     static void Describe(auto& fields) { fields.template Class<Shader, Asset>(); }
 
-    // None when there is no such shader. "(Instance)", "(Clone)" and trailing spaces don't count.
+    // Returns null if there is no such shader. "(Instance)", "(Clone)" and trailing spaces in the name are ignored.
     static std::shared_ptr<Shader> Find(std::string_view name);
     static std::shared_ptr<Shader> Default();  // "Sprites/Default"
     static std::string CleanName(std::string_view name);

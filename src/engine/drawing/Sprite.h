@@ -31,7 +31,7 @@ public:
     bool HasBorder() const { return !(_border == Vec4{}); }
     Area Bounds() const;       // in units, around the pivot
     Area FrameBounds() const;  // of what is drawn
-    // Opacity at a point of the bounds: 1 wherever the texture isn't readable.
+    // Returns the opacity at a point of the bounds, or 1 if the texture is not readable.
     float AlphaAt(Vec2 point) const;
 
     void DestroyWithTexture();

@@ -45,13 +45,13 @@ class Texture : public Asset {
 public:
     static void Describe(auto& fields) { fields.template Class<Texture, Asset>(); }
 
-    // Plain colours, or ones that are multiplied by their opacity already.
+    // These take straight colours, or colours that are already premultiplied by their opacity.
     static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const uint8_t> rgba,
                                                bool premultiplied = false, bool withSmallerCopies = false);
-    // Data in any format, with its smaller copies behind it. Throws when it can't be used.
+    // Takes data in any format, followed by its mipmaps. Throws if the data cannot be used.
     static std::shared_ptr<Texture> FromData(int width, int height, TextureFormat format, std::span<const uint8_t> data,
                                              int levels = 1);
-    // Something for a camera to draw into: 32 bits a pixel, no depth.
+    // Creates a render target with 32 bits per pixel and no depth buffer.
     static std::shared_ptr<Texture> MakeTarget(int width, int height);
     static std::shared_ptr<Texture> White();
 
@@ -69,7 +69,7 @@ public:
 
     // Replaces a part, for videos, glyphs and pictures made at run time.
     void Update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
-    // Keeps the pixels on the processor's side too, for `PixelAt`.
+    // Also keeps the pixels in main memory, for `PixelAt`.
     void KeepReadable();
     bool IsReadable() const { return !_pixels.empty(); }
     Color PixelAt(int x, int y) const;  // clear outside and when not readable

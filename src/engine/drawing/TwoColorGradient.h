@@ -17,7 +17,7 @@ public:
         fields("angle", &TwoColorGradient::Angle);
     }
 
-    // After a change of these call `ManualUpdate`.
+    // Call `ManualUpdate` after changing these.
     Color Color1, Color2;
     float Angle = 0;  // degrees, clockwise
 

@@ -7,8 +7,8 @@
 
 namespace vellicor::engine {
 
-// A box that can be found by a point of the world. It gets the bounds of the sprite on its node, unless it was given a
-// size. The interface above doesn't hide it.
+// A box that can be found by a point in the world. It takes the bounds of the sprite on its node, unless it was given a
+// size. Interface elements above it do not block it.
 class BoxCollider : public Component {
 public:
     static void Describe(auto& fields) {
@@ -23,9 +23,9 @@ public:
     void SetSize(Vec2 size) { _size = size; }
     Area Bounds() const { return Area::Of(_offset - _size / 2, _offset + _size / 2); }
     void TakeSpriteBounds();
-    bool ContainsWorld(Vec2 point) const;  // depth doesn't count
+    bool ContainsWorld(Vec2 point) const;  // ignores z
 
-    // The active ones at a point, what is drawn on top first.
+    // Returns the active colliders at a point, the topmost first.
     static std::vector<BoxCollider*> AllAt(Vec2 point);
     static BoxCollider* FirstAt(Vec2 point);
 

@@ -6,7 +6,7 @@
 #include "engine/Node.h"
 #include "engine/input/PointerEvent.h"
 
-// Finding and calling the components that handle an event.
+// These functions find and call the components that handle an event.
 namespace vellicor::engine {
 
 template <class Handler>
@@ -14,7 +14,7 @@ Handler* AsHandler(Component& component) {
     return component.IsActive() && !component.IsDestroyed() ? dynamic_cast<Handler*>(&component) : nullptr;
 }
 
-// The nearest node from here up that has a handler.
+// Returns the nearest node, from this one upwards, that has a handler.
 template <class Handler>
 Node* FindHandler(Node* node) {
     for (; node; node = node->Parent()) {
@@ -25,7 +25,7 @@ Node* FindHandler(Node* node) {
     return nullptr;
 }
 
-// To all handlers on one node. Each may destroy, disable or move what it likes; an error ends its own call alone.
+// Calls all handlers on one node. Each may destroy, disable or move anything; an exception ends only its own call.
 template <class Handler, class... Args>
 void SendTo(const Ref<Node>& node, void (Handler::*method)(Args...), std::type_identity_t<Args>... args) {
     if (!node) return;

@@ -9,13 +9,13 @@ namespace vellicor::engine {
 class Camera;
 class Graphic;
 
-// What a touch meets, with the camera that shows it there (none for a canvas that lies on the screen itself).
+// What a touch hits, with the camera that draws it. The camera is null for an overlay canvas.
 struct Hit {
     Graphic* What = nullptr;
     Camera* Eye = nullptr;
 };
 
-// The graphics that take touches at a point of the screen, from top to bottom of the drawing order.
+// Returns the graphics that take touches at a point of the screen, the topmost first.
 std::vector<Hit> FindHits(Vec2 pixel);
 Hit FindTopHit(Vec2 pixel);
 

@@ -23,7 +23,7 @@ struct Touch {
     Vec2 Delta;  // since the last frame
 };
 
-// Whoever takes typed text. While there is one, the keyboard counts as open.
+// Receives typed text. While a receiver is set, the keyboard counts as open.
 class ITextReceiver {
 public:
     virtual ~ITextReceiver() = default;
@@ -32,8 +32,8 @@ public:
     virtual void OnKey(int key, int modifiers) {}
 };
 
-// Touches, keys and the wheel: readable for a frame, whoever took them, and sent to the controls that they hit. A touch
-// begins and ends in different frames, however quick it was.
+// Collects touches, keys and the wheel, and sends them to the controls that they hit. Any code can also read them for
+// one frame, even if a control handled them. A touch always begins and ends in different frames, however quick it was.
 class Input {
 public:
     Input();
@@ -43,7 +43,7 @@ public:
     const std::vector<Touch>& Touches() const { return _touches; }
     const Touch* FindTouch(int finger) const;
     bool MultiTouch() const { return _multiTouch; }
-    void SetMultiTouch(bool on) { _multiTouch = on; }  // off: one finger at a time, others are ignored
+    void SetMultiTouch(bool on) { _multiTouch = on; }  // if it is off, only the first finger counts
 
     // ---- The primary pointer: the finger that came down first ----
     bool PointerWentDown() const { return PrimaryIs(TouchPhase::Began); }
@@ -61,21 +61,21 @@ public:
     void SetTextReceiver(ITextReceiver* receiver);
 
     // ---- Targets ----
-    // Everything that can be touched at a point of the screen, topmost first.
+    // Returns everything that can be touched at a point of the screen, the topmost first.
     std::vector<Node*> TargetsAt(Vec2 pixel) const;
-    // As a finger would that presses and releases there; false when nothing takes clicks.
+    // Simulates a press and a release at that point. Returns false if nothing there handles clicks.
     bool Click(Node* node);
     Node* Selected() const { return _selected.Get(); }
-    void Select(Node* node);  // none clears the selection
+    void Select(Node* node);  // null clears the selection
 
-    void Take(const WindowEvent& event);  // kept for this frame's step
+    void Take(const WindowEvent& event);  // queues the event for this frame's step
     void Run();
 
 private:
     struct Finger;
 
     bool PrimaryIs(TouchPhase phase) const;
-    bool Handle(const WindowEvent& event);  // false: it waits for the next frame
+    bool Handle(const WindowEvent& event);  // returns false if the event must wait for the next frame
     bool HandleTouch(const WindowEvent& event);
     void Begin(const WindowEvent& event);
     void HandleKey(const WindowEvent& event);

@@ -10,16 +10,16 @@ class Node;
 
 enum class PointerButton { Primary, Secondary, Middle };
 
-// What handlers are told of a touch. One object goes along from the press to the release; whoever passes it on may
-// change it. Positions are device pixels, their origin at the lower left.
+// Describes a touch to its handlers. The same object is used from the press to the release, and a handler that forwards
+// it may change it. Positions are in device pixels, with the origin at the lower left.
 struct PointerEvent {
     int Finger = 0;
     PointerButton Button = PointerButton::Primary;
     Vec2 Position;
     Vec2 PressPosition;
-    Vec2 Delta;         // since the touch was last heard of
+    Vec2 Delta;         // since the previous event of this touch
     Vec2 Turn;          // of the wheel: how far a page should move for it, up and right above 0
-    Ref<Camera> Eye;    // that drew what was pressed; none over a canvas that lies on the screen itself
+    Ref<Camera> Eye;    // the camera that drew what was pressed; null for an overlay canvas
     Ref<Node> Hit;      // the topmost target under the pointer now
     Ref<Node> Pressed;  // whose handlers took the press, until the release or the start of a drag
     Ref<Node> Dragged;  // whose handlers take the drag
@@ -28,20 +28,20 @@ struct PointerEvent {
     bool Cancelled = false;  // released by the system, not by the finger
 
     Vec2 Movement() const { return Position - PressPosition; }
-    // The position in the world, seen through the camera of the press.
+    // Returns the position in the world, seen through the camera of the press.
     Vec3 World() const { return ToWorld(Position); }
     Vec3 ToWorld(Vec2 pixel) const;
 };
 
-// What a component implements to hear of the pointer. An event goes to the nearest node, from the topmost target up,
-// that has an active handler for it, and to all of its handlers. All but the wheel belong to one finger.
+// A component implements these interfaces to receive pointer events. An event goes to all handlers of the nearest node,
+// from the topmost target upwards, that has an active handler for it. Every event but the wheel belongs to one finger.
 class IPointerDownHandler {
 public:
     virtual ~IPointerDownHandler() = default;
     virtual void OnPointerDown(PointerEvent& event) = 0;
 };
 
-// Follows every press that was taken: at the release, or when the touch becomes somebody else's drag.
+// This follows every handled press: at the release, or when another node starts to drag with the touch.
 class IPointerUpHandler {
 public:
     virtual ~IPointerUpHandler() = default;
@@ -60,7 +60,7 @@ public:
     virtual void OnPointerExit(PointerEvent& event) = 0;
 };
 
-// Pressed and released over the same node, without a drag between.
+// A click is a press and a release over the same node, without a drag in between.
 class IPointerClickHandler {
 public:
     virtual ~IPointerClickHandler() = default;

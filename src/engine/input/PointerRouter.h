@@ -7,15 +7,15 @@
 
 namespace vellicor::engine {
 
-// A touch on its way through the controls.
+// The state of one touch while it is routed to controls.
 struct Pointer {
     PointerEvent Event;
     std::vector<Ref<Node>> Entered;  // innermost first
-    std::vector<Ref<Node>> Spare;    // room for a copy, so that a finger that crosses things takes no memory
+    std::vector<Ref<Node>> Spare;    // a reusable buffer, so that a moving finger allocates nothing
     Ref<Node> ClickTarget, DragTarget;
 };
 
-// Brings each step of a touch to the controls that it concerns. Any handler may destroy, disable or move what it likes.
+// Sends each step of a touch to the controls that it concerns. Any handler may destroy, disable or move anything.
 class PointerRouter {
 public:
     void Down(Pointer& pointer);
@@ -25,7 +25,7 @@ public:
     // What lies under the finger may have changed without it moving.
     void Look(Pointer& pointer);
 
-    // Sends a click to the nearest taker; false when there is none.
+    // Sends a click to the nearest handler. Returns false if there is no handler.
     static bool Click(Node* node, PointerEvent& event);
     static Node* FindSelectable(Node* node);
 

@@ -19,7 +19,7 @@ enum class ScreenOrientation {
 
 bool IsLandscape(ScreenOrientation orientation);
 
-// The phone or tablet that the window plays: what the game is told before it asks anything.
+// Describes the phone or tablet that the window imitates. It is set before the game asks anything about the device.
 struct DeviceProfile {
     std::string Name;
     std::string Model;
@@ -31,13 +31,13 @@ struct DeviceProfile {
     ScreenOrientation Orientation = ScreenOrientation::Portrait;
     std::vector<std::string> Languages{"en"};  // the user's order, as "en" or "pt-BR"
 
-    // By shape or by inches; a device that doesn't tell its dots per inch counts as large.
+    // Decides by shape or by size in inches. A device that does not report its dots per inch counts as large.
     bool IsTablet() const;
 
-    // The same device held another way.
+    // Returns the same device, held another way.
     DeviceProfile Turned(ScreenOrientation orientation) const;
 
-    // The device as a screen of this many pixels in height: the same inches, so the same kind of device.
+    // Returns the device with this many pixels in height. It keeps its size in inches, and so its kind.
     DeviceProfile Scaled(float factor) const;
 
     // "phone" (tall, the default), "phone-16-9", "tablet", "tablet-landscape". Another name throws and lists these.

@@ -28,14 +28,14 @@ class Font : public Asset {
 public:
     static void Describe(auto& fields) { fields.template Class<Font, Asset>(); }
 
-    // A TrueType or OpenType file's bytes, which are copied. Unreadable ones are reported by `name` and give none.
+    // Copies the bytes of a TrueType or OpenType file. If they are unreadable, this logs `name` and returns null.
     // `weight` chooses the instance of a variable font.
     static std::shared_ptr<Font> FromBytes(std::string_view name, std::span<const uint8_t> bytes, float weight = 0);
     ~Font() override;
 
     void SetFallbacks(std::vector<std::shared_ptr<Font>> fallbacks) { _fallbacks = std::move(fallbacks); }
     const std::vector<std::shared_ptr<Font>>& Fallbacks() const { return _fallbacks; }
-    bool HasCharacter(char32_t code) const;  // itself
+    bool HasCharacter(char32_t code) const;  // does not look at the fallbacks
     const FontMetrics& Metrics() const;
 
     // The atlas, as materials describe it.
@@ -49,7 +49,7 @@ public:
     const std::shared_ptr<Material>& GetMaterial() const { return _material; }  // of texts without one of their own
     void SetMaterial(std::shared_ptr<Material> material) { _material = std::move(material); }
 
-    FontFace* Face() const { return _face.get(); }  // none once destroyed
+    FontFace* Face() const { return _face.get(); }  // null once the font is destroyed
 
 protected:
     void OnDestroyed() override;

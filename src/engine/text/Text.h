@@ -44,7 +44,7 @@ public:
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
     const std::shared_ptr<Font>& GetFont() const { return _font; }
-    void SetFont(std::shared_ptr<Font> font);  // none for a while shows nothing
+    void SetFont(std::shared_ptr<Font> font);  // while the font is null, nothing is shown
     const std::shared_ptr<InlineSprites>& Sprites() const { return _sprites; }
     void SetSprites(std::shared_ptr<InlineSprites> sprites);
     float FontSize() const;  // the fitted one with auto-size
@@ -85,19 +85,19 @@ public:
     void SetMaxVisibleLines(int lines) { Change(_maxVisibleLines, lines); }
     void SetMaxVisibleCharacters(int characters) { Change(_maxVisibleCharacters, characters); }
 
-    // What the text needs, margins included: on one line a paragraph, or within a width.
+    // These return the size that the text needs, margins included: either unwrapped or wrapped to a width.
     float PreferredWidth() const override;
     float PreferredHeight() const override;  // within the rectangle's width
     Vec2 PreferredSize() const { return {PreferredWidth(), PreferredHeight()}; }
     Vec2 PreferredSizeWithin(float width, float height = 0) const;
-    // The same for another text with this one's style.
+    // Does the same for another string in this text's style.
     Vec2 PreferredSizeOf(std::string_view text, float width = 0) const;
 
-    // How the text stands now, laid out first if need be.
+    // Returns the current layout, and computes it first if necessary.
     const TextLayout& Layout() const;
     int LineCount() const { return static_cast<int>(Layout().Lines.size()); }
 
-    // After the letters' mesh was made anew; it may be changed then.
+    // This is raised after the mesh was rebuilt. A handler may change the mesh.
     Event<Text*> TextChanged;
 
     const std::shared_ptr<Material>& MaterialInUse() const override;

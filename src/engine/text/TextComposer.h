@@ -17,7 +17,7 @@ class TextComposer {
 public:
     // A letter or picture at its place, for drawing.
     struct Placed {
-        FontFace* Face;   // none: a picture
+        FontFace* Face;   // null for a picture
         uint32_t Number;  // of the glyph or the picture
         Vec2 Origin;      // on the baseline
         float Size;
@@ -26,9 +26,9 @@ public:
 
     void Shape(std::string_view text, const TextStyle& style);
 
-    // The size of the text in lines no longer than `width`, or of one line a paragraph.
+    // Returns the size of the text, either wrapped to `width` or with one line for each paragraph.
     Vec2 Measure(float width, float fontSize);
-    // The largest size between the style's bounds at which all fits.
+    // Returns the largest font size within the style's bounds at which everything fits.
     float FitSize(Vec2 room);
     // Places everything in the area.
     void Compose(Area area, TextLayout& layout);
@@ -66,7 +66,7 @@ private:
     void MarkBreaks();
 
     float AdvanceOf(const Unit& unit, float fontSize) const;
-    // False when a word had to be broken or a line is too long.
+    // Returns false if a word had to be broken or a line is too long.
     bool BreakLines(float width, float fontSize);
     void MeasureLine(Line& line, float fontSize) const;
     float HeightOfLines(size_t count, float fontSize) const;

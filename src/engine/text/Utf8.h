@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Texts are UTF-8. What isn't counts as replacement characters.
+// All strings are UTF-8. Invalid bytes are read as replacement characters.
 namespace vellicor::engine {
 
 inline constexpr char32_t ReplacementCharacter = 0xFFFD;

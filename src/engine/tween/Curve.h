@@ -14,7 +14,7 @@ struct CurveKey {
     bool operator==(const CurveKey&) const = default;
 };
 
-// What a curve shows beyond its first and last key.
+// Decides what a curve returns before its first key and after its last.
 enum class CurveWrap { Clamp, Repeat, PingPong };
 
 // A value over time: keys joined by cubic Bézier arcs. A weighted side of a key puts its control point at
@@ -25,14 +25,14 @@ public:
     Curve() = default;
     explicit Curve(std::vector<CurveKey> keys, CurveWrap before = CurveWrap::Clamp, CurveWrap after = CurveWrap::Clamp);
 
-    float Evaluate(float time) const;  // 0 without keys
+    float Evaluate(float time) const;  // returns 0 if there are no keys
     float operator()(float time) const { return Evaluate(time); }
 
     const std::vector<CurveKey>& Keys() const { return _keys; }
     bool Empty() const { return _keys.empty(); }
     float Length() const { return _keys.empty() ? 0 : _keys.back().Time; }  // the last key's time
 
-    // Keys stay sorted; the answer is the new key's index, -1 when there is one at that time already.
+    // Keeps the keys sorted. Returns the index of the new key, or -1 if there is already a key at that time.
     int AddKey(const CurveKey& key);
     int AddKey(float time, float value);  // smooths its own tangents and its neighbours'
     void SetKey(int index, const CurveKey& key) { _keys.at(index) = key; }
@@ -47,10 +47,10 @@ private:
     std::vector<CurveKey> _keys;
 };
 
-// The easing from (0, 0) to (1, 1) with these control points. (0, 0) first or (1, 1) last gives a flat end without
-// weight; any other x is kept within 0.0001..0.9999; (0, 0, 1, 1) is linear.
+// Returns the easing from (0, 0) to (1, 1) with these control points. A first point of (0, 0) or a last of (1, 1) gives
+// a flat end without weight; any other x is clamped to 0.0001..0.9999; (0, 0, 1, 1) is linear.
 Curve CreateCurve(float x1, float y1, float x2, float y2);
-// A damped spring from 0 to its rest at 1, in `keyCount` keys over 0..1.
+// Returns a damped spring that starts at 0 and comes to rest at 1, as `keyCount` keys over the time 0..1.
 Curve CreateSpringCurve(float tension, float friction, int keyCount, float maxTime);
 Curve LinearCurve(float fromTime, float fromValue, float toTime, float toValue);
 Curve EaseInOutCurve(float fromTime, float fromValue, float toTime, float toValue);  // flat at both ends

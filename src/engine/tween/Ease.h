@@ -2,7 +2,7 @@
 
 namespace vellicor::engine {
 
-// The standard easings. The numbers stand in authored data.
+// The standard easings. Authored data stores these numbers, so they must not change.
 enum class Ease {
     Unset = 0,  // the default: quadratic out for a tween, linear for a sequence
     Linear = 1,
@@ -40,15 +40,15 @@ enum class Ease {
     InFlash = 33,
     OutFlash = 34,
     InOutFlash = 35,
-    Zero = 36,   // at the end from the start
-    Curve = 37,  // a curve of the user's own
+    Zero = 36,   // jumps to the end value at once
+    Curve = 37,  // follows a Curve that the caller supplies
 };
 
 inline constexpr float DefaultOvershoot = 1.70158f;
 
-// The progress at a fraction of the duration. `strength` is the overshoot of Back, the amplitude of Elastic (at least
-// 1) and the number of flashes of Flash; `period` is Elastic's, as a fraction of the duration (0: the usual one), and
-// the fading of Flash, from -1 to 1.
+// Returns the progress at a fraction of the duration. `strength` is the overshoot of Back, the amplitude of Elastic (at
+// least 1) or the number of flashes of Flash. `period` is Elastic's period as a fraction of the duration (0 means the
+// default), or the fading of Flash, from -1 to 1.
 double Progress(Ease ease, double time, double strength = DefaultOvershoot, double period = 0);
 
 }  // namespace vellicor::engine

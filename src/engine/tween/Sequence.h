@@ -4,7 +4,7 @@
 
 namespace vellicor::engine {
 
-// Tweens and calls on one timeline. It can be extended until its first step.
+// Arranges tweens and callbacks on one timeline. Items can be added until its first step.
 //
 //     Sequence::Make()
 //         ->Append(Tween::ScaleTo(_icon, 1.2f, 0.2f))
@@ -13,7 +13,7 @@ namespace vellicor::engine {
 //         ->AppendCallback(this, &Badge::Shine)
 //         ->SetLink(this);
 //
-// A part's own delay lies inside its place. Calls see the values of their own moment, also in a long frame.
+// An item's own delay counts as part of its length. A callback sees the values of its own moment, even in a long frame.
 class Sequence : public TweenSetters<Sequence, Tween> {
 public:
     using Pointer = std::shared_ptr<Sequence>;
@@ -21,13 +21,13 @@ public:
 
     static Pointer Make();
 
-    // At the latest end of everything placed so far; no tween is ignored.
+    // Starts the tween when everything added so far has ended. A null tween is ignored.
     Pointer Append(const TweenPointer& tween);
-    // With the item placed last.
+    // Starts the tween together with the item that was added last.
     Pointer Join(const TweenPointer& tween);
-    // At a time; what lies before 0 counts as past.
+    // Starts the tween at a given time. Whatever falls before time 0 counts as already played.
     Pointer Insert(float time, const TweenPointer& tween);
-    // At 0, delaying everything else.
+    // Starts the tween at time 0 and delays everything else.
     Pointer Prepend(const TweenPointer& tween);
 
     Pointer AppendInterval(float seconds);
@@ -79,9 +79,9 @@ private:
     void MoveBackwards(Micros to, TweenTravel& travel);
     void ShowQuietly(Micros to, TweenTravel travel);
 
-    std::vector<Item> _items;      // in the order of placing, which is the order of showing
-    std::vector<uint32_t> _order;  // by start, then placing
-    size_t _next = 0;              // in _order: how many have begun, on the way there
+    std::vector<Item> _items;      // in the order of adding, which is the order of applying
+    std::vector<uint32_t> _order;  // sorted by start time, then by the order of adding
+    size_t _next = 0;              // how many items of _order have begun in a forward pass
     Micros _content = Before;
     Micros _lastStart = 0;
 };

@@ -10,16 +10,16 @@ namespace vellicor::engine {
 
 class Material;
 
-// Something that changes over time. It starts by itself with the next step of the tweens and ends by itself; whoever
-// wants to steer it keeps the pointer.
+// Changes a value over time. A tween starts by itself in the next tween step and ends by itself; the caller keeps the
+// pointer only if it wants to control the tween.
 //
 //     Tween::MoveTo(_card, {0, 120}, 0.3f)->SetEase(Ease::OutBack)->SetLink(this);
 //     Tween::FadeTo(_group, 0, 0.2f)->OnComplete(this, &Card::Hide);
 //     Tween::Value(0, score, 1, [this](int v) { Show(v); })->SetLink(this);
 //     Tween::Call(2, [] { … })->SetLink(this);
 //
-// A tween reads its start value when its time comes, and ends at the given value, or at that much more when relative.
-// A tween on a destroyed object ends without completing.
+// A tween reads its start value when it starts, and ends at the given value; a relative tween adds that value to the
+// start. If its object is destroyed, the tween is killed without completing.
 class Tween : public TweenSetters<Tween, TweenCore> {
 public:
     using Pointer = std::shared_ptr<Tween>;
@@ -28,17 +28,17 @@ public:
         Shortest,  // the shortest way to the end angles
         Full,      // through the whole difference between start and end
     };
-    // Lists of points: Cubic takes them in threes: an end, the control point out of the previous one, and the one into
-    // this one.
+    // Decides how a path runs through its points. Cubic takes them in threes: an end point, the control point that
+    // leaves the previous end, and the control point that enters this one.
     enum class PathKind { Linear, CatmullRom, Cubic };
     struct PathOptions {
         PathKind Kind = PathKind::Linear;
-        bool Closed = false;  // back to the start; not for Cubic
-        int Resolution = 10;  // subdivisions of a segment, which pace the way by its length
+        bool Closed = false;  // returns to the start; Cubic ignores it
+        int Resolution = 10;  // subdivisions of a segment, used to move at constant speed
         Space In = Space::Local;
     };
 
-    // ---- Places; positions are the node's own, in its parent ----
+    // ---- Transforms. Positions are local, in the parent's space. ----
     static Pointer MoveTo(TweenNode node, Vec3 position, float seconds, Space space = Space::Local);
     static Pointer MoveXTo(TweenNode node, float x, float seconds, Space space = Space::Local);
     static Pointer MoveYTo(TweenNode node, float y, float seconds, Space space = Space::Local);
@@ -62,40 +62,40 @@ public:
     static Pointer AnchoredYTo(TweenNode node, float y, float seconds);
     static Pointer AnchoredJumpTo(TweenNode node, Vec2 position, float height, float seconds);
     static Pointer SizeTo(TweenNode node, Vec2 sizeDelta, float seconds);
-    static Pointer WidthTo(TweenNode node, float width, float seconds);  // with the anchors as they are
+    static Pointer WidthTo(TweenNode node, float width, float seconds);  // leaves the anchors as they are
     static Pointer HeightTo(TweenNode node, float height, float seconds);
     static Pointer PivotTo(TweenNode node, Vec2 pivot, float seconds);
 
     // ---- Looks ----
-    // The colour of whatever has GetColor and SetColor.
+    // Animates the colour of any object that has GetColor and SetColor.
     template <class T>
     static Pointer ColorTo(const T& target, const Color& color, float seconds);
-    // The opacity of a group, graphic or sprite, kept within 0..1.
+    // Animates the opacity of a group, graphic or sprite, clamped to 0..1.
     template <class T>
     static Pointer FadeTo(const T& target, float alpha, float seconds);
-    // A material's named property: a number, a colour or four numbers.
+    // Animates a named property of a material: a number, a colour or four numbers.
     static Pointer MaterialTo(const std::shared_ptr<Material>& material, std::string_view property, TweenValue value,
                               float seconds);
 
     // ---- Anything ----
-    // Hands the values from one to the other to a function; its argument's type decides (whole numbers are rounded).
+    // Passes each value to the setter, whose parameter decides the type. Integers are rounded.
     template <class Set>
     static Pointer Value(TweenValue from, TweenValue to, float seconds, Set set);
-    // From what the getter answers when the time comes.
+    // The start value is read from the getter when the tween starts.
     template <class Get, class Set>
     static Pointer ValueTo(Get get, TweenValue to, float seconds, Set set);
-    // A delayed call.
+    // Runs a callback after a delay. Pass an owner before it, so that it does not run once the owner is destroyed.
     template <class... F>
     static Pointer Call(float seconds, F&&... call) {
         return MakeCall(seconds, MakeTweenCall(std::forward<F>(call)...));
     }
 
-    // ---- All tweens with an id, or on an object; parts of sequences follow their sequence ----
+    // ---- All tweens with an id, or on an object. Items of a sequence follow their sequence. ----
     static int KillAll(const TweenId& idOrTarget, bool complete = false);
     static int CompleteAll(const TweenId& idOrTarget);
     static bool AnyPlaying(const TweenId& idOrTarget);
 
-    // In flight: the tween starts over from a new start; what isn't given stays.
+    // Restarts a running tween from a new start value. Whatever the caller does not pass keeps its value.
     virtual void Change(std::optional<TweenValue> from, std::optional<TweenValue> to = {},
                         std::optional<float> seconds = {});
 
@@ -103,7 +103,7 @@ protected:
     static Pointer MakeCall(float seconds, TweenCall call);
 };
 
-// Ends a tween if there is one and it still runs.
+// Kills the tween, unless it is null or has already ended.
 inline void SafeKill(const std::shared_ptr<Tween>& tween, bool complete = false) {
     if (tween) tween->Kill(complete);
 }

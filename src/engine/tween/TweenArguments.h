@@ -6,8 +6,8 @@
 
 #include "engine/Node.h"
 
-// What game code hands to tweens: any number, vector or colour as a value; a node or any component of it as a target;
-// an object or a text as an id; a closure, or an owner with a closure or method, as a callback.
+// These types convert the arguments of tweens. A value is any number, vector or colour; a target is a node or one of
+// its components; an id is an object or a string; a callback is a lambda, or an owner with a lambda or a method.
 namespace vellicor::engine {
 
 struct TweenValue {
@@ -26,7 +26,7 @@ struct TweenValue {
     template <class T>
     T As() const {
         if constexpr (std::is_integral_v<T>) {
-            return static_cast<T>(std::nearbyint(Numbers[0]));  // halves to even
+            return static_cast<T>(std::nearbyint(Numbers[0]));  // halves round to even
         } else if constexpr (std::is_arithmetic_v<T>) {
             return static_cast<T>(Numbers[0]);
         } else if constexpr (std::is_same_v<T, Vec2>) {
@@ -42,7 +42,7 @@ private:
     float Number(int i) const { return static_cast<float>(Numbers[i]); }
 };
 
-// The node meant by a node or component; an empty reference throws.
+// Accepts a node or one of its components, and throws if that is null.
 class TweenNode {
 public:
     TweenNode(Node* node) : _node(node ? node : throw NoneError("Node")) {}
@@ -54,13 +54,13 @@ public:
     template <class T>
     TweenNode(const std::shared_ptr<T>& target) : TweenNode(target.get()) {}
     Node* Get() const { return _node; }
-    Rectangle* GetRectangle() const;  // throws when there is none
+    Rectangle* GetRectangle() const;  // throws if the node has no rectangle
 
 private:
     Node* _node;
 };
 
-// An object, also after its end, or a text.
+// Identifies tweens by a string or by an object. The id stays valid after the object is destroyed.
 class TweenId {
 public:
     TweenId() = default;

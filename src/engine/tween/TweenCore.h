@@ -21,18 +21,18 @@ using Micros = int64_t;
 Micros ToMicros(double seconds);
 
 enum class LoopKind {
-    Restart = 0,      // every pass from the first start
-    Yoyo = 1,         // every second pass backwards
-    Incremental = 2,  // every pass on from the last end
+    Restart = 0,      // every pass begins at the start value
+    Yoyo = 1,         // every second pass runs backwards
+    Incremental = 2,  // every pass continues from the previous end value
 };
 
-// How a step goes through a tween and its parts.
+// Describes how one step advances a tween and its items.
 struct TweenTravel {
     TweenCore& Root;
-    int Changes;             // of the root when the step began: whoever kills or completes it meanwhile ends the step
-    bool TimedCalls = true;  // those on the timelines of sequences
-    bool Hooks = true;       // OnUpdate and the like
-    bool Backwards = false;  // time flows back for the part: its sequence is on its way back
+    int Changes;             // the root's count when the step began; a Kill or Complete meanwhile ends the step
+    bool TimedCalls = true;  // run the callbacks on the timelines of sequences
+    bool Hooks = true;       // run OnUpdate and the other hooks
+    bool Backwards = false;  // the item's sequence is playing backwards
     bool Stopped() const;
 };
 
@@ -45,23 +45,23 @@ class TweenCore : public Object {
 public:
     ~TweenCore() override;
 
-    // Ends it now; values stay as they are. With completion: end values and OnComplete first, but no more calls from
-    // the timelines of sequences.
+    // Ends the tween now and leaves the values as they are. With completion it first applies the end values and calls
+    // OnComplete, but skips the remaining callbacks on the timelines of sequences.
     void Kill(bool complete = false);
-    // Goes to the end and runs what lies on the way. An endless one ends with its current pass.
+    // Jumps to the end and runs every callback on the way. An endless tween ends with its current pass.
     void Complete();
 
-    bool IsActive() const { return !_dead; }  // until it is killed
+    bool IsActive() const { return !_dead; }  // true until the tween is killed
     bool IsPlaying() const;
     bool IsComplete() const { return _complete; }
-    float Duration() const;  // delay and all passes; infinite for an endless one
+    float Duration() const;  // includes the delay and all passes; infinite for an endless tween
     float PassDuration() const { return static_cast<float>(_duration) * 1e-6f; }
     float Delay() const { return static_cast<float>(_delay) * 1e-6f; }
     int Loops() const { return _loops; }
     float Elapsed() const;  // from the start of the delay
     const TweenId& Id() const { return _id; }
 
-    // co_await tween->Ended(): until it completes or is killed.
+    // `co_await tween->Ended()` waits until the tween completes or is killed.
     WaitAwaiter Ended() const;
 
 protected:
@@ -70,7 +70,7 @@ protected:
     friend struct TweenTravel;
 
     enum class Hook : uint8_t { Play, Update, Pause, Loop, Complete, Kill };
-    static constexpr Micros Before = INT64_MIN / 4;  // a place ahead of everything
+    static constexpr Micros Before = INT64_MIN / 4;  // a time before every other
     static constexpr Micros Never = INT64_MAX / 4;
 
     // ---- Settings ----
@@ -93,24 +93,24 @@ protected:
     void Step(double scaled, double unscaled);
     void Advance(Micros to, TweenTravel& travel);
     void Retreat(Micros to, TweenTravel& travel);
-    void Reset(bool restoreValues);  // back to before the delay, without a word
-    void StartOver();                // from the end of the delay
-    void Forget();                   // a new pass of its sequence: everything is told again
+    void Reset(bool restoreValues);  // goes back to before the delay and calls no callbacks
+    void StartOver();                // restarts from the end of the delay
+    void Forget();                   // re-arms the callbacks for a new pass of its sequence
     bool IsSkipped() const { return _parent && _linked && !_link; }
     double Eased(double time) const;
     bool OnWayBack() const { return _loopKind == LoopKind::Yoyo && (_pass & 1); }
 
-    virtual void Begin() = 0;  // its time has come for the first time, or it continues
+    virtual void Begin() = 0;  // called when the tween first starts, and when it continues
     virtual void ShowPass(Micros within, TweenTravel& travel) = 0;
-    virtual void BeginPass(bool backwards) {}  // all but the first
-    virtual void Prepare(bool atEnd) {}        // the parts, for a pass from there
+    virtual void BeginPass(bool backwards) {}  // called for every pass but the first
+    virtual void Prepare(bool atEnd) {}        // prepares the items for a pass from that end
     virtual void RestoreStart() = 0;
     virtual void Continue() { _continues = true; }
-    virtual Micros NextStop() const;  // the next moment, in its own time, at which something begins, ends or is called
-    virtual bool IsPointless() const { return false; }  // nothing that it does could be noticed
+    virtual Micros NextStop() const;  // the next local time at which something begins, ends or is called
+    virtual bool IsPointless() const { return false; }  // true if the tween has no visible effect
     virtual bool IsOn(const TweenId& target) const { return false; }
     virtual void KillParts() {}
-    virtual void Release();  // lets go of everything held
+    virtual void Release();  // releases everything that the tween holds
 
     Micros _position = Before;
     Micros _delay = 0, _duration = 0;
@@ -118,7 +118,7 @@ protected:
     int _pass = 0;
     LoopKind _loopKind = LoopKind::Restart;
     bool _begun = false;      // start values are known
-    bool _continues = false;  // in an incremental sequence: begins anew where things have got to
+    bool _continues = false;  // in an incremental sequence, it starts again from the current values
     Ease _ease = Ease::Unset;
     Sequence* _parent = nullptr;
 
@@ -140,8 +140,8 @@ private:
     bool _unscaled = false, _fixedSteps = false;
     bool _linked = false, _endsOnDisable = false;
     bool _toldPlay = false;
-    uint8_t _toldAtEnd = 0;  // how many of the last hooks
-    bool _lastPass = false;  // of an endless one that is completed
+    uint8_t _toldAtEnd = 0;  // how many of the final hooks have been called
+    bool _lastPass = false;  // an endless tween was completed and plays its last pass
     float _timeScale = 1;
     int _changes = 0;
     double _elapsed = 0, _waiting = 0;  // seconds; not yet a whole fixed step
@@ -155,7 +155,7 @@ private:
     friend class TweenSetters;
 };
 
-// The settings, each answering the tween itself, so that they chain.
+// Adds the setters. Each returns the tween, so that calls can be chained.
 template <class Self, class Base>
 class TweenSetters : public Base {
 public:
@@ -170,11 +170,11 @@ public:
     }
     Pointer SetEase(std::function<double(double)> ease) { return this->ChangeEase(std::move(ease)), Me(); }
     Pointer SetDelay(float seconds) { return this->ChangeDelay(seconds), Me(); }
-    // -1 is endless, 0 and 1 play once.
+    // A count of -1 loops for ever; 0 and 1 play once.
     Pointer SetLoops(int loops, LoopKind kind = LoopKind::Restart) { return this->ChangeLoops(loops, kind), Me(); }
-    // The end value counts from the start value.
+    // The end value is added to the start value.
     Pointer SetRelative(bool relative = true) { return this->ChangeRelative(relative), Me(); }
-    // Starts from this value, which shows at once, even before a delay.
+    // Sets the start value and applies it at once, even if there is a delay.
     Pointer From(const TweenValue& value) { return this->ChangeFrom(value), Me(); }
 
     Pointer SetId(TweenId id) { return this->_id = std::move(id), Me(); }
@@ -184,19 +184,19 @@ public:
     Pointer SetLink(const Ref<T>& object) {
         return SetLink(ObjectOf(&*object));
     }
-    // So does deactivating the node.
+    // Deactivating the node kills the tween too.
     Pointer SetLinkUntilDisabled(Node* node) { return this->ChangeLink(node, true), Me(); }
 
-    // Time is set on the outermost sequence; its parts follow.
+    // Set the kind of time on the outermost sequence; its items follow it.
     Pointer SetUnscaled(bool unscaled = true) { return this->_unscaled = unscaled, Me(); }
     Pointer SetTimeScale(float scale) { return this->_timeScale = scale, Me(); }
     Pointer SetFixedSteps(bool fixed = true) { return this->_fixedSteps = fixed, Me(); }
-    // Without it a completed tween stays, for Rewind and Restart, until it is killed.
+    // If auto-kill is off, a completed tween stays available for Rewind and Restart until it is killed.
     Pointer SetAutoKill(bool autoKill) { return this->_autoKill = autoKill, Me(); }
 
-    // ---- Callbacks: a closure, or (owner, method or closure), which runs only while the owner lives ----
+    // ---- Callbacks. Pass a lambda, or an owner and a method or lambda that runs only while the owner lives. ----
     template <class... F>
-    Pointer OnPlay(F&&... call) {  // starts, after its delay, or resumes
+    Pointer OnPlay(F&&... call) {  // when the tween starts, after its delay, or resumes
         return Add(Base::Hook::Play, std::forward<F>(call)...);
     }
     template <class... F>
@@ -220,10 +220,10 @@ public:
         return Add(Base::Hook::Kill, std::forward<F>(call)...);
     }
 
-    // ---- Steering; parts of a sequence are steered by it alone ----
+    // ---- Control. An item of a sequence is controlled only by that sequence. ----
     Pointer Play() { return this->Resume(), Me(); }
     Pointer Pause() { return this->Halt(), Me(); }
-    // Back to before the delay, values restored, paused.
+    // Goes back to before the delay, restores the start values and pauses.
     Pointer Rewind() { return this->GoBack(), Me(); }
     Pointer Restart() { return this->GoBack(), this->Resume(), Me(); }
 

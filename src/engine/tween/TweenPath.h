@@ -6,13 +6,13 @@
 
 namespace vellicor::engine {
 
-// A way through points, paced by its length.
+// A path through points, which is travelled at constant speed.
 class TweenPath {
 public:
     TweenPath(std::vector<Vec3> points, Tween::PathOptions options) : _points(std::move(points)), _options(options) {}
 
     void Start(Vec3 from, bool relative);  // points count from the start when relative
-    Vec3 At(double progress) const;        // beyond its ends it goes straight on
+    Vec3 At(double progress) const;        // continues in a straight line beyond its ends
     Vec3 End() const { return At(1); }
 
 private:

@@ -6,7 +6,7 @@ namespace vellicor::engine {
 
 class TweenPath;
 
-// A property of an object as numbers.
+// Reads and writes a property of an object as numbers.
 struct TweenProperty {
     int Count;
     void (*Read)(const Object& target, double* numbers);
@@ -14,7 +14,7 @@ struct TweenProperty {
     enum class Way { Straight, Angles } Going = Way::Straight;
 };
 
-// A tween of up to four numbers: an object's property, or what a function takes.
+// Animates up to four numbers, and writes them to an object's property or passes them to a function.
 class ValueTween final : public Tween {
 public:
     using Reader = std::function<TweenValue()>;

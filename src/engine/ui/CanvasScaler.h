@@ -7,8 +7,8 @@ namespace vellicor::engine {
 
 class Canvas;
 
-// Gives the canvas on its node the size that screens are designed for: the reference is always seen whole, and what the
-// screen has beyond its shape is added on one axis. There is a reference for each kind of device, until one is set.
+// Scales the canvas on its node to the size that screens are designed for. The reference size is always fully visible,
+// and any extra room on the screen is added along one axis. Each kind of device has a default reference.
 class CanvasScaler : public Component {
 public:
     static void Describe(auto& fields) {
@@ -21,9 +21,9 @@ public:
     // Width and height in the canvas's units.
     Vec2 ReferenceResolution() const;
     void SetReferenceResolution(Vec2 size);
-    void UseDeviceReference();  // takes back the one set
+    void UseDeviceReference();  // discards a reference that was set
 
-    float ScaleFactor() const;  // device pixels a unit
+    float ScaleFactor() const;  // returns device pixels per unit
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -8,8 +8,9 @@
 
 namespace vellicor::engine {
 
-// A choice among texts. A tap opens the list, above everything; a tap on an item or beside the list closes it. The list
-// is an inactive part of the control that holds one item, a button with a text, to make the others from.
+// Lets the user choose one of several texts. A tap opens the list above everything else; a tap on an item or beside the
+// list closes it. The list is an inactive child that holds one item, a button with a text, from which the others are
+// copied.
 class Dropdown : public Selectable, public IPointerClickHandler {
 public:
     static void Describe(auto& fields) {
@@ -25,7 +26,7 @@ public:
     void SetOptions(std::vector<std::string> options);
     int Value() const { return _value; }
     void SetValue(int value);
-    void SetValueQuietly(int value);  // without the event
+    void SetValueQuietly(int value);  // does not raise the event
     void SetParts(Text* caption, Node* list, Button* item);
 
     bool IsOpen() const { return static_cast<bool>(_opened); }

@@ -7,8 +7,8 @@ namespace vellicor::engine {
 enum class GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight };
 enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
 
-// Children in cells of one size, filled from a corner along an axis. A flexible grid takes as many columns as its width
-// holds.
+// Arranges children in cells of one size, starting from a corner and filling along an axis. A flexible grid has as many
+// columns as fit its width.
 class GridLayout : public LayoutGroup {
 public:
     static void Describe(auto& fields) {

@@ -6,28 +6,29 @@
 
 namespace vellicor::engine {
 
-// Sizes and places whatever asked for it, and tells rectangles that were resized. Runs twice a frame, and costs nothing
-// when nothing was marked.
+// Arranges the nodes that were marked, and calls OnResized for rectangles that changed. It runs twice a frame, and
+// costs nothing if nothing was marked.
 class Layout {
 public:
-    // The node's wishes or its group have changed: the outermost group that this may concern is arranged again in this
-    // frame's layout step.
+    // Call this when a node's layout sizes or its group have changed. The outermost group that may be affected is
+    // arranged again in this frame's layout step.
     void Mark(Node* node);
     // Arranges everything from `root` down at once, also while it is inactive.
     void RebuildNow(Node* root);
-    // Brings forward what is marked around or below the node, for those who read or set places before the layout step.
+    // Arranges now whatever is marked around or below the node, for callers that need positions before the layout step.
     void Finish(Node* node);
 
-    // What the elements on a node ask for together; no value is below 0, and no preferred size below the minimum.
+    // Returns the combined sizes of a node's elements. No value is negative, and no preferred size is below the
+    // minimum.
     static LayoutSize SizeOf(const Node* node, Axis axis);
     static float PreferredWidth(const Node* node) { return SizeOf(node, Axis::Horizontal).Preferred; }
     static float PreferredHeight(const Node* node) { return SizeOf(node, Axis::Vertical).Preferred; }
-    // Whether a group counts the child: active, with a rectangle, and not ignoring the layout.
+    // Returns true if a group arranges this child: it is active, has a rectangle and does not ignore the layout.
     static bool Counts(const Node* child);
 
     void Run();
 
-    // From the tree: children came, went, changed places or activity; a child's rectangle was resized.
+    // The tree calls these when children are added, removed, reordered, switched on or off, or resized.
     void ChildrenChanged(Node* parent) { Mark(parent); }
     void ChildResized(Node* child);
 

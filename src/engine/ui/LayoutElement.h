@@ -6,7 +6,7 @@ namespace vellicor::engine {
 
 enum class Axis { Horizontal, Vertical };
 
-// What a rectangle asks for along one axis; below 0 is unset.
+// The sizes that a rectangle asks for along one axis. A negative value means unset.
 struct LayoutSize {
     float Min = -1;
     float Preferred = -1;
@@ -22,7 +22,7 @@ public:
     virtual void MeasureWidth() {}
     virtual void MeasureHeight() {}
     virtual LayoutSize GetLayoutSize(Axis axis) const = 0;
-    // Of the elements on one node, the highest with a value gives it; among equals the largest value counts.
+    // Among a node's elements, the one with the highest priority supplies a value. On a tie the largest value wins.
     virtual int LayoutPriority() const { return 0; }
     virtual bool IgnoresLayout() const { return false; }  // the parent's group leaves the node alone
 };
@@ -36,7 +36,7 @@ public:
     virtual bool ArrangesChildren() const { return true; }
 };
 
-// Sizes given by hand.
+// Supplies layout sizes that the author sets by hand.
 class LayoutElement : public Component, public ILayoutElement {
 public:
     static void Describe(auto& fields) {
@@ -87,7 +87,7 @@ private:
     float _minWidth = -1, _minHeight = -1;
     float _preferredWidth = -1, _preferredHeight = -1;
     float _flexibleWidth = -1, _flexibleHeight = -1;
-    int _priority = 1;  // by hand beats what a text or picture measures
+    int _priority = 1;  // wins over what a text or an image measures
     bool _ignore = false;
 };
 

@@ -32,8 +32,8 @@ enum class Alignment {
     LowerRight,
 };
 
-// Base of the components that arrange their node's children. An own group measures its children in `Measure`, reports
-// with `SetLayoutSize`, and puts them in place in `Arrange`.
+// The base class of components that arrange their node's children. A derived class measures its children in `Measure`,
+// reports the result with `SetLayoutSize`, and positions them in `Arrange`.
 class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup {
 public:
     static void Describe(auto& fields) {
@@ -60,13 +60,13 @@ protected:
     virtual void Measure(Axis axis) = 0;
     virtual void Arrange(Axis axis) = 0;
 
-    // The children to arrange, in order; valid within the pass.
+    // Returns the children to arrange, in order. The list is valid only during the layout pass.
     const std::vector<Rectangle*>& Children() const { return _children; }
     void SetLayoutSize(Axis axis, float min, float preferred, float flexible);
     float PaddingAlong(Axis axis) const;
     float LeadingPadding(Axis axis) const { return axis == Axis::Horizontal ? _padding.Left : _padding.Top; }
     float AlignmentAlong(Axis axis) const;  // 0 at the left or top, 0.5, 1
-    // Where content of the given size starts, from the left or top edge.
+    // Returns where content of the given size starts, measured from the left or top edge.
     float StartOf(Axis axis, float content) const;
     static float SizeAlong(const Rectangle& rectangle, Axis axis);
     // Puts the child's left or top edge there, with the size it has or gets.

@@ -4,8 +4,8 @@
 
 namespace vellicor::engine {
 
-// Children in a row or column. Each gets its minimum, then up to its preferred size by what there is room for, then a
-// share of the rest by its flexibility.
+// Arranges children in a row or column. Each gets its minimum size, then up to its preferred size if there is room, and
+// then a share of the rest according to its flexibility.
 class LineLayout : public LayoutGroup {
 public:
     static void Describe(auto& fields) {

@@ -5,8 +5,7 @@
 
 namespace vellicor::engine {
 
-// Tells how much of some content is seen and where, by a handle that can be dragged. The handle moves within its
-// parent.
+// Shows which part of some content is visible, with a handle that can be dragged. The handle moves within its parent.
 class ScrollBar : public Selectable, public IDragHandler {
 public:
     static void Describe(auto& fields) {
@@ -19,11 +18,11 @@ public:
 
     float Value() const { return _value; }  // 0 at the left or bottom, 1 at the right or top
     float Size() const { return _size; }    // of the handle, as a fraction of the bar
-    void Show(float size, float value);     // without the event
+    void Show(float size, float value);     // does not raise the event
     void SetHandle(Rectangle* handle, bool vertical);
     bool IsHeld() const { return _held; }
 
-    Event<float> Changed;  // moved by a finger
+    Event<float> Changed;  // raised when a finger moves the handle
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;

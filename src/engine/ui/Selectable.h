@@ -33,8 +33,8 @@ struct SelectionColors {
     const Color& Of(SelectionState state) const;
 };
 
-// Base of the controls: whether it reacts, and which state its looks should tell. A derived class overrides
-// `OnTransition` to show the states in its own way.
+// The base class of controls. It tracks whether the control reacts and which state it should show. A derived class
+// overrides `OnTransition` to show the states in its own way.
 class Selectable : public Component,
                    public IPointerDownHandler,
                    public IPointerUpHandler,
@@ -53,11 +53,11 @@ public:
 
     bool Interactable() const { return _interactable; }
     void SetInteractable(bool interactable);
-    bool IsInteractable() const;  // and no group above forbids it
+    bool IsInteractable() const;  // returns false if a group above forbids it too
     bool IsPressed() const { return _isPressed && _isInside; }
     SelectionState State() const { return _state; }
 
-    Graphic* Target() const;  // what is tinted: the graphic on the own node unless one is set
+    Graphic* Target() const;  // the tinted graphic; by default the one on this node
     void SetTarget(Graphic* target) { _target = target; }
     bool Tints() const { return _tints; }
     void SetTints(bool tints) { _tints = tints; }
@@ -75,7 +75,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    // Told of every change of the state, and at once (`instant`) when the control appears.
+    // This is called at every change of state, and with `instant` set when the control appears.
     virtual void OnTransition(SelectionState state, bool instant);
 
 private:

@@ -7,8 +7,8 @@ namespace vellicor::engine {
 
 enum class SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
-// A value between two bounds, set by dragging. The fill is anchored from the start up to the value, the handle at it;
-// each moves within its own parent.
+// Lets the user drag a value between two bounds. The fill is anchored from the start to the value, and the handle at
+// the value; each moves within its own parent.
 class Slider : public Selectable, public IDragHandler {
 public:
     static void Describe(auto& fields) {
@@ -28,7 +28,7 @@ public:
     void SetWholeNumbers(bool whole);
     float Value() const { return _value; }
     void SetValue(float value);
-    void SetValueQuietly(float value);  // without the event
+    void SetValueQuietly(float value);  // does not raise the event
     float Normalized() const;           // 0..1
     void SetNormalized(float value) { SetValue(Lerp(_min, _max, value)); }
     void SetDirection(SliderDirection direction);

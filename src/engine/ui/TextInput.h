@@ -14,7 +14,7 @@ class TextCaret;
 // line or the back key ends the edit. Places in the text are counted in characters.
 class TextInput : public Selectable, public IPointerClickHandler, public ITextReceiver {
 public:
-    // Answers what to put in place of a typed character at a place in the text; 0 refuses it.
+    // Returns the character to insert instead of a typed one, or 0 to refuse it.
     using Filter = std::function<char32_t(const std::string& text, int place, char32_t typed)>;
 
     static void Describe(auto& fields) {
@@ -31,14 +31,14 @@ public:
 
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
-    void SetTextQuietly(std::string text);        // without the event
+    void SetTextQuietly(std::string text);        // does not raise the event
     Text* Label() const { return _label.Get(); }  // shows the text, as it stands
     void SetLabel(Text* label);
     Graphic* Placeholder() const { return _placeholder.Get(); }  // seen while the field is empty
     void SetPlaceholder(Graphic* placeholder);
     bool IsMultiLine() const { return _multiLine; }
     void SetMultiLine(bool multiLine) { _multiLine = multiLine; }
-    void SetCharacterLimit(int limit) { _characterLimit = limit; }  // 0: none
+    void SetCharacterLimit(int limit) { _characterLimit = limit; }  // 0 means no limit
     void SetFilter(Filter filter) { _filter = std::move(filter); }
     void SetCaretColor(const Color& color);
 
@@ -48,18 +48,18 @@ public:
 
     int CaretPosition() const { return _caret; }
     void SetCaretPosition(int place) { SetSelection(place, place); }
-    // The caret stands at the second place.
+    // The caret is put at the second position.
     void SetSelection(int from, int to);
     int SelectionStart() const { return std::min(_anchor, _caret); }
     int SelectionEnd() const { return std::max(_anchor, _caret); }
     std::string SelectedText() const;
-    // In the label's space.
+    // The result is in the label's space.
     Area CaretArea() const { return AreaBefore(_caret); }
     int PlaceAt(Vec2 labelPoint) const;  // the nearest between two characters
     int LineOf(int place) const;
 
     Event<std::string> Changed;
-    Event<std::string> Ended;  // the edit
+    Event<std::string> Ended;  // raised when the edit ends
 
     void OnPointerClick(PointerEvent& event) override;
     void OnDeselected() override;

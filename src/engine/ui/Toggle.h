@@ -4,7 +4,7 @@
 
 namespace vellicor::engine {
 
-// A switch with two states, the mark showing that it is on.
+// A switch with two states. Its mark is visible while it is on.
 class Toggle : public Selectable, public IPointerClickHandler {
 public:
     static void Describe(auto& fields) {
@@ -15,7 +15,7 @@ public:
 
     bool IsOn() const { return _on; }
     void SetOn(bool on);
-    void SetOnQuietly(bool on);  // without the event
+    void SetOnQuietly(bool on);  // does not raise the event
     void SetMark(Graphic* mark);
 
     Event<bool> Changed;

@@ -5,7 +5,7 @@
 
 namespace vellicor::ui {
 
-// What controllers of all views have in common; derive from AbstractWindowController<View>.
+// Holds what all controllers have in common, whatever their view. Derive from AbstractWindowController<View> instead.
 class WindowControllerBase : public Object, public IWindowController {
 public:
     JexoUiMultiTouch MultiTouch() const override;
@@ -15,8 +15,9 @@ public:
     bool IsShown() const override { return _isShown; }
     bool IsOneOff() const override;
     SafeAreaBase* SafeArea() const override;
-    JexoScreenOrientation ActualWindowOrientation() const { return _orientation; }  // of the screen, last seen
-    JexoScreenOrientation Orientation() const;                                      // those that the view is made for
+    JexoScreenOrientation ActualWindowOrientation() const { return _orientation; }  // the screen's, as last seen
+    // The orientations that the view supports.
+    JexoScreenOrientation Orientation() const;
 
     void Init(IWindowsManager* manager, IWindowView* view, ILocalizationListener* localization) override;
     Node* GetView() const override;
@@ -38,11 +39,12 @@ protected:
     virtual void OnOrientationChanged(JexoScreenOrientation orientation) {}
     virtual void OnUnsubscribe() {}
     virtual void OnHide(bool playAnimation, Action onComplete);
-    virtual void AfterHide() {}  // also when only a popup covers the window
+    virtual void AfterHide() {}  // also called when only a popup covers the window
     virtual void OnUnload() {}
     virtual void OnFinalize() {}
 
-    // The navigation leads back here: the window was covered, not closed. Ask before letting go of an opening value.
+    // Returns true if the window was only covered and the navigation will return to it. Check this before releasing the
+    // value that the window was opened with.
     bool IsStillOpen() const;
 
     virtual IWindowView* CurrentView() const = 0;
@@ -64,14 +66,15 @@ private:
     JexoScreenOrientation _orientation = JexoScreenOrientation::Nothing;
 };
 
-// Base of the controllers: a plain object without constructor arguments, bound to a view of class T.
+// The base class of window controllers. A controller is a plain object with a default constructor and a view of class
+// T.
 template <class T>
 class AbstractWindowController : public WindowControllerBase {
 public:
     const ClassInfo& ViewType() const override { return ClassOf<T>(); }
 
 protected:
-    // The window goes on with a view that is made for the new way of holding the screen.
+    // Switches the window to a view that supports the screen's new orientation.
     virtual void OnViewChange(T* oldView, T* newView) {}
 
     Ref<T> _view;

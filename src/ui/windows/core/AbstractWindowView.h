@@ -10,9 +10,9 @@ class CanvasGroup;
 
 namespace vellicor::ui {
 
-// Base of the views: a component on the root of a window's template. A canvas group on the same node makes it visible
-// and invisible, without one the node is switched on and off; a canvas there opens and closes it to touches. Templates
-// begin inactive.
+// The base class of window views. A view is a component on the root of a window's template, which starts inactive. If
+// the root has a canvas group, that shows and hides the view; otherwise the node is switched on and off. If the root
+// has a canvas, that opens and closes the view to touches.
 class AbstractWindowView : public Component, public IWindowView {
 public:
     static void Describe(auto& fields) {

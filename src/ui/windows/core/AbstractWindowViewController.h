@@ -10,7 +10,7 @@ class Canvas;
 
 namespace vellicor::ui {
 
-// Base of the windows that are one component: controller and view at once, on the root of their template.
+// The base class of windows whose controller and view are one component, on the root of their template.
 class AbstractWindowViewController : public Component, public IWindowViewController {
 public:
     static void Describe(auto& fields) {
@@ -48,13 +48,13 @@ protected:
     virtual void InitShowHideAnimations();
     virtual void OnInit() {}
     virtual void ShowLogic(Action onComplete);
-    virtual void ApplyLocalization(const std::string& languageCode);  // once visible, and at each change
+    virtual void ApplyLocalization(const std::string& languageCode);  // called once it is visible, and at each change
     virtual void AfterShow() {}
     virtual void OnSubscribe() {}
     virtual void OnOrientationChanged(JexoScreenOrientation orientation);
     virtual void OnUnsubscribe() {}
     virtual void HideLogic(Action onComplete);
-    virtual void AfterHide() {}  // also when only a popup covers the window
+    virtual void AfterHide() {}  // also called when only a popup covers the window
     virtual void OnUnload() {}
 
     bool IsStillOpen() const { return _manager && _manager->IsOpened(this); }  // covered, not closed

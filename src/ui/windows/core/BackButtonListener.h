@@ -4,7 +4,7 @@
 
 namespace vellicor::ui {
 
-// Tells when the device's back key goes down.
+// Reports when the device's back key is pressed.
 class IBackButtonListener {
 public:
     virtual ~IBackButtonListener() = default;

@@ -4,7 +4,7 @@
 
 namespace vellicor::ui {
 
-// The class of a window's controller, for code that handles windows of all classes.
+// Identifies the class of a window's controller, for code that handles windows of any class.
 //
 //     manager.Open(ControllerType::Of<ShopWindowController>(), false);
 class ControllerType {
@@ -17,13 +17,13 @@ public:
 
     const std::string& Name() const { return _name; }
     bool IsController() const { return _isController; }
-    // The component's class when controllers of this type are components and their own views; else none.
+    // Returns the component class if controllers of this type are components and their own views, and null otherwise.
     const ClassInfo* ComponentClass() const { return _component; }
     bool CanCreate() const { return _create != nullptr; }
     std::shared_ptr<IWindowController> Create() const { return _create(); }
 
     bool IsInstance(const IWindowController* controller) const { return controller && _isInstance(*controller); }
-    // This type, or one derived from it.
+    // Matches this type and every type derived from it.
     bool Covers(const ControllerType& other) const { return this == &other || _catches(other._throw); }
 
 private:
@@ -40,7 +40,7 @@ private:
         type._isInstance = [](const IWindowController& controller) {
             return dynamic_cast<const T*>(&controller) != nullptr;
         };
-        // The language knows at run time whether one class derives from another, but tells only in catching.
+        // C++ can test at run time whether one class derives from another only by throwing and catching a pointer.
         type._throw = [] { throw static_cast<T*>(nullptr); };
         type._catches = [](void (*throwOther)()) {
             try {
@@ -82,7 +82,8 @@ OpenCall MakeOpenCall(Value value) {
 class IControllersFactory {
 public:
     virtual ~IControllersFactory() = default;
-    virtual std::shared_ptr<IWindowController> GetController(const ControllerType& type) = 0;  // none: it can't be made
+    // Returns null if it cannot be created.
+    virtual std::shared_ptr<IWindowController> GetController(const ControllerType& type) = 0;
     virtual void UnloadController(IWindowController* controller) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace vellicor::ui {
 
-// What is open, from the bottom up: full windows and popups. Every change of it shows and hides windows.
+// Lists the open full windows and popups, from the bottom up. Every change to it shows and hides windows.
 class INavigationStack {
 public:
     using Transition = std::shared_ptr<IWindowTransition>;
@@ -17,7 +17,7 @@ public:
     virtual bool IsOpened(const ControllerType& type) const = 0;
     virtual bool IsOpened(const IWindowController* controller) const = 0;
     virtual bool IsTopPopup() const = 0;
-    // With a value, unless the same window is on top already. None when there is no controller.
+    // Opens the window with a value, unless it is already on top. Returns null if there is no controller.
     virtual IWindowController* Push(const ControllerType& type, OpenCall value, bool isPopup,
                                     Transition transition) = 0;
     virtual IWindowController* BackToSelectedWindow(const ControllerType& type, Transition transition) = 0;

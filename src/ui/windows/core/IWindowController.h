@@ -9,7 +9,7 @@
 #include "platform/utils/IJexoUtils.h"
 #include "ui/windows/core/JexoScreenOrientation.h"
 
-// What windows, their views and their animations are to each other.
+// The interfaces between windows, their views and their animations.
 namespace vellicor::ui {
 
 class IWindowsManager;
@@ -38,14 +38,14 @@ public:
     virtual ~IShowAnimation() = default;
     virtual void PlayShow(Action showLogic, Action onComplete) = 0;
 };
-// It calls `hideLogic` when it is over, which makes the view invisible, and then `onComplete`.
+// A component beside the view. When it has finished, it calls `hideLogic`, which hides the view, and then `onComplete`.
 class IHideAnimation {
 public:
     virtual ~IHideAnimation() = default;
     virtual void PlayHide(Action hideLogic, Action onComplete) = 0;
 };
 
-// What a window looks like; its controller decides what it does.
+// A view decides what a window looks like; its controller decides what it does.
 class IWindowView {
 public:
     virtual ~IWindowView() = default;
@@ -54,43 +54,43 @@ public:
     virtual StatusBarStyle StatusBar() const = 0;
     virtual bool IsOneOff() const = 0;
     virtual SafeAreaBase* SafeArea() const = 0;
-    virtual JexoScreenOrientation Orientation() const = 0;  // those that it is made for
+    virtual JexoScreenOrientation Orientation() const = 0;  // the orientations that the view supports
     virtual void SetOrientation(JexoScreenOrientation orientation) = 0;
     virtual void Init() = 0;
     virtual void Show(bool playAnimation, Action onComplete) = 0;
     virtual void Hide(bool playAnimation, Action onComplete) = 0;
-    virtual void CompleteHide() = 0;  // a hide that is still animated ends now
+    virtual void CompleteHide() = 0;  // finishes a running hide animation at once
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
-    virtual void SetFinalizeCallback(Action callback) = 0;  // once the view is destroyed
+    virtual void SetFinalizeCallback(Action callback) = 0;  // it is called once the view is destroyed
     virtual void Unload() = 0;
 };
 
-// A screen or popup, as the navigation drives it: shown and hidden, and taking input or not.
+// A screen or popup. The navigation shows and hides it, and switches its input on and off.
 class IWindowController {
 public:
     virtual ~IWindowController() = default;
     virtual JexoUiMultiTouch MultiTouch() const = 0;
     virtual bool IsStatusBar() const = 0;
     virtual StatusBarStyle StatusBar() const = 0;
-    virtual bool IsSubscribed() const = 0;  // takes input
+    virtual bool IsSubscribed() const = 0;  // true while the window takes input
     virtual bool IsShown() const = 0;
-    virtual bool IsOneOff() const = 0;  // unloaded whenever it was closed
+    virtual bool IsOneOff() const = 0;  // true if the window is unloaded whenever it closes
     virtual SafeAreaBase* SafeArea() const = 0;
 
-    // For callers; the navigation doesn't use them by itself.
+    // These are for callers. The navigation itself does not use them.
     std::shared_ptr<IWindowTransition> DefaultOpenTransaction, DefaultCloseTransaction;
 
     virtual const ClassInfo& ViewType() const = 0;
     virtual void Init(IWindowsManager* manager, IWindowView* view, ILocalizationListener* localization) = 0;
-    virtual Node* GetView() const = 0;  // the node that is seen; none without a view
+    virtual Node* GetView() const = 0;  // returns the visible node, or null without a view
     virtual std::string ScreenId() const = 0;
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
     virtual void Show(bool playAnimation, Action onComplete) = 0;
-    // Before a popup it stays visible.
+    // If the next window is a popup, this one stays visible.
     virtual void Hide(bool beforePopup, bool playAnimation, Action onComplete) = 0;
-    virtual void CompleteHide() = 0;  // a hide that is still animated ends now
+    virtual void CompleteHide() = 0;  // finishes a running hide animation at once
     virtual void Unload() = 0;
 };
 

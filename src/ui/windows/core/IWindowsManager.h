@@ -7,7 +7,7 @@ namespace vellicor::ui {
 class AbstractWindowView;
 class UiSceneSettingsBase;
 
-// The way to every window: opens them over each other, leads back, and answers what is open.
+// Opens windows on top of each other, navigates back, and knows which windows are open.
 //
 //     manager->Open<ShopWindowController>(false);                     a full window
 //     manager->Open<JexoPopupController>(popupData, true);            a popup, with the value that it opens with
@@ -20,13 +20,13 @@ public:
 
     virtual ~IWindowsManager() = default;
 
-    Event<IWindowController*> OpenWindow;    // the new top, before its animation
-    Event<IWindowController*> WindowClosed;  // also when a full window has covered it
+    Event<IWindowController*> OpenWindow;    // raised with the new top window, before its animation
+    Event<IWindowController*> WindowClosed;  // also raised when a full window covers it
     Event<JexoScreenOrientation> OrientationChanged;
 
     virtual JexoScreenOrientation Orientation() const = 0;  // Portrait or Landscape
     virtual const Action& OnEscape() const = 0;
-    virtual void SetOnEscape(Action action) = 0;  // what the back key does instead of leading back
+    virtual void SetOnEscape(Action action) = 0;  // replaces the back key's default of navigating back
 
     template <class T>
     bool IsOpened() const {
@@ -35,7 +35,7 @@ public:
     virtual bool IsOpened(const IWindowController* controller) const = 0;
     virtual IWindowController* GetTop() const = 0;
 
-    // None when the window can't be made.
+    // Returns null if the window cannot be created.
     template <class T>
     IWindowController* Open(bool isPopup) {
         return Open(ControllerType::Of<T>(), {}, nullptr, isPopup);
@@ -56,7 +56,7 @@ public:
     }
     IWindowController* Open(const ControllerType& type, bool isPopup) { return Open(type, {}, nullptr, isPopup); }
 
-    // The window that is on top now; none when there is none, or while another change is still under way.
+    // Returns the window that is now on top, or null if there is no window or another change is still running.
     virtual IWindowController* Back(Transition transition = nullptr) = 0;
     virtual IWindowController* Back(int count, Transition transition = nullptr) = 0;
     template <class T>
@@ -67,15 +67,17 @@ public:
     bool Close(bool withOpenPrevious) {
         return Close(ControllerType::Of<T>(), withOpenPrevious);
     }
-    virtual bool CloseTopmost(bool withOpenPrevious) = 0;  // whether a previous window was opened again
+    virtual bool CloseTopmost(bool withOpenPrevious) = 0;  // returns true if a previous window was reopened
 
-    // The view of a class for the way in which the screen is held, made at first use; throws when no template has one.
+    // Returns the view of this class for the screen's orientation, and creates it on first use. Throws if no template
+    // has such a view.
     template <class T>
     T* GetView() {
         return dynamic_cast<T*>(GetView(ClassOf<T>()));
     }
     virtual void AddUiSceneSettings(const std::shared_ptr<UiSceneSettingsBase>& settings) = 0;
-    virtual void RemoveSceneSettings(const std::shared_ptr<UiSceneSettingsBase>& settings) = 0;  // with its windows
+    // Unloads its windows too.
+    virtual void RemoveSceneSettings(const std::shared_ptr<UiSceneSettingsBase>& settings) = 0;
     virtual void Unload() = 0;
 
     // ---- The same by run-time types ----

@@ -4,7 +4,7 @@
 
 namespace vellicor::ui {
 
-// How the screen is held, or for which ways of holding it something is made.
+// The orientation of the screen, or the orientations that a view supports.
 enum class JexoScreenOrientation : int32_t { Nothing = 0, Portrait = 1, Landscape = 2, Everything = 3 };
 
 constexpr bool SharesBit(JexoScreenOrientation a, JexoScreenOrientation b) {

@@ -6,11 +6,11 @@
 
 namespace vellicor::ui {
 
-// Popups leave what is under them in sight, full windows don't: what they cover is hidden and counts as closed, but
-// stays listed, and is made again if need be when the way leads back to it.
+// A popup leaves the window below it visible. A full window does not: the covered window is hidden and counts as
+// closed, but it stays in the list, and is created again if necessary when the navigation returns to it.
 //
-// Windows take their time to come and go, and other requests arrive meanwhile. A change that was overtaken still ends,
-// but shows only what is still to be seen, and gives input only to the window on top.
+// Showing and hiding take time, and other requests arrive meanwhile. A change that was overtaken still finishes, but it
+// shows only what should still be visible, and gives input only to the top window.
 class NavigationStack : public Object, public INavigationStack {
 public:
     explicit NavigationStack(IControllersFactory* factory) : _controllersFactory(factory) {}
@@ -32,7 +32,7 @@ private:
     using ControllerPointer = std::shared_ptr<IWindowController>;
 
     struct NavigationObject {
-        ControllerPointer Controller;  // none once it was unloaded
+        ControllerPointer Controller;  // null once it has been unloaded
         bool IsPopup = false;
         const ControllerType* Type = nullptr;
         OpenCall Value;
@@ -66,7 +66,7 @@ private:
 
     Ref<IControllersFactory> _controllersFactory;
     std::vector<Entry> _list;  // from the bottom up
-    Entry _top;                // the last one, or none after a close that opened nothing
+    Entry _top;                // the last entry; empty after a close that opened nothing
     int _lastChange = 0;
     int _running = 0;  // the change that hasn't ended yet
 };

@@ -4,8 +4,8 @@
 
 namespace vellicor::ui {
 
-// A hide whose animation still runs. What follows it happens once: when the animation is over, or earlier, when the
-// window is needed again or goes.
+// A hide whose animation is still running. Its callbacks run once: when the animation ends, or earlier if the window is
+// needed again or destroyed.
 class PendingHide {
 public:
     void Play(IHideAnimation& animation, Action hideLogic, Action onComplete);

@@ -22,7 +22,7 @@ struct DeviceTemplates {
 //         <phone windows="ui/popup, ui/shop" viewControllers="ui/loading"/>
 //     </UiSceneSettings>
 //
-// What one kind of device lacks, it takes of the other.
+// If one kind of device lacks a template, the other kind's is used.
 class UiSceneSettings : public UiSceneSettingsBase {
 public:
     static void Describe(auto& fields) {
@@ -53,7 +53,7 @@ private:
     DeviceTemplates _phone, _tablet;
 };
 
-// Several assets as one.
+// Presents several settings assets as one.
 class UiSceneSettingsAggregate : public UiSceneSettingsBase {
 public:
     static void Describe(auto& fields) {
@@ -64,7 +64,7 @@ public:
     using UiSceneSettingsBase::GetTemplate;
     TemplatePointer GetViewController(const ClassInfo& type, bool isTablet) const override;
     TemplatePointer GetTemplate(const ClassInfo& type, bool isTablet) const override;
-    // The template for upright screens, however the screen is held.
+    // Returns the portrait template, whatever the screen's orientation.
     TemplatePointer GetView(const ClassInfo& type, bool isTablet, JexoScreenOrientation orientation) const override;
     bool ReplaceTemplate(const ClassInfo& type, const TemplatePointer& by, bool isTablet) override;
     bool ReplaceViewController(const ClassInfo& type, const TemplatePointer& by, bool isTablet) override;

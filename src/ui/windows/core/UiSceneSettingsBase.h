@@ -14,12 +14,12 @@ public:
 
     static void Describe(auto& fields) { fields.template Class<UiSceneSettingsBase, Asset>(); }
 
-    // None when there is no such template.
+    // These return null if there is no such template.
     virtual TemplatePointer GetViewController(const ClassInfo& type, bool isTablet) const = 0;
     virtual TemplatePointer GetTemplate(const ClassInfo& type, bool isTablet) const = 0;  // of anything but windows
     virtual TemplatePointer GetView(const ClassInfo& type, bool isTablet, JexoScreenOrientation orientation) const = 0;
 
-    // Puts another one in the place of the template that is found by a class; false when none is.
+    // Replaces the template that is found for a class. Returns false if there is no such template.
     virtual bool ReplaceTemplate(const ClassInfo& type, const TemplatePointer& by, bool isTablet) = 0;
     virtual bool ReplaceViewController(const ClassInfo& type, const TemplatePointer& by, bool isTablet) = 0;
     virtual bool ReplaceView(const ClassInfo& type, const TemplatePointer& by, bool isTablet) = 0;
@@ -34,7 +34,7 @@ public:
     }
 };
 
-// The component of a class, or of one derived from it, on a template's root; none for an empty template.
+// Returns the component of this class, or of a derived one, on a template's root. Returns null for a null template.
 const Component* FindOnRoot(const Template* asset, const ClassInfo& type);
 
 }  // namespace vellicor::ui

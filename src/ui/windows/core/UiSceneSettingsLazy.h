@@ -5,7 +5,7 @@
 
 namespace vellicor::ui {
 
-// A template that is loaded when it is first needed, and what can be asked of it before.
+// A template that is loaded on first use, together with what is known about it before that.
 struct ViewData {
     static void Describe(auto& fields) {
         fields.template Class<ViewData>();
@@ -19,7 +19,7 @@ struct ViewData {
     std::shared_ptr<Template> Replacement;  // taken at run time
 
     std::shared_ptr<Template> View() const { return Replacement ? Replacement : Object.Get(); }
-    // It is of the class, or of one derived from it. Doesn't load the template.
+    // Returns true if the template's view has this class or a derived one. It does not load the template.
     bool IsSuitable(const ClassInfo& type) const;
 };
 
@@ -48,7 +48,7 @@ public:
     TemplatePointer GetViewController(const ClassInfo& type, bool isTablet) const override;
     TemplatePointer GetTemplate(const ClassInfo& type, bool isTablet) const override;
     TemplatePointer GetView(const ClassInfo& type, bool isTablet, JexoScreenOrientation orientation) const override;
-    // The slot goes on answering for its old class.
+    // After the replacement, the slot is still found by its old class.
     bool ReplaceTemplate(const ClassInfo& type, const TemplatePointer& by, bool isTablet) override;
     bool ReplaceViewController(const ClassInfo& type, const TemplatePointer& by, bool isTablet) override;
     bool ReplaceView(const ClassInfo& type, const TemplatePointer& by, bool isTablet) override;

@@ -4,7 +4,7 @@
 
 namespace vellicor::ui {
 
-// Sets how many fingers the input takes, as a window wants it, and answers how it was before.
+// Switches multi-touch as a window asks, and returns the previous setting.
 bool TakeMultiTouch(JexoUiMultiTouch mode);
 void GiveBackMultiTouch(JexoUiMultiTouch mode, bool wasMultiTouch);
 

@@ -17,8 +17,8 @@ namespace vellicor::ui {
 class CanvasScalerUtil;
 class IBackButtonListener;
 
-// The windows of one canvas, on whose node it stands: one for each scene, and one for the application's loading window.
-// It keeps a controller of each class, made at first use, and the views that it made of templates.
+// Manages the windows of the canvas on its node. Each scene has one manager, and the loading window has its own. It
+// keeps one controller of each class, created on first use, and the views that it created from templates.
 class WindowsManager : public Component,
                        public IWindowsManager,
                        public IDeviceTypeProvider,
@@ -36,7 +36,7 @@ public:
     static Event<IWindowController*, IWindowsManager*>& WindowClosedStatic();
     static Event<JexoScreenOrientation>& OrientationChangedStatic();
 
-    // ---- Start; a second one unloads everything first. What isn't given is the usual ----
+    // ---- Initialisation. A second call unloads everything first; omitted arguments get defaults. ----
     void Initialize(ILocalizationListener* localization);
     void Initialize(std::shared_ptr<UiSceneSettingsBase> settings, ILocalizationListener* localization);
     void Initialize(SettingsList settings, ILocalizationListener* localization);
@@ -85,7 +85,7 @@ public:
     // ---- Templates; those listed first win ----
     void AddUiSceneSettings(const std::shared_ptr<UiSceneSettingsBase>& settings) override;
     void RemoveSceneSettings(const std::shared_ptr<UiSceneSettingsBase>& settings) override;
-    // In every asset that has one of class T; false when none has.
+    // Replaces the template in every asset that has one of class T. Returns false if no asset has one.
     template <class T>
     bool ReplaceTemplate(const std::shared_ptr<Template>& by, bool isTablet) {
         return Replace(&UiSceneSettingsBase::ReplaceTemplate, ClassOf<T>(), by, isTablet);
