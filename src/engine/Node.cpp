@@ -71,7 +71,7 @@ void Node::ChildrenChanged() {
 }
 
 std::shared_ptr<Node> Node::Detach() {
-    auto self = std::static_pointer_cast<Node>(shared_from_this());
+    auto self = Shared(this);
     if (_parent) {
         std::erase(_parent->_children, self);
         _parent->ChildrenChanged();
@@ -113,7 +113,7 @@ int Node::SiblingIndex() const {
 void Node::SetSiblingIndex(int index) {
     if (!_parent) return;
     auto& siblings = _parent->_children;
-    auto self = std::static_pointer_cast<Node>(shared_from_this());
+    auto self = Shared(this);
     std::erase(siblings, self);
     auto place = siblings.begin();
     if (index < 0) place = siblings.end();

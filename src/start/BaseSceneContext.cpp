@@ -36,8 +36,8 @@ void BaseSceneContext::OnUpdate() {
         if (_loadingWindow->IsShow()) {
             _loadingWindow->Back();
         } else {
-            ui::Action escape = _windowsManager->OnEscape();  // it may set another
-            ui::Call(escape);
+            Action escape = _windowsManager->OnEscape();  // it may set another
+            Call(escape);
         }
     }
     BackKey::OnEscape()();

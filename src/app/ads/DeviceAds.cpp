@@ -12,7 +12,7 @@ void DeviceAds::ShowRewarded(const std::string& placement, RewardCallback callba
         return;
     }
     ads->SetRewardedEnable(true);
-    auto me = std::static_pointer_cast<DeviceAds>(shared_from_this());
+    auto me = Shared(this);
     ads->ShowRewardedVideo(placement, [me, callback](platform::AdState state) { me->OnState(state, callback); });
 }
 

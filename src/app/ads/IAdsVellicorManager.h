@@ -31,8 +31,8 @@ public:
     virtual void ShowBannerGameScreen(platform::JexoBannerPosition, const std::string& placement) {}
     virtual void HideBanner() {}
     // The completion runs when the interstitial is over, at once when there is none.
-    virtual void ShowInterstitial(InterstitialKind, const std::string& screenId, std::function<void()> onComplete) {
-        if (onComplete) onComplete();
+    virtual void ShowInterstitial(InterstitialKind, const std::string& screenId, Action onComplete) {
+        Call(onComplete);
     }
     virtual void ShowRewarded(const std::string& placement, RewardCallback callback) {
         if (!callback) return;

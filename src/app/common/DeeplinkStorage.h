@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "engine/Object.h"
@@ -13,7 +12,7 @@ class IDeeplinkStorage {
 public:
     virtual ~IDeeplinkStorage() = default;
     virtual void Initialize() = 0;
-    virtual void Subscribe(std::function<void()> onDeeplinkActivated) = 0;
+    virtual void Subscribe(Action onDeeplinkActivated) = 0;
     virtual std::string GetDeeplink() = 0;  // empty when there is none
     virtual void ClearDeepLink() = 0;
 };
@@ -22,7 +21,7 @@ public:
 class DeeplinkStorageAndroid : public Object, public IDeeplinkStorage {
 public:
     void Initialize() override {}
-    void Subscribe(std::function<void()>) override {}
+    void Subscribe(Action) override {}
     std::string GetDeeplink() override { return platform::JexoStaticUtils::GetDeeplink(); }
     void ClearDeepLink() override { platform::JexoStaticUtils::ResetDeeplink(); }
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/Log.h"
 #include "engine/assets/AssetLink.h"
 #include "engine/assets/Template.h"
 
@@ -75,7 +76,7 @@ struct OptionalObjectData {
     bool IsValid() const { return Object.Get() && EnumValue<OptionalObjectType>(EnumName(ObjectType)); }
 };
 
-// The templates of optional objects. Each is loaded when it is first wanted; what isn't there isn't shown.
+// The templates of optional objects. Each is loaded on first use.
 class OptionalObjectsProvider : public Asset {
 public:
     static constexpr const char* Shipped = "features/OptionalObjects";
@@ -90,14 +91,15 @@ public:
 
     bool IsValid() const { return std::ranges::all_of(_optionalObjects, &OptionalObjectData::IsValid); }
 
-    // Of several entries for a type the first counts.
+    // Of several entries for a type the first counts. If there is no entry, this logs an error and returns null.
     std::shared_ptr<Template> GetOptionalObjectTemplate(OptionalObjectType type) const {
         for (const OptionalObjectData& entry : _optionalObjects) {
             if (entry.ObjectType == type) return entry.Object.Get();
         }
+        LogError(std::string(Shipped) + " has no template for " + EnumName(type));
         return nullptr;
     }
-    // A new object with such a component; none without a template.
+    // Creates the object and returns its component T, or null if there is no template.
     template <class T>
     T* Create(OptionalObjectType type, Node* parent) const {
         auto found = GetOptionalObjectTemplate(type);

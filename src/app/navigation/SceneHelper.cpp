@@ -15,7 +15,7 @@ namespace {
 
 struct SceneChange : Object {
     ProjectScenes Current = ProjectScenes::Gdpr;
-    std::function<void()> Pending;
+    Action Pending;
     Event<> BeforeUnload;
 
     void OnLoaded(std::string) {
@@ -34,7 +34,7 @@ SceneChange& Change() {
 
 }  // namespace
 
-void SceneHelper::LoadScene(ProjectScenes scene, std::function<void()> onSceneLoaded) {
+void SceneHelper::LoadScene(ProjectScenes scene, Action onSceneLoaded) {
     ProjectContext::GetInstance<screens::LoadingWindow>()->Show();
     SceneChange& change = Change();
     change.Pending = std::move(onSceneLoaded);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 
 #include "engine/Event.h"
 
@@ -12,7 +11,7 @@ enum class ProjectScenes : int32_t { Gdpr = 0, Bootstrap = 1, Menu = 2, Game = 3
 // Changes scenes, behind the loading window. Whatever the new scene shows first hides that window.
 struct SceneHelper {
     // The callback follows the load; a further request before that replaces it.
-    static void LoadScene(ProjectScenes scene, std::function<void()> onSceneLoaded = {});
+    static void LoadScene(ProjectScenes scene, Action onSceneLoaded = {});
     static ProjectScenes CurrentScene();    // the one requested last
     static Event<>& BeforeSceneUnloaded();  // while everything of the old scene still stands
 };

@@ -110,7 +110,7 @@ void ScreenManager::OpenPending() {
 
 // ---- The gallery ----
 
-void ScreenManager::LoadGalleryScreen(std::function<void()> onLoaded, GalleryScreenType screen,
+void ScreenManager::LoadGalleryScreen(Action onLoaded, GalleryScreenType screen,
                                       const std::string& sourceScreenId) {
     _gallery = {std::move(onLoaded), screen, sourceScreenId};
     BackKey::SetIsEscapeActive(false);
@@ -152,7 +152,7 @@ void ScreenManager::HideLoadingInMenu() {
 
 // ---- Daily challenge and live events ----
 
-void ScreenManager::LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded,
+void ScreenManager::LoadDcCalendarScreen(ShowCalendarPlacement placement, Action onLoaded,
                                          bool resetSelectedMonth) {
     _calendar = {placement, std::move(onLoaded), resetSelectedMonth};
     OpenWhenInMenu(ScreenType::DC, &ScreenManager::OpenDcCalendar);
@@ -171,11 +171,11 @@ void ScreenManager::OpenDcCalendar() {
                                  Constants::Windows::DcScreen);
     }
     Loading().Hide();
-    if (request.OnLoaded) request.OnLoaded();
+    Call(request.OnLoaded);
 }
 
 void ScreenManager::LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
-                                         std::function<void()> onFailed, std::function<void()> onLoaded) {
+                                         Action onFailed, Action onLoaded) {
     _event = {request, placement, std::move(onFailed), std::move(onLoaded)};
     OpenWhenInMenu(ScreenType::EventsCore, &ScreenManager::OpenEventScreen);
 }
@@ -217,13 +217,13 @@ void ScreenManager::BackFromAwards() {
 
 // ---- Back from a level ----
 
-void ScreenManager::BackFromGameScreen(levels::LevelModel& level, std::function<void()> onComplete) {
+void ScreenManager::BackFromGameScreen(levels::LevelModel& level, Action onComplete) {
     OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
     _levelStrategyRegistry->Get(level.Data->Type)
         .BackFromGame(level, std::move(onComplete), Constants::Windows::GameScreen);
 }
 
-void ScreenManager::BackFromWinScreen(levels::LevelModelData& level, std::function<void()> onComplete) {
+void ScreenManager::BackFromWinScreen(levels::LevelModelData& level, Action onComplete) {
     OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
     _levelStrategyRegistry->Get(level.Type).BackFromWin(level, std::move(onComplete), Constants::Windows::WinScreen);
 }

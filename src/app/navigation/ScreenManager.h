@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -46,32 +45,32 @@ public:
     static const std::string& ActualScreenId();
     static void SetActualScreenId(std::string screenId);
 
-    void LoadGalleryScreen(std::function<void()> onLoaded, GalleryScreenType screen, const std::string& sourceScreenId);
+    void LoadGalleryScreen(Action onLoaded, GalleryScreenType screen, const std::string& sourceScreenId);
 
-    void LoadDcCalendarScreen(ShowCalendarPlacement placement, std::function<void()> onLoaded, bool resetSelectedMonth);
+    void LoadDcCalendarScreen(ShowCalendarPlacement placement, Action onLoaded, bool resetSelectedMonth);
     void LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
-                              std::function<void()> onFailed, std::function<void()> onLoaded);
+                              Action onFailed, Action onLoaded);
 
     void LoadAwards();
     void BackFromAwards();
 
-    void BackFromGameScreen(levels::LevelModel& level, std::function<void()> onComplete);
-    void BackFromWinScreen(levels::LevelModelData& level, std::function<void()> onComplete);
+    void BackFromGameScreen(levels::LevelModel& level, Action onComplete);
+    void BackFromWinScreen(levels::LevelModelData& level, Action onComplete);
 
 private:
     struct GalleryRequest {
-        std::function<void()> OnLoaded;
+        Action OnLoaded;
         GalleryScreenType Screen = GalleryScreenType::Main;
         std::string SourceScreenId;
     };
     struct EventRequest {
         liveops::EventPlayRequest Request;
         liveops::OpenPlacement Placement{};
-        std::function<void()> OnFailed, OnLoaded;
+        Action OnFailed, OnLoaded;
     };
     struct CalendarRequest {
         ShowCalendarPlacement Placement{};
-        std::function<void()> OnLoaded;
+        Action OnLoaded;
         bool ResetSelectedMonth = false;
     };
     using Opening = void (ScreenManager::*)();

@@ -46,7 +46,7 @@ void ContextCallback::Stop() {
 void DelegateContextCallback::StartResolving() {
     _missing = _types.size();
     _arguments.resize(_missing);
-    auto self = std::static_pointer_cast<DelegateContextCallback>(shared_from_this());
+    auto self = Shared(this);
     for (size_t i = 0; i < _types.size() && _target; ++i) {
         auto ready = [self, i](const std::shared_ptr<Object>& object) { self->Take(i, object); };
         auto wait = std::make_shared<ContextCallback>(*_context, _types[i], ready, _onlyBind);

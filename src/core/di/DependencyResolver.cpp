@@ -21,7 +21,7 @@ namespace {
 
 // Stands between the service's event and the handler, which is no object of its own.
 struct InitializedListener : Object {
-    std::function<void()> Call;
+    Action Call;
     void OnInitialized(IEInitialize&) {
         if (auto call = std::exchange(Call, nullptr)) call();
     }
@@ -79,7 +79,7 @@ DependencyResolver& DependencyResolver::AddDependency(std::shared_ptr<IDependenc
 void DependencyResolver::Start() {
     std::shared_ptr<Object> keep = shared_from_this();
     if (_list.empty()) {
-        if (_allComplete) _allComplete();
+        Call(_allComplete);
         return;
     }
     auto pending = _list;

@@ -51,7 +51,7 @@ private:
 // Destroying the resolver cancels the wait.
 class DependencyResolver : public Object, public IStoppable {
 public:
-    using AllComplete = std::function<void()>;
+    using AllComplete = Action;
     using OneComplete = std::function<void(const std::shared_ptr<Object>&)>;
 
     explicit DependencyResolver(AllComplete allComplete, OneComplete oneComplete = {})

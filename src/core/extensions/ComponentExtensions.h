@@ -11,21 +11,21 @@ namespace vellicor::core {
 // ---- Actions after a while; they end with the component, undone ----
 
 // At the end of the frame, so many times: 1 is the end of this one. 0 and less is at once.
-RoutineHandle DelayFrames(Component* behaviour, std::function<void()> action, int frames);
+RoutineHandle DelayFrames(Component* behaviour, Action action, int frames);
 
 // After seconds, which are those of the game unless real ones are wanted. Less than a thousandth is the next frame, and
 // -0.001 or less is at once.
-RoutineHandle InvokeAction(Component* behaviour, std::function<void()> action, float delay, bool isRealTime = false);
+RoutineHandle InvokeAction(Component* behaviour, Action action, float delay, bool isRealTime = false);
 
 namespace detail {
-RoutineHandle InvokeAtFrameEndOrLater(Component* behaviour, std::function<void()> action, float delay, bool isRealTime);
+RoutineHandle InvokeAtFrameEndOrLater(Component* behaviour, Action action, float delay, bool isRealTime);
 }
 
 // The same for an action with arguments, but less than a thousandth is the end of this frame.
 template <class First, class... Rest>
 RoutineHandle InvokeAction(Component* behaviour, std::type_identity_t<std::function<void(First, Rest...)>> action,
                            float delay, bool isRealTime, First first, Rest... rest) {
-    std::function<void()> call;
+    Action call;
     if (action) call = [=] { action(first, rest...); };
     return detail::InvokeAtFrameEndOrLater(behaviour, std::move(call), delay, isRealTime);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Application.h"
 #include "engine/MainThread.h"
 
@@ -10,7 +8,7 @@ namespace vellicor::core {
 // Hands work from any thread to the main one, where it runs in order in the next frame. What arrives when the
 // application has ended is dropped.
 struct MainThreadDispatcher {
-    static void EnqueueStatic(std::function<void()> action) {
+    static void EnqueueStatic(Action action) {
         if (action && Application::Running()) App().GetMainThread().Post(std::move(action));
     }
 };

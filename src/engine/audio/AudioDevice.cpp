@@ -56,7 +56,7 @@ struct AudioDevice::Parts {
     void ReadAhead(Voice& voice, int pieces);
     void End(Voice& voice);
     void ForgetClips();
-    Voice* Find(int id);  // none once it has ended
+    Voice* Find(int id);  // returns null once the voice has ended
 };
 
 AudioDevice::Parts::~Parts() {

@@ -19,7 +19,7 @@ struct FormatInfo {
     const char* Name;
     GLenum Internal;
     int BlockWidth, BlockHeight, BlockBytes;
-    const char* Extension;  // none: every device has it
+    const char* Extension;  // null if every device supports the format
 };
 
 // In the order of TextureFormat.

@@ -56,7 +56,7 @@ void Window::Open() {
     // A finger is no mouse and a mouse is told apart below, so neither is to be made up from the other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    // Ctrl+C in the terminal closes the window, so that everything is stored; a test it simply ends.
+    // Ctrl+C in the terminal closes the window, so that everything is saved. In a test it simply ends the process.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, _headless ? "1" : "0");
     if (_headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The screen cannot be used");

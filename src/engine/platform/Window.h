@@ -54,12 +54,12 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // The device as the window shows it now, and while minimised as it did before: whoever converts a place or arranges
-    // something meanwhile goes on as if it were seen.
+    // Returns the device as the window shows it now. While the window is minimised it keeps its previous size, so that
+    // layout and coordinate conversion go on working.
     const DeviceProfile& Device() const { return _device; }
     bool IsMinimised() const { return _minimised; }
 
-    // Hands out the next thing that happened; false when there is none left. `Device` is up to date with it.
+    // Takes the next event, or returns false if the queue is empty. `Device` already reflects the event.
     bool Next(WindowEvent& event);
     void Post(WindowEvent event);
 

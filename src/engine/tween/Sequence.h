@@ -65,7 +65,7 @@ private:
     void KillParts() override;
     void Release() override;
 
-    Pointer Me() { return std::static_pointer_cast<Sequence>(shared_from_this()); }
+    Pointer Me() { return Shared(this); }
     Pointer Place(Micros start, const TweenPointer& tween);
     bool BendsTime() const { return _ease != Ease::Unset && _ease != Ease::Linear; }
     Pointer PlaceCall(Micros start, TweenCall call);

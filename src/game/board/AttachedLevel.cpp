@@ -71,7 +71,7 @@ void AttachedLevel::InstantAttach(Rectangle* target, GameField& gameField, Vec3 
 }
 
 void AttachedLevel::Attach(Rectangle* target, GameField& gameField, Vec3 unscaledLevelSize,
-                           std::shared_ptr<IWinBorder> winBorder, bool shortAnimation, std::function<void()> onEnd) {
+                           std::shared_ptr<IWinBorder> winBorder, bool shortAnimation, Action onEnd) {
     FinishLayout(*target);
     _levelResizeCorrector.emplace(GetNode(), GetNode()->WorldScale());
     Keep(target, gameField, unscaledLevelSize, std::move(winBorder));
@@ -82,7 +82,7 @@ void AttachedLevel::Attach(Rectangle* target, GameField& gameField, Vec3 unscale
         SetEnabled(true);
         if (_winBorder) _winBorder->DisableAutoResize();
         _firstDockingSequence = nullptr;
-        if (onEnd) onEnd();
+        Call(onEnd);
     });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "engine/Rectangle.h"
@@ -26,7 +25,7 @@ public:
     void InstantAttach(Rectangle* target, GameField& gameField, Vec3 unscaledLevelSize, LevelBorderBase* levelBorder,
                        std::shared_ptr<IWinBorder> winBorder);
     void Attach(Rectangle* target, GameField& gameField, Vec3 unscaledLevelSize, std::shared_ptr<IWinBorder> winBorder,
-                bool shortAnimation, std::function<void()> onEnd);
+                bool shortAnimation, Action onEnd);
     // Ends the way to the rectangle and puts everything right, once the frame's layout stands.
     void ForceUpdateInEndOfFrame();
     void CorrectConstraints();

@@ -31,13 +31,13 @@ void GameField::UnSubscribe() {
     _level->UnSubscribe();
 }
 
-void GameField::StartHideAnimation(std::function<void()> onComplete) {
+void GameField::StartHideAnimation(Action onComplete) {
     app::OptionalService<IFadedPaper>().Show(HideSeconds);
     GetNode()->SetScale(1);
     _tweener = Tween::ScaleTo(GetNode(), HiddenScale, HideSeconds)->SetEase(Ease::OutSine)->SetLink(GetNode());
     _tweener->OnComplete(this, [this, onComplete = std::move(onComplete)] {
         _tweener = nullptr;
-        if (onComplete) onComplete();
+        Call(onComplete);
     });
 }
 

@@ -30,7 +30,7 @@ public:
                     std::function<Vec2()> getReferenceResolution);
     void Subscribe();
     void UnSubscribe();
-    void StartHideAnimation(std::function<void()> onComplete);
+    void StartHideAnimation(Action onComplete);
     void SetLevelActive(bool isActive) { _levelContainer->SetActive(isActive); }
 
     const std::shared_ptr<LevelPlay>& Level() const { return _level; }

@@ -24,9 +24,7 @@ void GameRewardSequence::Play(Action onFadeAnimationEnded, Action onFadeUi, Acti
     _preWinAnimations =
         provider ? provider->GetAnimationCollection()
                  : std::make_shared<PreWinAnimationCollectionDefault>(PreWinAnimationCollectionDefault::Animations());
-    _preWinAnimations->Play([self = Ref<GameRewardSequence>(this)] {
-        if (self) self->PlayReward();
-    });
+    _preWinAnimations->Play(WhileAlive(this, &GameRewardSequence::PlayReward));
 }
 
 void GameRewardSequence::PlayReward() {
@@ -55,11 +53,11 @@ void GameRewardSequence::PlayReward() {
 
 void GameRewardSequence::StartFade() {
     const bool isGame = _gameRewardData.IsGamePlacement;
-    _gameRewardData.GameWindowView->Controller()->PlayPreWinAnimation(isGame, [self = Ref<GameRewardSequence>(this)] {
-        if (!self || !self->_showRewardSequence) return;
-        self->_canSkipFinalAnimation = true;
-        if (const Action ended = self->_onFadeAnimationEnded) ended();
-    });
+    _gameRewardData.GameWindowView->Controller()->PlayPreWinAnimation(isGame, WhileAlive(this, [this] {
+        if (!_showRewardSequence) return;
+        _canSkipFinalAnimation = true;
+        if (const Action ended = _onFadeAnimationEnded) ended();
+    }));
     if (isGame && _onFadeUi) _onFadeUi();
 }
 

@@ -25,8 +25,6 @@ struct GameRewardData {
 // comes a little closer.
 class GameRewardSequence : public Object {
 public:
-    using Action = std::function<void()>;
-
     explicit GameRewardSequence(GameRewardData data, std::optional<BoardMoveInstruction> moveBoard = {})
         : _gameRewardData(std::move(data)), _boardMoveInstruction(moveBoard) {}
 

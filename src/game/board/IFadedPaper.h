@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Object.h"
 
 namespace vellicor::game {
@@ -9,8 +7,8 @@ namespace vellicor::game {
 // Paper that covers the screen. Without it nothing is covered.
 class IFadedPaper : public Object {
 public:
-    virtual void Show(float duration, std::function<void()> onComplete = {}) {
-        if (onComplete) onComplete();
+    virtual void Show(float duration, Action onComplete = {}) {
+        Call(onComplete);
     }
 };
 

@@ -57,7 +57,7 @@ void LevelGroupsController::EndGroup(std::shared_ptr<PieceGroup> group, bool all
     _data.PieceEvents->HideGroupEvent(group.get());
     _data.GameEvents->OnGroupCompleted();
     if (allCompleted) {
-        if (onComplete) onComplete();
+        Call(onComplete);
         _data.ShowReward();
     } else {
         OpenNextGroup(onComplete);
@@ -69,11 +69,11 @@ void LevelGroupsController::EndGroup(std::shared_ptr<PieceGroup> group, bool all
 void LevelGroupsController::OpenNextGroup(const Action& onComplete) {
     ++_data.MainModel->GroupsStartedCount;
     auto group = _data.LevelData->Groups()->CurrentLevelGroup();
-    auto onShown = [self = std::static_pointer_cast<LevelGroupsController>(shared_from_this()), group, onComplete] {
+    auto onShown = [self = Shared(this), group, onComplete] {
         if (!self->_isBusy) return;
         self->_isBusy = false;
         self->_data.LevelData->LevelModel->Data->SetCurrentGroupProgress(group->CurrentProgress());
-        if (onComplete) onComplete();
+        Call(onComplete);
     };
     _data.PieceEvents->ShowGroupEvent(group.get(), onShown);
     if (!group->HasLines) onShown();  // nobody draws anything

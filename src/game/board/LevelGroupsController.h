@@ -22,8 +22,6 @@ class VellicorGameEvents;
 // Leads from stage to stage, and after the last one to the reward.
 class LevelGroupsController : public Object {
 public:
-    using Action = std::function<void()>;
-
     struct Data {
         Ref<levels::MainModel> MainModel;
         Ref<game::LevelData> LevelData;

@@ -10,7 +10,7 @@ namespace vellicor::game {
 using app::OptionalService;
 using Windows = app::Constants::Windows;
 
-void LevelInterstitials::TryToShowGameFinishInter(std::function<void()> continueCallback) {
+void LevelInterstitials::TryToShowGameFinishInter(Action continueCallback) {
     auto& ads = OptionalService<app::IAdsVellicorManager>();
     ads.HideBanner();
     const levels::LevelModelData& level = *_mainModel->CurrentLevelModel->Data;
@@ -21,13 +21,13 @@ void LevelInterstitials::TryToShowGameFinishInter(std::function<void()> continue
         needRateUs = rateUs.NeedShowRateUs();
     }
     if (level.Mode == levels::LevelMode::Win || needRateUs) {
-        if (continueCallback) continueCallback();
+        Call(continueCallback);
     } else {
         ads.ShowInterstitial(app::InterstitialKind::GameFinish, Windows::WinScreen, std::move(continueCallback));
     }
 }
 
-void LevelInterstitials::TryToShowGsInter(std::function<void()> onClose) {
+void LevelInterstitials::TryToShowGsInter(Action onClose) {
     OptionalService<app::IAdsVellicorManager>().ShowInterstitial(app::InterstitialKind::Progress, Windows::GameScreen,
                                                                  std::move(onClose));
 }

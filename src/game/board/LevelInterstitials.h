@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Object.h"
 
 namespace vellicor::levels {
@@ -15,8 +13,8 @@ class LevelInterstitials : public Object {
 public:
     explicit LevelInterstitials(Ref<levels::MainModel> mainModel) : _mainModel(mainModel) {}
 
-    void TryToShowGameFinishInter(std::function<void()> continueCallback);
-    void TryToShowGsInter(std::function<void()> onClose);
+    void TryToShowGameFinishInter(Action continueCallback);
+    void TryToShowGsInter(Action onClose);
 
 private:
     Ref<levels::MainModel> _mainModel;

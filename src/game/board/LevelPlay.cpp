@@ -47,9 +47,8 @@ void LevelPlay::Initialize(std::shared_ptr<levels::LevelModel> levelModel, std::
     _levelInterstitials = std::make_shared<LevelInterstitials>(_mainModel);
     _levelTransform->SetParent(parent);
     auto materials = ProjectContext::GetInstance<GameMaterials>();
-    _levelData = std::make_shared<LevelData>(levelModel, gameField,
-                                             std::static_pointer_cast<GameMaterials>(materials->shared_from_this()),
-                                             _pieceEvents, _gameWindowView->GameFieldRect());
+    _levelData = std::make_shared<LevelData>(levelModel, gameField, Shared(&*materials), _pieceEvents,
+                                             _gameWindowView->GameFieldRect());
     _gameplayModifiers->Initialize(*_levelData, *_gameWindowView);
     const bool isComplete = _levelData->Initialize(_gameWindowView->AbObjectsContainer());
     _initialLevelSize = LevelSizeCalculator::Compute(_levelData->BackgroundObjects());
@@ -97,10 +96,8 @@ void LevelPlay::CreateGroupsController() {
     data.GameWindowView = _gameWindowView;
     data.PieceEvents = _pieceEvents;
     data.GameEvents = _gameEvents;
-    data.CompleteLevel = [level = Ref<LevelPlay>(this)] { level->CompleteLevel(); };
-    data.ShowReward = [level = Ref<LevelPlay>(this)] {
-        if (level) level->ShowReward();
-    };
+    data.CompleteLevel = WhileAlive(this, &LevelPlay::CompleteLevel);
+    data.ShowReward = WhileAlive(this, &LevelPlay::ShowReward);
     _levelGroupsController = std::make_shared<LevelGroupsController>(std::move(data));
 }
 
@@ -128,12 +125,12 @@ void LevelPlay::TryToCompleteGroup() {
     data.LevelGroup = group;
     data.LevelInterstitials = _levelInterstitials;
     data.GameWindowView = _gameWindowView;
-    _groupCompleteHandler->HandleGroupComplete(data, [level = Ref<LevelPlay>(this)] {
-        if (!level || level->_isDisposed) return;
-        level->_isChangingGroup = false;
-        level->_gameplayModifiers->OnFinishGroupChange();
-        level->TryToCompleteGroup();  // every piece of the next stage may have been placed already
-    });
+    _groupCompleteHandler->HandleGroupComplete(data, WhileAlive(this, [this] {
+        if (_isDisposed) return;
+        _isChangingGroup = false;
+        _gameplayModifiers->OnFinishGroupChange();
+        TryToCompleteGroup();  // every piece of the next stage may have been placed already
+    }));
 }
 
 void LevelPlay::CompleteLevel() {

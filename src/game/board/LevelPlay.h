@@ -34,8 +34,6 @@ class VellicorGameEvents;
 // The level being played on the game screen, from its start to the reward.
 class LevelPlay : public Object {
 public:
-    using Action = std::function<void()>;
-
     LevelPlay(Node* levelTransform, IGameWindowView& gameWindowView);
     ~LevelPlay() override;
 

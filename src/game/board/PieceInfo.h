@@ -45,7 +45,7 @@ public:
     Ref<Node> Line;
 };
 
-// Something with sprites that are kept for it.
+// An object that owns sprites.
 class IKeepSprites {
 public:
     virtual ~IKeepSprites() = default;

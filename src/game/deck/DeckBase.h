@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Event.h"
 #include "engine/Rectangle.h"
 #include "game/pieces/DeckEmptySpace.h"
@@ -25,7 +23,7 @@ public:
     virtual DeckType GetDeckType() const = 0;
     virtual bool IsLocked() const = 0;  // takes no touch now
     virtual void Initialize(LevelPlay& level) = 0;
-    virtual void OnLevelShown(std::function<void()> onDraggablePiecesSpawned) = 0;
+    virtual void OnLevelShown(Action onDraggablePiecesSpawned) = 0;
     virtual void OnOutOfScroll(DraggablePiece& piece) = 0;  // it is being taken out
     virtual void OverrideOutOfDeckIndex(int index) = 0;     // where the piece that is out comes back to
     virtual void AddEmptySpace(const DeckEmptySpace& emptySpace) = 0;
@@ -41,7 +39,7 @@ public:
     // Positions of the content that bring a piece to the middle, or to any visible place.
     virtual Vec2 GetScrollTargetPosition(DraggablePiece& piece) = 0;
     virtual Vec2 GetRandomVisibleScrollTargetPosition(DraggablePiece& piece) = 0;
-    virtual void ScrollToPosition(Vec2 targetAnchoredPosition, std::function<void()> onComplete) = 0;
+    virtual void ScrollToPosition(Vec2 targetAnchoredPosition, Action onComplete) = 0;
     virtual void StopScrollMomentum() = 0;
     virtual const DraggablePieces& CurrentPieces() = 0;  // in their order
     virtual DraggablePieces GetVisiblePieces() = 0;

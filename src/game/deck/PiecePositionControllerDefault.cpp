@@ -150,7 +150,7 @@ float PiecePositionControllerDefault::GetStartDelayForIndex(int index) {
 // The visible pieces fly in from the right, one after another; the others are in their places. Until the last one has
 // landed the deck can't be used.
 void PiecePositionControllerDefault::SpawnPieces(DeckOrder pieces, game::PieceEvents& pieceEvents,
-                                                 std::function<void()> onComplete) {
+                                                 Action onComplete) {
     ScrollRect->SetEnabled(false);
     UpdateContainerSize();
     const std::vector<Vec2> positions = ComputePiecePositions(), scales = ComputePieceDesiredScales();
@@ -168,7 +168,7 @@ void PiecePositionControllerDefault::SpawnPieces(DeckOrder pieces, game::PieceEv
 
     auto finish = [scroll = ScrollRect, onComplete = std::move(onComplete)] {
         if (scroll) scroll->SetEnabled(true);
-        if (onComplete) onComplete();
+        Call(onComplete);
     };
     auto onEnabled = [self = Ref(this), lastFlying, finish](DraggablePiece& piece) {
         if (self) piece.UpdateColliderSize(self->GetDeckHeight(), ColliderFitsType::Vertical);

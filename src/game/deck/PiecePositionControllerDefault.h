@@ -36,7 +36,7 @@ public:
                                    std::shared_ptr<IPieceDragOffset> pieceDragOffset);
 
     void Init(DeckOrder pieces) override;
-    void SpawnPieces(DeckOrder pieces, PieceEvents& pieceEvents, std::function<void()> onComplete) override;
+    void SpawnPieces(DeckOrder pieces, PieceEvents& pieceEvents, Action onComplete) override;
     void Subscribe() override;
     void Unsubscribe() override;
     void UnInitialize() override { PieceEvents = nullptr; }

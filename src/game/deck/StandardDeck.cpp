@@ -66,7 +66,7 @@ void StandardDeck::Initialize(LevelPlay& level) {
     _positionController->Subscribe();
 }
 
-void StandardDeck::OnLevelShown(std::function<void()> onDraggablePiecesSpawned) {
+void StandardDeck::OnLevelShown(Action onDraggablePiecesSpawned) {
     levels::LevelModel& level = CurrentLevel();
     bool isNew = level.Data->IdsOfMatchedPieces().empty();
     DeckOrder order = isNew ? _sortAlgorithm->ShuffleForNewGame(*_levelData->Groups(), level)
@@ -168,7 +168,7 @@ void StandardDeck::ScrollTo(DraggablePiece& piece) {
     _scrolling = Tween::AnchoredTo(ScrollContent(), GetScrollTargetPosition(piece), ScrollSeconds);
 }
 
-void StandardDeck::ScrollToPosition(Vec2 targetAnchoredPosition, std::function<void()> onComplete) {
+void StandardDeck::ScrollToPosition(Vec2 targetAnchoredPosition, Action onComplete) {
     StopScrollMomentum();
     auto scroll = Tween::AnchoredTo(ScrollContent(), targetAnchoredPosition, ScrollSeconds);
     if (onComplete) scroll->OnComplete(std::move(onComplete));

@@ -33,7 +33,7 @@ public:
     game::DeckType GetDeckType() const override { return DeckType::Default; }
     bool IsLocked() const override { return !_scrollRect->Enabled(); }
     void Initialize(LevelPlay& level) override;
-    void OnLevelShown(std::function<void()> onDraggablePiecesSpawned) override;
+    void OnLevelShown(Action onDraggablePiecesSpawned) override;
     void OnOutOfScroll(DraggablePiece& piece) override;
     void OverrideOutOfDeckIndex(int index) override;
     void AddEmptySpace(const DeckEmptySpace& emptySpace) override;
@@ -48,7 +48,7 @@ public:
     Rectangle* ScrollContent() override { return _scrollRect->Content(); }
     Vec2 GetScrollTargetPosition(DraggablePiece& piece) override;
     Vec2 GetRandomVisibleScrollTargetPosition(DraggablePiece& piece) override;
-    void ScrollToPosition(Vec2 targetAnchoredPosition, std::function<void()> onComplete) override;
+    void ScrollToPosition(Vec2 targetAnchoredPosition, Action onComplete) override;
     void StopScrollMomentum() override { _scrollRect->StopMovement(); }
     const DraggablePieces& CurrentPieces() override;
     DraggablePieces GetVisiblePieces() override;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/drawing/SpriteRenderer.h"
 
 namespace vellicor::engine {
@@ -42,7 +40,7 @@ private:
 // Comes out of the air.
 class FadeFxPart : public IAnimationFxPart {
 public:
-    FadeFxPart(SpriteRenderer* renderer, float showDuration, std::function<void()> onFadeComplete)
+    FadeFxPart(SpriteRenderer* renderer, float showDuration, Action onFadeComplete)
         : _spriteRenderer(renderer), _showDuration(showDuration), _onFadeComplete(std::move(onFadeComplete)) {}
     void Prepare() override;
     void OnStart() override;
@@ -52,7 +50,7 @@ public:
 private:
     Ref<SpriteRenderer> _spriteRenderer;
     float _showDuration;
-    std::function<void()> _onFadeComplete;
+    Action _onFadeComplete;
     float _startAlpha = 1;
 };
 

@@ -4,7 +4,7 @@
 
 namespace vellicor::game {
 
-void FocusModeGameAnimation::Play(std::function<void()> onComplete) {
+void FocusModeGameAnimation::Play(Action onComplete) {
     _animator->SetTrigger("Open");
     auto sparkle = [particles = _particles] {
         if (particles) particles->Play();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Particles.h"
 
@@ -18,7 +16,7 @@ public:
         fields("animationDuration", &FocusModeGameAnimation::_animationDuration);
     }
 
-    void Play(std::function<void()> onComplete);
+    void Play(Action onComplete);
 
 private:
     Ref<Animator> _animator;

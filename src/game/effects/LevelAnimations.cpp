@@ -18,7 +18,7 @@ float ILineTransparency::Of(int stage) {
     return service ? service->GetTransparencyForStage(stage) : 1;
 }
 
-void LineCompleteAnimationDefault::Show(PieceGroup* group, const std::function<void()>& updateGroupProgress) {
+void LineCompleteAnimationDefault::Show(PieceGroup* group, const Action& updateGroupProgress) {
     if (!group || group != _lines.Group) return;
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
         if (!line) continue;
@@ -36,7 +36,7 @@ void LineCompleteAnimationDefault::Show(PieceGroup* group, const std::function<v
                 if (line) line->SetSharedMaterial(materials->GetLinePassive(stage));
             });
     }
-    if (updateGroupProgress) updateGroupProgress();
+    Call(updateGroupProgress);
 }
 
 void LineCompleteAnimationDefault::Hide(PieceGroup* group) {

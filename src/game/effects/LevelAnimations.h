@@ -36,7 +36,7 @@ public:
     virtual ~ILineCompleteAnimation() = default;
     virtual void Init(const GroupLines& lines) = 0;
     virtual void UnInitialize() = 0;
-    virtual void Show(PieceGroup* group, const std::function<void()>& updateGroupProgress) = 0;
+    virtual void Show(PieceGroup* group, const Action& updateGroupProgress) = 0;
     virtual void Hide(PieceGroup* group) = 0;
 };
 
@@ -44,7 +44,7 @@ class LineCompleteAnimationDefault : public Object, public ILineCompleteAnimatio
 public:
     void Init(const GroupLines& lines) override { _lines = lines; }
     void UnInitialize() override { _lines = {}; }
-    void Show(PieceGroup* group, const std::function<void()>& updateGroupProgress) override;
+    void Show(PieceGroup* group, const Action& updateGroupProgress) override;
     void Hide(PieceGroup* group) override;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace vellicor::game {
 
-void PreWinAnimationCollectionDefault::Play(std::function<void()> onComplete) {
+void PreWinAnimationCollectionDefault::Play(Action onComplete) {
     _onComplete = std::move(onComplete);
     _currentAnimationIndex = 0;
     PlayCurrent();
@@ -13,7 +13,7 @@ void PreWinAnimationCollectionDefault::Play(std::function<void()> onComplete) {
 void PreWinAnimationCollectionDefault::PlayCurrent() {
     if (_currentAnimationIndex >= _preWinAnimations.size()) return Finish();
     const auto animation = _preWinAnimations[_currentAnimationIndex];
-    animation->Play([self = std::static_pointer_cast<PreWinAnimationCollectionDefault>(shared_from_this())] {
+    animation->Play([self = Shared(this)] {
         if (self->_finished) return;
         ++self->_currentAnimationIndex;
         self->PlayCurrent();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <utility>
 #include <vector>
 
@@ -12,7 +11,7 @@ namespace vellicor::game {
 class IPreWinAnimation {
 public:
     virtual ~IPreWinAnimation() = default;
-    virtual void Play(std::function<void()> onComplete) = 0;
+    virtual void Play(Action onComplete) = 0;
 };
 
 // An animation that may end sooner.
@@ -33,7 +32,7 @@ public:
 class IPreWinAnimationCollection {
 public:
     virtual ~IPreWinAnimationCollection() = default;
-    virtual void Play(std::function<void()> onComplete) = 0;
+    virtual void Play(Action onComplete) = 0;
     virtual bool TrySkip() = 0;
 };
 
@@ -43,7 +42,7 @@ public:
     using Animations = std::vector<std::shared_ptr<IPreWinAnimation>>;
 
     explicit PreWinAnimationCollectionDefault(Animations animations) : _preWinAnimations(std::move(animations)) {}
-    void Play(std::function<void()> onComplete) override;
+    void Play(Action onComplete) override;
     bool TrySkip() override;
 
 private:
@@ -52,7 +51,7 @@ private:
 
     Animations _preWinAnimations;
     size_t _currentAnimationIndex = 0;
-    std::function<void()> _onComplete;
+    Action _onComplete;
     bool _finished = false;
 };
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Event.h"
 
 namespace vellicor::game {
@@ -21,7 +19,7 @@ struct PieceStartReturnToDeckArgs {
 // listeners.
 class PieceEvents : public Object {
 public:
-    using Completion = std::function<void()>;  // may be empty
+    using Completion = Action;  // may be empty
 
     Event<IOriginalPieceInfoProvider*> PieceLoaded;  // restored as placed
     Event<DraggablePiece*> PieceCreated;

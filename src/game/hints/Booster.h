@@ -10,8 +10,6 @@ namespace vellicor::game {
 // the last one does the work. Taps go to the outermost.
 class Booster : public Object {
 public:
-    using Action = std::function<void()>;  // may be empty
-
     std::shared_ptr<IBoosterVisual> Visual;  // may be none
     Event<> Stopped;
 
@@ -40,7 +38,7 @@ class IBoosterPreparationStep {
 public:
     virtual ~IBoosterPreparationStep() = default;
     virtual savedata::BoosterType BoosterToApply() const = 0;
-    virtual void DoBeforeBoosterUse(std::function<void()> onComplete) = 0;
+    virtual void DoBeforeBoosterUse(Action onComplete) = 0;
 };
 
 }  // namespace vellicor::game

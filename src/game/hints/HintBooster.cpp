@@ -87,20 +87,20 @@ void HintBooster::StartUse(Action onComplete) {
         StartUseAfterPreparation(std::move(onComplete));
         return;
     }
-    step->DoBeforeBoosterUse([me = Me(), onComplete] {
-        if (!me->_isDisposed) me->StartUseAfterPreparation(onComplete);
+    step->DoBeforeBoosterUse([self = Shared(this), onComplete] {
+        if (!self->_isDisposed) self->StartUseAfterPreparation(onComplete);
     });
 }
 
 void HintBooster::StartUseAfterPreparation(Action onComplete) {
     if (OptionalService<IAdsVellicorManager>().IsAdsEnabled() && _playerData->GetBoosterCount(Type()) < 1) {
-        ShowRewarded([me = Ref(this)](RewardedState state, int, const app::RewardedAdditionalData&) {
+        ShowRewarded(WhileAlive(this, [this](RewardedState state, int, const app::RewardedAdditionalData&) {
             if (state != RewardedState::FinallyDone && state != RewardedState::Error) return;
-            if (me->_isDisposed) return;  // another screen has come since
-            me->UpdateHintButton();
+            if (_isDisposed) return;  // another screen has come since
+            UpdateHintButton();
             OptionalService<IAdsVellicorManager>().ShowBannerGameScreen(platform::JexoBannerPosition::bottom,
                                                                         app::Constants::AdsPlacements::Bottom);
-        });
+        }));
         return;
     }
     _playerData->RemoveBooster(Type(), 1);
@@ -128,10 +128,8 @@ void HintBooster::SendUse(DraggablePiece* piece) {
 std::shared_ptr<VisualUseData> HintBooster::GetVisualUseData(Action onComplete) {
     auto data = std::make_shared<HintVisualUseData>();
     data->OnComplete = std::move(onComplete);
-    data->SelectPiece = [me = Ref(this)] { return me->SelectPieceForHint(); };
-    data->RequestStop = [me = Ref(this)] {
-        if (me) me->StopUse();
-    };
+    data->SelectPiece = [self = Ref(this)] { return self ? self->SelectPieceForHint() : nullptr; };
+    data->RequestStop = WhileAlive(this, [this] { StopUse(); });
     return data;
 }
 
@@ -152,7 +150,7 @@ void HintBooster::StopUse(Action onComplete) {
 
 void HintBooster::StopUse() {
     if (!IsActive()) return;  // what ends a hint may come twice
-    StopUse([me = Me()] { me->OnStopped(); });
+    StopUse([self = Shared(this)] { self->OnStopped(); });
 }
 
 void HintBooster::UpdateHintButton() {
@@ -172,9 +170,9 @@ void HintBooster::RequestRewarded() {
     _isRewardApplied = false;
     OptionalService<IAdsVellicorManager>().ShowRewarded(
         app::BoosterTypeExtension::ToPlacement(Type()),
-        [me = Me()](RewardedState state, int count, const app::RewardedAdditionalData& data) {
-            me->OnRewardedState(state, count, data);
-            if (me->_onRewardedCallback) me->_onRewardedCallback(state, count, data);
+        [self = Shared(this)](RewardedState state, int count, const app::RewardedAdditionalData& data) {
+            self->OnRewardedState(state, count, data);
+            if (self->_onRewardedCallback) self->_onRewardedCallback(state, count, data);
         });
 }
 

@@ -40,7 +40,6 @@ private:
     void OnAdsStateUpdated(bool) { UpdateHintButton(); }
     void OnMatchPiece(DraggablePiece*) { StopUse(); }
     void UpdateHintButton();
-    std::shared_ptr<HintBooster> Me() { return std::static_pointer_cast<HintBooster>(shared_from_this()); }
 
     Ref<VellicorGameEvents> _gameEvents;
     Ref<LevelPlay> _level;

@@ -40,7 +40,7 @@ private:
     Ref<IGameWindowView> _view;
     Ref<DraggablePiece> _pieceInUse;
     std::shared_ptr<Sequence> _animationSequence;
-    std::function<void()> _requestStop;
+    Action _requestStop;
 };
 
 }  // namespace vellicor::game

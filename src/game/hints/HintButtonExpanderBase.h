@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Rectangle.h"
 
 namespace vellicor::game {
@@ -14,7 +12,7 @@ public:
     virtual bool IsExpanded() = 0;
     virtual bool AcceptsTaps() = 0;
     virtual Rectangle* TooltipHandAnchor() = 0;
-    virtual void Expand(bool skipDelay, std::function<void()> onExpanded) = 0;
+    virtual void Expand(bool skipDelay, Action onExpanded) = 0;
     virtual void Collapse() = 0;
 };
 

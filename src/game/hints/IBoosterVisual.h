@@ -13,12 +13,12 @@ class DraggablePiece;
 // What a booster hands to its visual when it starts and stops.
 struct VisualUseData {
     virtual ~VisualUseData() = default;
-    std::function<void()> OnComplete;  // may be empty
+    Action OnComplete;  // may be empty
 };
 
 struct HintVisualUseData : VisualUseData {
     std::function<DraggablePiece*()> SelectPiece;  // the piece to hint at, or none
-    std::function<void()> RequestStop;
+    Action RequestStop;
 };
 
 // Shows on the board that a booster is in use.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "game/hints/HandAnimation.h"
 
 namespace vellicor::levels {
@@ -38,7 +36,7 @@ public:
 private:
     void OnPieceTouched(DraggablePiece*) { StopHandAnimation(); }
     void OnPieceSettled(DraggablePiece*) { PointAtNextPiece(); }
-    void OnGroupShown(PieceGroup*, std::function<void()>) { PointAtNextPiece(); }
+    void OnGroupShown(PieceGroup*, Action) { PointAtNextPiece(); }
     void OnDeckScrolled();
     void PointAtNextPiece();
     bool IsPieceHeld() const;

@@ -59,9 +59,6 @@ void DraggablePiece::Initialize(Node* levelTransform, std::shared_ptr<PieceGroup
                                 std::shared_ptr<IOriginalPieceInfoProvider> originalPiece,
                                 std::shared_ptr<IPiecePutHandler> piecePutHandler, Rectangle* gameFieldRect) {
     Prepare();
-    _magnetizeWrapper = &OptionalService<MagnetizeWrapper>();
-    _placeOnReleaseWrapper = &OptionalService<PlaceOnReleaseWrapper>();
-    _softPieces = &OptionalService<ISoftPieces>();
     _levelTransform = levelTransform;
     _groups = std::move(groups);
     _fieldOrder = std::move(fieldOrder);
@@ -111,7 +108,8 @@ bool DraggablePiece::IsOverField() const {
 // ---- Magnet ----
 
 float DraggablePiece::MagnetizeDistance() const {
-    return _magnetizeWrapper->GetMagnetizeDistance() * _softPieces->GetMagnetMultiplier(*_originalPiece);
+    return OptionalService<MagnetizeWrapper>().GetMagnetizeDistance() *
+           OptionalService<ISoftPieces>().GetMagnetMultiplier(*_originalPiece);
 }
 
 void DraggablePiece::OnHintUseStarted(DraggablePiece* piece) {
@@ -134,19 +132,18 @@ void DraggablePiece::EnablePiece(Vec2 targetPosition, Vec2 spawnPosition, float 
     node->SetActive(true);
     node->SetScale({scale.x, scale.y, 1});
     GetRectangle()->SetAnchoredPosition(TransformPointToPivot(spawnPosition, scale));
-    auto onArrived = [this, piece = Ref(this), onEnabled = std::move(onEnabled)] {
-        if (!piece) return;
+    auto onArrived = WhileAlive(this, [this, onEnabled = std::move(onEnabled)] {
         _enabled = true;
         if (onEnabled) onEnabled(*this);
-    };
+    });
     MoveLinearInScroll(targetPosition, scale, SpawnSeconds, delay, app::Constants::Curves::DefaultTween(), onArrived);
 }
 
-DraggablePiece::Action DraggablePiece::EndOfMoveInScroll(const std::shared_ptr<bool>& ended, Action onComplete) {
+Action DraggablePiece::EndOfMoveInScroll(const std::shared_ptr<bool>& ended, Action onComplete) {
     return [this, piece = Ref(this), ended, onComplete = std::move(onComplete)] {
         *ended = true;
         if (piece) _isMovedInScroll = false;
-        if (onComplete) onComplete();
+        Call(onComplete);
     };
 }
 
@@ -167,7 +164,7 @@ void DraggablePiece::MoveInScrollWithLineSwitch(Vec2 targetPosition, Vec2 pathPo
     if (!*ended) _isMovedInScroll = true;
 }
 
-DraggablePiece::Action DraggablePiece::EndOfReturn(const std::shared_ptr<bool>& ended, MaskInteraction maskInteraction,
+Action DraggablePiece::EndOfReturn(const std::shared_ptr<bool>& ended, MaskInteraction maskInteraction,
                                                    Action onComplete) {
     return [this, piece = Ref(this), ended, maskInteraction, onComplete = std::move(onComplete)] {
         *ended = true;
@@ -176,7 +173,7 @@ DraggablePiece::Action DraggablePiece::EndOfReturn(const std::shared_ptr<bool>& 
             _spriteRenderer->SetMaskInteraction(maskInteraction);
             UseFieldCollider(false);
         }
-        if (onComplete) onComplete();
+        Call(onComplete);
     };
 }
 
@@ -205,7 +202,7 @@ void DraggablePiece::OnDragStarted(MaskInteraction maskInteraction) {
     _dragOffset->SetMultiplier(DragBaseMultiplier);
     _dragOffset->SetSizeTerm(GetPieceWorldSize(), wasOnField ? PieceDragOffsetValues::Get().FreeplaceSizeRatio : 0);
     State = DraggablePieceState::Dragged;
-    const bool isFreeplace = _softPieces->IsFreeplaceEnabled();
+    const bool isFreeplace = OptionalService<ISoftPieces>().IsFreeplaceEnabled();
     if (isFreeplace) {
         BringToFront();
     } else {
@@ -232,7 +229,7 @@ void DraggablePiece::TryMatch(Vec2 position) {
         _takesInput = false;
         DoMatch();
     } else {
-        _placeOnReleaseWrapper->OnMatchFailed(position);
+        OptionalService<PlaceOnReleaseWrapper>().OnMatchFailed(position);
     }
 }
 
@@ -240,7 +237,7 @@ bool DraggablePiece::CanPlaceNow() const {
     if (!_groups) return false;
     const auto isThis = [this](const Ref<DraggablePiece>& piece) { return piece == this; };
     if (!_groups->empty() && std::ranges::any_of(_groups->front()->DraggablePieces, isThis)) return true;
-    return _softPieces->CanPlaceEarly(*_originalPiece);
+    return OptionalService<ISoftPieces>().CanPlaceEarly(*_originalPiece);
 }
 
 void DraggablePiece::DoMatch() {
@@ -249,8 +246,8 @@ void DraggablePiece::DoMatch() {
     auto animations = _pieceAnimations;  // whoever hears of the match may let go of the piece
     auto keep = shared_from_this();
     _piecePutHandler->DoMatch(*_gameEvents, *_pieceEvents, *animations, *this,
-                              MakeTweenCall(this, &DraggablePiece::OnLogicDone),
-                              MakeTweenCall(this, &DraggablePiece::OnVisualDone));
+                              WhileAlive(this, &DraggablePiece::OnLogicDone),
+                              WhileAlive(this, &DraggablePiece::OnVisualDone));
 }
 
 void DraggablePiece::OnLogicDone() {
@@ -266,10 +263,10 @@ void DraggablePiece::OnVisualDone() {
 void DraggablePiece::OnTouchUp() {
     if (!_takesInput || State != DraggablePieceState::Dragged) return;
     const bool isOverField = _gameFieldRect && _gameFieldRect->ContainsWorld(GetNode()->WorldPosition());
-    if (_softPieces->ShouldStayOnField(isOverField)) {
+    if (OptionalService<ISoftPieces>().ShouldStayOnField(isOverField)) {
         State = DraggablePieceState::FreeOnField;
         _pieceAnimations->ReleaseOnField();
-        _softPieces->OnPieceLeftOnField(PieceId());
+        OptionalService<ISoftPieces>().OnPieceLeftOnField(PieceId());
     } else {
         State = DraggablePieceState::ReturningToDeck;
         GetNode()->SetParent(_parent->GetNode());
@@ -284,7 +281,8 @@ void DraggablePiece::BringToFront() {
 }
 
 int DraggablePiece::GetFrontEffectOrder(int defaultOrder, int offset) const {
-    return _softPieces->IsFreeplaceEnabled() ? offset + _fieldOrder->FrontEffectOrder() : defaultOrder;
+    const bool isFreeplace = OptionalService<ISoftPieces>().IsFreeplaceEnabled();
+    return isFreeplace ? offset + _fieldOrder->FrontEffectOrder() : defaultOrder;
 }
 
 void DraggablePiece::UseFieldCollider(bool use) {

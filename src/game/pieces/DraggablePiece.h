@@ -15,10 +15,7 @@
 
 namespace vellicor::game {
 
-class ISoftPieces;
-class MagnetizeWrapper;
 class PieceEvents;
-class PlaceOnReleaseWrapper;
 class VellicorGameEvents;
 
 enum class ColliderFitsType { Vertical = 0, Horizontal = 1 };
@@ -29,8 +26,6 @@ class DraggablePiece : public Component {
 public:
     static constexpr int PieceOrderInDeck = ui::SortingOrders::Deck + 1;
     static constexpr int PieceOrderOutOfDeck = ui::SortingOrders::Deck + 5;
-    using Action = std::function<void()>;  // may be empty
-
     static void Describe(auto& fields) { fields.template Class<DraggablePiece, Component>(); }
 
     // `groups` are the level's current ones, shared by all of its pieces: the first is being played.
@@ -125,9 +120,6 @@ private:
     Ref<BoxCollider> _collider;
     Ref<PieceEvents> _pieceEvents;
     Ref<VellicorGameEvents> _gameEvents;
-    Ref<MagnetizeWrapper> _magnetizeWrapper;
-    Ref<PlaceOnReleaseWrapper> _placeOnReleaseWrapper;
-    Ref<ISoftPieces> _softPieces;
     Vec2 _deckColliderSize, _fieldColliderSize;
     float _magnetizeDistance = 0;  // in force; a hint widens it
     bool _fieldColliderUsed = false;

@@ -10,8 +10,6 @@ namespace vellicor::game {
 // How one piece moves and shows itself. Variants bring their own.
 class IPieceAnimations {
 public:
-    using Action = std::function<void()>;  // may be empty
-
     virtual ~IPieceAnimations() = default;
     virtual void DragStep(Vec3 target, float deltaTime) = 0;  // in the world
     virtual void MoveInScroll(Vec2 targetPosition, float duration, float delay, const Curve& curve, Action onEnd) = 0;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "engine/Math.h"
@@ -20,7 +19,7 @@ public:
     virtual ~IPiecePositionController() = default;
     virtual void Init(DeckOrder pieces) = 0;
     // Calls back when the last piece has arrived.
-    virtual void SpawnPieces(DeckOrder pieces, PieceEvents& pieceEvents, std::function<void()> onComplete) = 0;
+    virtual void SpawnPieces(DeckOrder pieces, PieceEvents& pieceEvents, Action onComplete) = 0;
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
     virtual void UnInitialize() = 0;

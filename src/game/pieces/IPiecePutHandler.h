@@ -13,8 +13,6 @@ class VellicorGameEvents;
 // What follows when a piece has come to its place: effect, events, and word to the piece.
 class IPiecePutHandler {
 public:
-    using Action = std::function<void()>;  // may be empty
-
     virtual ~IPiecePutHandler() = default;
     virtual void DoMatch(VellicorGameEvents& gameEvents, PieceEvents& pieceEvents, IPieceAnimations& pieceAnimations,
                          DraggablePiece& piece, Action onLogicDone, Action onVisualDone) = 0;

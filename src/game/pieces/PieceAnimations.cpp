@@ -50,7 +50,7 @@ void PieceAnimations::DragStep(Vec3 target, float deltaTime) {
 void PieceAnimations::StartMove(const SequencePointer& move, Action onEnd) {
     move->SetLink(PieceNode)->OnComplete(this, [this] { MoveSequence = nullptr; });
     move->OnKill(this, [this, onEnd = std::move(onEnd)] {
-        if (onEnd) onEnd();
+        Call(onEnd);
         if (DraggablePiece) Events->PieceOccupyInDeckEvent(DraggablePiece.Get());
     });
     Replace(MoveSequence, move);
@@ -138,7 +138,7 @@ void PieceAnimations::StartReturn(const SequencePointer& scale, const TweenPoint
         MoveSequence = nullptr;
         SpriteRenderer->SetSortingOrder(spriteOrder);
         Events->PieceFinishedReturningToDeck(DraggablePiece.Get());
-        if (onComplete) onComplete();
+        Call(onComplete);
     });
     move->OnKill(this, [this, spriteOrder, wasTakenOut, onComplete] {
         if (!DraggablePiece) return;
@@ -146,7 +146,7 @@ void PieceAnimations::StartReturn(const SequencePointer& scale, const TweenPoint
         Events->PieceOccupyInDeckEvent(DraggablePiece.Get());
         if (wasTakenOut) Events->PieceReturnToDeckEvent(DraggablePiece.Get());
         Events->PieceKilledReturningToDeck(DraggablePiece.Get());
-        if (onComplete) onComplete();
+        Call(onComplete);
     });
     Replace(MoveSequence, move);
 }
@@ -209,7 +209,7 @@ void PieceAnimations::FinishMatch(const Action& onComplete) {
     SpriteRenderer->SetMaskInteraction(MaskInteraction::VisibleInsideMask);
     Events->PieceMatchedAnimationCompletedEvent(place->GetPieceInfo());
     Events->MatchAnimationFinished(DraggablePiece.Get());
-    if (onComplete) onComplete();
+    Call(onComplete);
     place->ForceShow();
     if (node) node->SetActive(false);
 }

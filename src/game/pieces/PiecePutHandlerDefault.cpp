@@ -16,8 +16,8 @@ void PiecePutHandlerDefault::DoMatch(VellicorGameEvents& gameEvents, PieceEvents
     pieceEvents.PiecePreMatched(&piece);
     gameEvents.MatchPiece(&piece);
     pieceEvents.PieceMatched(&piece);
-    if (onLogicDone) onLogicDone();
-    if (onVisualDone) onVisualDone();
+    Call(onLogicDone);
+    Call(onVisualDone);
 }
 
 }  // namespace vellicor::game

@@ -14,7 +14,7 @@ void GroupCompleteHandlerDefault::HandleGroupComplete(const GroupCompleteData& d
     Init(data);
     PlayFlow([this, onComplete = std::move(onComplete)] {
         Unload();
-        if (onComplete) onComplete();
+        Call(onComplete);
     });
 }
 
@@ -29,8 +29,8 @@ void GroupCompleteHandlerDefault::PlayFlow(Action onComplete) {
 }
 
 // Each answer that the flow waits for counts once, and not after the level has gone.
-GroupCompleteHandlerDefault::Action GroupCompleteHandlerDefault::Awaited(Action next) {
-    auto self = std::static_pointer_cast<GroupCompleteHandlerDefault>(shared_from_this());
+Action GroupCompleteHandlerDefault::Awaited(Action next) {
+    auto self = Shared(this);
     return [self, step = ++_step, next = std::move(next)] {
         if (self->_step != step) return;
         ++self->_step;

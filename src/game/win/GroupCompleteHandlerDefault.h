@@ -8,8 +8,6 @@ namespace vellicor::game {
 // the reward, and the tutorial is never interrupted.
 class GroupCompleteHandlerDefault : public Object, public IGroupCompleteHandler {
 public:
-    using Action = std::function<void()>;
-
     void HandleGroupComplete(const GroupCompleteData& data, Action onComplete) override;
     void Cancel() override;
 

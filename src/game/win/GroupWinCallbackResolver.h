@@ -34,7 +34,7 @@ struct GroupCompleteData {
 class IGroupCompleteHandler {
 public:
     virtual ~IGroupCompleteHandler() = default;
-    virtual void HandleGroupComplete(const GroupCompleteData& data, std::function<void()> onComplete) = 0;
+    virtual void HandleGroupComplete(const GroupCompleteData& data, Action onComplete) = 0;
     virtual void Cancel() {}  // the level goes while its stage changes
 };
 

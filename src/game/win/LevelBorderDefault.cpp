@@ -43,9 +43,7 @@ void LevelBorderDefault::OnLevelComplete() {
 void LevelBorderDefault::PlayMoveOut(IWinBorder* winBorder) {
     if (!_moveOutAnimation || _moveOutAnimation->IsPlaying() || _moveOutAnimation->IsFinished()) return;
     if (!winBorder || !winBorder->GetSpriteRenderer()) return;
-    _moveOutAnimation->Play(*winBorder, BaseScale(), [this, me = Ref(this)] {
-        if (me) OnMovedOut();
-    });
+    _moveOutAnimation->Play(*winBorder, BaseScale(), WhileAlive(this, &LevelBorderDefault::OnMovedOut));
     app::OptionalService<IGsAnimations>().NotifyWinTransitionDisplayed();
 }
 

@@ -18,7 +18,7 @@ const PropertyName Spread("_Spread"), Frame("_Frame");
 // A component that is a frame for finished pictures, too; none otherwise. Its node owns it.
 std::shared_ptr<IWinBorder> AsWinBorder(LevelBorderBase* border) {
     auto* frame = dynamic_cast<IWinBorder*>(border);
-    return frame ? std::shared_ptr<IWinBorder>(border->shared_from_this(), frame) : nullptr;
+    return frame ? Shared(frame) : nullptr;
 }
 
 }  // namespace
@@ -71,9 +71,7 @@ void WinBorder::Show() {
 void WinBorder::EnableAutoResize() {
     DisableAutoResize();
     if (!_renderer) return;
-    auto resize = [me = Ref(this)](float) {
-        if (me) me->UpdateSize();
-    };
+    auto resize = WhileAlive(this, [this](float) { UpdateSize(); });
     _resizing = Tween::Value(0.0f, 1.0f, 1, resize)->SetLoops(-1)->SetLink(_renderer->GetNode());
 }
 

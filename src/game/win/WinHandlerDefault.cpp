@@ -71,9 +71,9 @@ void WinHandlerDefault::HandleWinLogic() {
 void WinHandlerDefault::OnWinAnimationComplete() {
     if (!IsGame()) return;  // the screen has a button of its own that leads on
     // The level may be gone when the interstitial is over, and another one may be there.
-    Data.LevelInterstitials->TryToShowGameFinishInter([self = Ref(this), level = Data.LevelTransform] {
-        if (self && level && self->Data.LevelTransform == level) self->OnInterstitialWasEnded();
-    });
+    Data.LevelInterstitials->TryToShowGameFinishInter(WhileAlive(this, [this, level = Data.LevelTransform] {
+        if (level && Data.LevelTransform == level) OnInterstitialWasEnded();
+    }));
 }
 
 void WinHandlerDefault::OnInterstitialWasEnded() {

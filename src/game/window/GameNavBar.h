@@ -43,7 +43,7 @@ public:
     Text* SecretLevelTitle() const { return _secretLevelTitle.Get(); }
 
     void Initialize(levels::MainModel& mainModel, app::IAdsVellicorManager& ads, savedata::PlayerData& playerData);
-    void Subscribe(const std::function<void()>& onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
+    void Subscribe(const Action& onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
                    bool isTutorial);
     void Unsubscribe();
 

@@ -15,11 +15,11 @@ Rectangle& GameViewAnchorsUpdater::PicturePlace() const {
     return docked ? *docked : *_levelPreviewTarget;
 }
 
-Routine GameViewAnchorsUpdater::UpdateAnchors(std::function<void()> onComplete) {
+Routine GameViewAnchorsUpdater::UpdateAnchors(Action onComplete) {
     co_await EndOfFrame();
     MoveGamePlayPlaneToCenter();
     _gameField->Level()->InstantAttachToRectTransform(&PicturePlace());
-    if (onComplete) onComplete();
+    Call(onComplete);
 }
 
 void GameViewAnchorsUpdater::MoveGamePlayPlaneToCenter() {

@@ -16,7 +16,7 @@ public:
     }
 
     void Init(GameField& gameField);
-    Routine UpdateAnchors(std::function<void()> onComplete);
+    Routine UpdateAnchors(Action onComplete);
     void UpdateBoard() { StartRoutine(UpdateAnchors({})); }
     void MoveGamePlayPlaneToCenter();
 

@@ -39,7 +39,7 @@ void GameWindowBackgroundController::ApplyConfig(const BackgroundColorsConfig& c
     if (_adsDelimiter) _adsDelimiter->GetNode()->SetActive(config.NeedAdsDelimiter);
 }
 
-void GameWindowBackgroundController::RequestDeckShow(std::function<void()> onReady) {
+void GameWindowBackgroundController::RequestDeckShow(Action onReady) {
     if (auto* delay = dynamic_cast<IDeckShowDelay*>(_showAnimation.get())) {
         delay->RequestDeckShow(std::move(onReady));
         return;

@@ -27,7 +27,7 @@ public:
     void Initialize(levels::LevelModel& level, LevelBorderBase* levelBorder, ProgressColors onProgressBarColorApplied);
     void UnInitialize();
     void ApplyConfig(const BackgroundColorsConfig& config);
-    void RequestDeckShow(std::function<void()> onReady);
+    void RequestDeckShow(Action onReady);
     void OnOrientationChanged();
 
     // ---- For show animations ----

@@ -78,7 +78,7 @@ public:
 class IDeckShowDelay {
 public:
     virtual ~IDeckShowDelay() = default;
-    virtual void RequestDeckShow(std::function<void()> onReady) = 0;
+    virtual void RequestDeckShow(Action onReady) = 0;
 };
 
 class BackgroundShowAnimationProvider : public Object {

@@ -85,15 +85,13 @@ void GameWindowController::SetIsLockBack(bool isLocked) {
     if (!_view) return;
     if (!isLocked) return _view->SetBackButtonInteractable(true);
     // The button shows it only when it lasts, or it would flicker at every new stage.
-    Tween::Call(LockSeenAfter,
-                [me = Ref(this)] {
-                    if (me && me->_isLockBack) me->_view->SetBackButtonInteractable(false);
-                })
-        ->SetUnscaled()
-        ->SetLink(_view.Get());
+    auto showLock = [this] {
+        if (_isLockBack) _view->SetBackButtonInteractable(false);
+    };
+    Tween::Call(LockSeenAfter, this, showLock)->SetUnscaled()->SetLink(_view.Get());
 }
 
-void GameWindowController::PlayPreWinAnimation(bool animated, std::function<void()> onFadeComplete) {
+void GameWindowController::PlayPreWinAnimation(bool animated, Action onFadeComplete) {
     _view->Transition().PlayPreWin(animated, std::move(onFadeComplete));
 }
 
@@ -107,9 +105,9 @@ void GameWindowController::OnSubscribe() {
     SetEscape();
     const bool isGame = _levelModel->Data->Mode == levels::LevelMode::Game;
     if (!isGame) _view->Transition().FadeOutToPreWin(false, true);
-    const Ref<GameWindowController> me = this;
-    _view->Subscribe([me] { me->OnBack(); }, [me](HintButtonPlacement placement) { me->OnBoosterButton(placement); },
-                     [me] { me->OnContinueButtonClicked(); });
+    _view->Subscribe(WhileAlive(this, &GameWindowController::OnBack),
+                     WhileAlive(this, &GameWindowController::OnBoosterButton),
+                     WhileAlive(this, &GameWindowController::OnContinueButtonClicked));
     if (isGame && !_level->IsPlayingFinalAnimation()) {
         Ads().ShowBannerGameScreen(platform::JexoBannerPosition::bottom, Constants::AdsPlacements::Bottom);
     }
@@ -136,7 +134,7 @@ void GameWindowController::OnFinalize() {
 }
 
 void GameWindowController::SetEscape() {
-    _manager->SetOnEscape([me = Ref(this)] { me->NeedShowBackButton() ? me->OnBack() : me->OnMoveToBack(); });
+    _manager->SetOnEscape(WhileAlive(this, [this] { NeedShowBackButton() ? OnBack() : OnMoveToBack(); }));
 }
 
 void GameWindowController::RewardedPopupShown() {
@@ -168,8 +166,7 @@ void GameWindowController::OnBack() {
     Sounds().PlayButtonClick();
     _loadingWindow->Show();
     Unsubscribe();
-    auto me = std::static_pointer_cast<GameWindowController>(shared_from_this());
-    Tween::Call(BackSeconds, [me] { me->BackContinue(); })->SetUnscaled();
+    Tween::Call(BackSeconds, [self = Shared(this)] { self->BackContinue(); })->SetUnscaled();
 }
 
 void GameWindowController::BackContinue() {

@@ -24,7 +24,7 @@ public:
     bool IsLockBack() const override { return _isLockBack; }
     void SetIsLockBack(bool isLocked) override;
     float GetUiFadeDuration() override { return _view->Transition().UiFadeDuration; }
-    void PlayPreWinAnimation(bool animated, std::function<void()> onFadeComplete) override;
+    void PlayPreWinAnimation(bool animated, Action onFadeComplete) override;
     void SkipFinalAnimation();
     bool NeedShowBackButton() const;
     LevelPlay& GetLevel() const { return *_level; }

@@ -16,13 +16,13 @@ void GameWindowFinalButtonsController::Initialize(std::shared_ptr<LevelPlay> lev
     _skipAnimationButton->GetNode()->SetActive(false);
 }
 
-void GameWindowFinalButtonsController::Subscribe(std::function<void()> onContinueButton) {
+void GameWindowFinalButtonsController::Subscribe(Action onContinueButton) {
     _level->Subscribe(WhileAlive(this, &GameWindowFinalButtonsController::EnableSkipButton));
     _skipAnimationButton->Subscribe([level = Ref(_level.get())] {
         if (level) level->Skip();
     });
     _continueButton->Subscribe([me = Ref(this), onContinueButton = std::move(onContinueButton)] {
-        if (onContinueButton) onContinueButton();
+        Call(onContinueButton);
         if (me) me->SetContinueButtonActive(false);
     });
 }

@@ -19,7 +19,7 @@ public:
     }
 
     void Initialize(std::shared_ptr<LevelPlay> level);
-    void Subscribe(std::function<void()> onContinueButton);
+    void Subscribe(Action onContinueButton);
     void Unsubscribe();
     void EnableSkipButton() { _skipAnimationButton->GetNode()->SetActive(true); }
     void SetContinueButtonActive(bool active) { _continueButton->GetNode()->SetActive(active); }

@@ -15,7 +15,7 @@ void GameWindowNavBarsController::Initialize(levels::MainModel& mainModel, app::
     OnBars([&](GameNavBar& each) { each.Initialize(mainModel, ads, playerData); });
 }
 
-void GameWindowNavBarsController::Subscribe(const std::function<void()>& onBack,
+void GameWindowNavBarsController::Subscribe(const Action& onBack,
                                             const std::function<void(HintButtonPlacement)>& onBoosterButton,
                                             bool isTutorial) {
     OnBars([&](GameNavBar& bar) { bar.Subscribe(onBack, onBoosterButton, isTutorial); });

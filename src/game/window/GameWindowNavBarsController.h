@@ -28,7 +28,7 @@ public:
     Rectangle* PresentContainer() const { return Part(&GameNavBar::PresentContainer); }
     Text* SecretLevelTitle() const { return Part(&GameNavBar::SecretLevelTitle); }
 
-    void Subscribe(const std::function<void()>& onBack, const std::function<void(HintButtonPlacement)>& onBoosterButton,
+    void Subscribe(const Action& onBack, const std::function<void(HintButtonPlacement)>& onBoosterButton,
                    bool isTutorial);
     void Unsubscribe();
     void SetActive(bool active);

@@ -52,7 +52,7 @@ void GameWindowOrientationController::Cancel() {
     if (_loadingWindow) _loadingWindow->Hide();
 }
 
-void GameWindowOrientationController::UpdateUiAnchors(std::function<void()> onComplete) {
+void GameWindowOrientationController::UpdateUiAnchors(Action onComplete) {
     StartRoutine(_anchorsUpdater->UpdateAnchors(std::move(onComplete)));
 }
 

@@ -40,7 +40,7 @@ public:
     void OnOrientationChanged(ui::JexoScreenOrientation orientation);
     void Cancel();
     void SetFollowsScreen(bool follows);  // while it is seen
-    void UpdateUiAnchors(std::function<void()> onComplete);
+    void UpdateUiAnchors(Action onComplete);
 
     void OnCreated() override;
 

@@ -37,17 +37,16 @@ void GameWindowTransitionController::UnInitialize() {
 
 // ---- The level comes ----
 
-void GameWindowTransitionController::PlayShow(std::function<void()> onComplete) {
+void GameWindowTransitionController::PlayShow(Action onComplete) {
     if (!_hasStarted) {
         _pieceEvents->ShowGroupOnLevelStartEvent(_level->GetLevelData()->Groups()->CurrentLevelGroup().get());
     }
-    _orientationController->UpdateUiAnchors([me = Ref(this), onComplete = std::move(onComplete)] {
-        if (me) me->OnAnchored(onComplete);
-    });
+    _orientationController->UpdateUiAnchors(
+        WhileAlive(this, [this, onComplete = std::move(onComplete)] { OnAnchored(onComplete); }));
 }
 
-void GameWindowTransitionController::OnAnchored(const std::function<void()>& onComplete) {
-    if (onComplete) onComplete();
+void GameWindowTransitionController::OnAnchored(const Action& onComplete) {
+    Call(onComplete);
     if (std::exchange(_hasStarted, true)) return;  // from under another screen it comes back as it was left
     const auto animation = _showAnimationProvider->Current();
     const float delay = animation ? animation->DeckShowDelay() : BackgroundShowAnimationProvider::DefaultDeckShowDelay;
@@ -60,12 +59,9 @@ void GameWindowTransitionController::OnAnchored(const std::function<void()>& onC
 
 void GameWindowTransitionController::ShowDeck() {
     _level->OnPreShow();
-    _backgroundController->RequestDeckShow([me = Ref(this)] {
-        if (!me) return;
-        me->_deck->OnLevelShown([me] {
-            if (me) me->OnPiecesSpawned();
-        });
-    });
+    _backgroundController->RequestDeckShow(WhileAlive(this, [this] {
+        _deck->OnLevelShown(WhileAlive(this, &GameWindowTransitionController::OnPiecesSpawned));
+    }));
 }
 
 void GameWindowTransitionController::OnPiecesSpawned() {
@@ -75,13 +71,13 @@ void GameWindowTransitionController::OnPiecesSpawned() {
 
 // ---- Only the picture stays ----
 
-void GameWindowTransitionController::PlayPreWin(bool animated, std::function<void()> onFadeComplete) {
+void GameWindowTransitionController::PlayPreWin(bool animated, Action onFadeComplete) {
     if (animated) FadeOutToPreWin(true, false);
     _finalButtons->ShowContinueButton();
     Tween::Call(UiFadeDuration, this,
                 [this, onFadeComplete = std::move(onFadeComplete)] {
                     _finalButtons->SetContinueButtonActive(true);
-                    if (onFadeComplete) onFadeComplete();
+                    Call(onFadeComplete);
                 })
         ->SetUnscaled()
         ->SetLink(this);

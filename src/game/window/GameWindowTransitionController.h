@@ -31,15 +31,15 @@ public:
     void Initialize(GameField& gameField, std::shared_ptr<LevelPlay> level);
     void UnInitialize();
     // The completion follows the first anchoring of the board; the deck comes some seconds later.
-    void PlayShow(std::function<void()> onComplete);
+    void PlayShow(Action onComplete);
     void StopShowAnimation() { SafeKill(_showSequence); }
-    void PlayPreWin(bool animated, std::function<void()> onFadeComplete);
+    void PlayPreWin(bool animated, Action onFadeComplete);
     void FadeOutToPreWin(bool animated, bool previewMode);
     void FadeUi(FadeType fadeType, bool animated);
     void FadeDeck(FadeType fadeType, float duration);
 
 private:
-    void OnAnchored(const std::function<void()>& onComplete);
+    void OnAnchored(const Action& onComplete);
     void ShowDeck();
     void OnPiecesSpawned();
 

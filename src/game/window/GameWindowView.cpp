@@ -68,8 +68,8 @@ Vec2 GameWindowView::GetReferenceResolution() {
 
 // ---- Input ----
 
-void GameWindowView::Subscribe(std::function<void()> onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
-                               std::function<void()> onContinueButton) {
+void GameWindowView::Subscribe(Action onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
+                               Action onContinueButton) {
     DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::Unsubscribed);
     _gameTimeTracker->StartTracking();
     _navBars->Subscribe(onBack, onBoosterButton, _mainModel->CurrentLevelModel->Data->IsTutorial());
@@ -134,8 +134,8 @@ void GameWindowView::PlayFlashFxAnimation() {
 
 // ---- As a window ----
 
-void GameWindowView::PlayShow(ui::Action showLogic, ui::Action onComplete) {
-    ui::Call(showLogic);
+void GameWindowView::PlayShow(Action showLogic, Action onComplete) {
+    Call(showLogic);
     _transitionController->PlayShow(std::move(onComplete));
 }
 
@@ -143,12 +143,12 @@ void GameWindowView::OnOrientationChanged(ui::JexoScreenOrientation orientation)
     _orientationController->OnOrientationChanged(orientation);
 }
 
-void GameWindowView::ShowLogic(ui::Action onComplete) {
+void GameWindowView::ShowLogic(Action onComplete) {
     _orientationController->SetFollowsScreen(true);
     AbstractWindowView::ShowLogic(std::move(onComplete));
 }
 
-void GameWindowView::HideLogic(ui::Action onComplete) {
+void GameWindowView::HideLogic(Action onComplete) {
     _orientationController->SetFollowsScreen(false);
     _orientationController->Cancel();
     AbstractWindowView::HideLogic(std::move(onComplete));

@@ -41,8 +41,8 @@ public:
 
     // `levelObject` is a copy that belongs to the screen.
     void Initialize(Node* levelObject, IGameWindowController& controller);
-    void Subscribe(std::function<void()> onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
-                   std::function<void()> onContinueButton);
+    void Subscribe(Action onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
+                   Action onContinueButton);
     using AbstractWindowView::Subscribe;
 
     void OnMatch();
@@ -76,14 +76,14 @@ public:
     HandAnimation* Hand() override { return _hand.Get(); }
 
     // ---- As a window ----
-    void PlayShow(ui::Action showLogic, ui::Action onComplete) override;
+    void PlayShow(Action showLogic, Action onComplete) override;
     void OnOrientationChanged(ui::JexoScreenOrientation orientation) override;
 
 protected:
     void OnUnsubscribe() override;
     void OnUnload() override;
-    void ShowLogic(ui::Action onComplete) override;
-    void HideLogic(ui::Action onComplete) override;
+    void ShowLogic(Action onComplete) override;
+    void HideLogic(Action onComplete) override;
 
 private:
     void SetRaycasts(bool raycasts);

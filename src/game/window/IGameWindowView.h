@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Node.h"
 #include "engine/Rectangle.h"
 
@@ -25,7 +23,7 @@ public:
     virtual void SetIsLockBack(bool isLocked) = 0;  // the way back is closed meanwhile
     virtual float GetUiFadeDuration() = 0;
     // Everything but the picture fades away.
-    virtual void PlayPreWinAnimation(bool animated, std::function<void()> onFadeComplete) = 0;
+    virtual void PlayPreWinAnimation(bool animated, Action onFadeComplete) = 0;
 };
 
 // The game screen, as the level in play and what changes it need it.

@@ -111,19 +111,18 @@ void AssetsManager::Download(const DownloadLevelData& level) {
 
     // Whether the answer comes within the call: then the loop above goes on by itself.
     auto isInCall = std::make_shared<bool>(true);
-    auto finish = [me = Ref(this), isInCall] {
-        if (!me) return;
-        me->_downloading.reset();
-        if (!*isInCall) me->StartNextDownload();
-    };
+    const Action finish = WhileAlive(this, [this, isInCall] {
+        _downloading.reset();
+        if (!*isInCall) StartNextDownload();
+    });
     const int id = level.LevelModel->Data->OrvilId;
     const double startTime = App().GetClock().RealTime();
     _orvil->CacheProgressionLevel(
         meta,
-        [me = Ref(this), id, startTime, finish] {
-            if (me) me->OnDownloaded(id, startTime);
+        WhileAlive(this, [this, id, startTime, finish] {
+            OnDownloaded(id, startTime);
             finish();
-        },
+        }),
         finish);
     *isInCall = false;
 }

@@ -64,7 +64,7 @@ bool Orvil::SearchBonusByOrvilId(int orvilId, LevelContentMeta& level, uint32_t&
 
 void Orvil::CacheProgressionLevel(const LevelContentMeta& meta, const Call& onSuccess, const Call& onFailed) {
     const Call& call = _builtInResources->HasLevel(std::abs(meta.Id)) ? onSuccess : onFailed;
-    if (call) call();
+    Call(call);
 }
 
 void Orvil::CacheProgressionLevelPreview(const LevelContentMeta&) {}

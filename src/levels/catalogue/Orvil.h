@@ -24,7 +24,7 @@ public:
     using LevelCallback = std::function<void(std::shared_ptr<Node> levelObject, app::DownloadErrorReason reason)>;
     using GroupsProvider = std::shared_ptr<app::IActualGroupsProvider>;
     using PreviewCallback = std::function<void(std::shared_ptr<Sprite> preview)>;  // maybe none
-    using Call = std::function<void()>;
+    using Call = Action;
 
     Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage);
     // The server chooses each catalogue by the A/B groups that its provider names.

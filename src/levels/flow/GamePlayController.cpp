@@ -36,19 +36,19 @@ std::optional<screens::LoadingTextData> LoadingTexts(int orvilId) {
 void GamePlayController::OpenGame(std::shared_ptr<LevelModel> level, bool isRestart, const std::string& placement,
                                   LevelOpeningCallbacks callbacks) {
     ProjectContext::GetInstance<game::OpenGameModifiersProvider>()->Modify(
-        level, placement, [me = Ref(this), level, isRestart, callbacks](const std::string& finalPlacement) {
-            me->OpenGameInternal(level, isRestart, finalPlacement, callbacks);
+        level, placement, [self = Shared(this), level, isRestart, callbacks](const std::string& finalPlacement) {
+            self->OpenGameInternal(level, isRestart, finalPlacement, callbacks);
         });
 }
 
 void GamePlayController::OpenGameInternal(std::shared_ptr<LevelModel> level, bool isRestart,
                                           const std::string& placement, LevelOpeningCallbacks callbacks) {
     _gameScreenPlacement = placement;
-    if (callbacks.OnStartClick) callbacks.OnStartClick();
+    Call(callbacks.OnStartClick);
     level->Data->Mode = LevelMode::Game;
     ProjectContext::GetInstance<variants::PieceMatchAnimationWrapper>()->WarmUp();
-    auto load = [me = Ref(this), level, isRestart, callbacks] {
-        me->LoadLevel(level, callbacks, isRestart ? &GamePlayController::RestartGame : &GamePlayController::LoadGame);
+    auto load = [self = Shared(this), level, isRestart, callbacks] {
+        self->LoadLevel(level, callbacks, isRestart ? &GamePlayController::RestartGame : &GamePlayController::LoadGame);
     };
     ProjectContext::GetInstance<screens::LoadingWindow>()->Show(false, load, LoadingTexts(level->Data->OrvilId));
 }
@@ -58,7 +58,7 @@ void GamePlayController::OpenWin(std::shared_ptr<LevelModel> level, const std::s
     _gameScreenPlacement = placement;
     if (!level->Data->IsInProcess()) {
         callbacks.OnLevelLoaded = [level, onLevelLoaded = std::move(callbacks.OnLevelLoaded)] {
-            if (onLevelLoaded) onLevelLoaded();
+            Call(onLevelLoaded);
             level->Data->Clear();
         };
     }
@@ -72,10 +72,10 @@ void GamePlayController::LoadLevel(std::shared_ptr<LevelModel> level, LevelOpeni
                                                                           const LoadCallbacks&)) {
     LoadCallbacks load{{}, std::move(callbacks.OnLevelLoadFailed), std::move(callbacks.OnLoadFailedPopupClick)};
     const LoadCallbacks failures = load;
-    load.OnComplete = [me = Ref(this), onLevelLoaded = std::move(callbacks.OnLevelLoaded), onComplete,
+    load.OnComplete = [self = Shared(this), onLevelLoaded = std::move(callbacks.OnLevelLoaded), onComplete,
                        failures](const LevelLoadedData& data) {
-        if (onLevelLoaded) onLevelLoaded();
-        ((*me).*onComplete)(data, failures);
+        Call(onLevelLoaded);
+        ((*self).*onComplete)(data, failures);
     };
     _loadLevelCommand->Execute(std::move(level), std::move(load));
 }
@@ -89,7 +89,7 @@ void GamePlayController::LoadGame(const LevelLoadedData& data, const LoadCallbac
     ProjectContext::GetInstance<game::VellicorGameEvents>()->LevelStartRequested(data.Model.get());
     ProjectContext::GetInstance<MainModel>()->CurrentLevelModel = data.Model;
     SceneHelper::LoadScene(ProjectScenes::Game,
-                           [me = Ref(this), data, callbacks] { me->OnGameSceneLoaded(data, callbacks); });
+                           [self = Shared(this), data, callbacks] { self->OnGameSceneLoaded(data, callbacks); });
 }
 
 void GamePlayController::OnGameSceneLoaded(const LevelLoadedData& data, const LoadCallbacks& callbacks) {
@@ -105,8 +105,8 @@ void GamePlayController::OnGameSceneLoaded(const LevelLoadedData& data, const Lo
 }
 
 void GamePlayController::LoadWin(const LevelLoadedData& data, const LoadCallbacks& callbacks) {
-    SceneHelper::LoadScene(ProjectScenes::Game, [me = Ref(this), data, callbacks] {
-        if (me->OpenGameWindow(data, callbacks)) me->SendGameScreenDisplay();
+    SceneHelper::LoadScene(ProjectScenes::Game, [self = Shared(this), data, callbacks] {
+        if (self->OpenGameWindow(data, callbacks)) self->SendGameScreenDisplay();
     });
 }
 

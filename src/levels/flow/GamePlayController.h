@@ -7,10 +7,10 @@ namespace vellicor::levels {
 
 // Who wants to know how the opening of a level goes; all may be empty.
 struct LevelOpeningCallbacks {
-    std::function<void()> OnLevelLoaded;  // before the scene changes
+    Action OnLevelLoaded;  // before the scene changes
     std::function<void(const LevelFailure&)> OnLevelLoadFailed;
-    std::function<void()> OnLoadFailedPopupClick;
-    std::function<void()> OnStartClick;  // it goes ahead: before the loading window; for playing only
+    Action OnLoadFailedPopupClick;
+    Action OnStartClick;  // it goes ahead: before the loading window; for playing only
 };
 
 // The one way by which the game opens a level, to be played or to be looked at once more.

@@ -15,7 +15,7 @@ class LevelModelData;
 // Everything that differs between the types of levels, apart from how their models are made.
 class ILevelStrategy : public Object {
 public:
-    using Completion = std::function<void()>;
+    using Completion = Action;
     using GoalCall = std::function<void(const std::string& id, int value)>;
     using EventLevelCall = std::function<void(const std::string& eventType, const std::string& eventId, int levelId)>;
 

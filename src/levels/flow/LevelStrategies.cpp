@@ -27,10 +27,10 @@ void CountGoal(const ILevelStrategy::GoalCall& onEventHandled, const char* count
 
 // The model, for when the way back has to be taken a second time.
 std::shared_ptr<LevelModel> Held(LevelModel& level) {
-    return std::static_pointer_cast<LevelModel>(level.shared_from_this());
+    return Shared(&level);
 }
 std::shared_ptr<LevelModelData> Held(LevelModelData& level) {
-    return std::static_pointer_cast<LevelModelData>(level.shared_from_this());
+    return Shared(&level);
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ std::shared_ptr<LevelModelData> Held(LevelModelData& level) {
 // ---- The way back to a live event ----
 
 void EventReturnLevelStrategy::BackToEvent(OpenPlacement placement, Completion onComplete,
-                                           const std::string& sourceScreen, std::function<void()> onFailed) {
+                                           const std::string& sourceScreen, Action onFailed) {
     const liveops::EventPlayRequest* request = OptionalService<IEventsAdapterApi>().CurrentRequest();
     if (!request) return OpenGallery(std::move(onComplete), sourceScreen);
     OptionalService<app::IScreenEventsSender>().SendDisplay(app::Constants::Windows::LoScreen, sourceScreen);

@@ -18,7 +18,7 @@ public:
 
 private:
     void BackToEvent(liveops::OpenPlacement placement, Completion onComplete, const std::string& sourceScreen,
-                     std::function<void()> onFailed);
+                     Action onFailed);
 };
 
 // The gallery's levels.

@@ -21,7 +21,7 @@ public:
     struct Callbacks {
         std::function<void(const LevelLoadedData&)> OnComplete;
         std::function<void(const LevelFailure&)> OnFailed;
-        std::function<void()> OnLoadFailedPopupClick;
+        Action OnLoadFailedPopupClick;
     };
 
     void Execute(std::shared_ptr<LevelModel> level, Callbacks callbacks);

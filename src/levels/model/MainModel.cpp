@@ -10,7 +10,7 @@ void MainModel::Init() {
     _playerData = ProjectContext::GetInstance<savedata::PlayerData>();
     auto regularLevelsData = ProjectContext::GetInstance<RegularLevelsData>();
     _levels = std::make_shared<levels::Levels>(
-        std::static_pointer_cast<RegularLevelsData>(regularLevelsData->shared_from_this()), _playerData);
+        Shared(&*regularLevelsData), _playerData);
     if (auto first = _levels->TryGetLevelModelByGeneralIndex(0)) CurrentLevelModel = std::move(first);
     _isInited = true;
 }

@@ -69,7 +69,7 @@ void AdsManager::OnAdsStatusChanged(const std::string& data) {
 
 // ---- Banners ----
 
-void AdsManager::OnceReady(std::function<void()> showBanner) {
+void AdsManager::OnceReady(Action showBanner) {
     if (IsInitialized()) {
         showBanner();
     } else {

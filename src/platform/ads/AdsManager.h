@@ -86,7 +86,7 @@ private:
     void OnAdsStatusChanged(const std::string& data);
     void OnFullScreenState(AdState state, bool& isShown, const Event<AdState>& event);
     void ShowFullScreen(const std::function<bool()>& show, AdCallback callback);
-    void OnceReady(std::function<void()> showBanner);
+    void OnceReady(Action showBanner);
 
     std::shared_ptr<IAdsScreenRotator> _screenRotator;
     std::shared_ptr<AdsProviderAndroid> _provider;
@@ -97,7 +97,7 @@ private:
     bool _isCrossPromoShown = false;
     AdCallback _currentAdsCallback;  // of the full-screen ad that is on: one for both kinds, until it is closed
     CrossPromoCallback _currentCrossPromoCallback;
-    std::function<void()> _showBannerAfterInit;  // the last request that came too early
+    Action _showBannerAfterInit;  // the last request that came too early
     std::optional<NativeAdsStatus> _nativeAdsStatus;
     AdsStatusHandler _banner, _interstitial, _rewarded, _crossPromo;
 };

@@ -117,7 +117,7 @@ void AdsProviderAndroid::OnNativeMessage(const std::string& message, const std::
     if (message == "EASdkInitialized") {
         _isInitialized = true;
         App().GetMainThread().Post([self = shared_from_this(), this] {
-            std::function<void()> initialized = Initialized;  // which may replace itself
+            Action initialized = Initialized;  // which may replace itself
             if (initialized) initialized();
         });
     } else if (message == "EAInterstitialStateChanged") {

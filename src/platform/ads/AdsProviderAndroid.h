@@ -16,7 +16,7 @@ public:
     std::function<void(CrossPromoState)> CrossPromoStateChanged;
     std::function<void(bool)> BannerShowHideCall;
     std::function<void(const std::string&)> AdsStatusChanged;
-    std::function<void()> Initialized;
+    Action Initialized;
     bool SafeAreaBannerEnabled = false;
 
     void Initialize();

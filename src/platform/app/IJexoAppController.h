@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 
 #include "core/di/EInitializeBase.h"
@@ -40,7 +39,7 @@ public:
     Event<const std::string&> ZolmUpdated;
     Event<> ContactSupport;
     // Handlers remove the user's data and then call what they were given, once.
-    Event<const std::function<void()>&> RemoveUserData;
+    Event<const Action&> RemoveUserData;
 
     virtual bool IsConsentAccepted() = 0;
     virtual void ShowPrivacyRights() = 0;

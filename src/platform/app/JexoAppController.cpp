@@ -53,7 +53,7 @@ void JexoAppController::OnQuitting() {
 }
 
 // Each request is answered by a removal of its own, so that one that failed halfway keeps nobody from asking again.
-void JexoAppController::OnRemoveUserData(const std::function<void()>& callback) {
+void JexoAppController::OnRemoveUserData(const Action& callback) {
     auto stillRemoving = std::make_shared<int>(RemoveUserData.Count());
     if (*stillRemoving == 0) return callback();
     RemoveUserData([stillRemoving, callback] {

@@ -50,7 +50,7 @@ protected:
     virtual void OnContactSupport() { ContactSupport(); }
     virtual void OnAppStateChanged(JexoAppState state) { AppStateChanged(state); }
     virtual void OnSessionStateChanged(JexoSessionState state) { SessionStateChanged(state); }
-    virtual void OnRemoveUserData(const std::function<void()>& callback);
+    virtual void OnRemoveUserData(const Action& callback);
     virtual void OnConsentAccepted(bool accepted) { ConsentAccepted(accepted); }
     virtual void OnZolmUpdated(const std::string& userId) { ZolmUpdated(userId); }
 

@@ -5,7 +5,7 @@
 namespace vellicor::platform {
 
 void ConfigTimeoutHandler::Start(float timeout) {
-    auto self = std::static_pointer_cast<ConfigTimeoutHandler>(shared_from_this());
+    auto self = Shared(this);
     _wait = App().GetRoutines().Start(Wait(self, timeout));
 }
 

@@ -13,7 +13,7 @@ namespace vellicor::platform {
 // interval, and no more once there are answers that the user has not looked at.
 class ZendeskRequestMessagesController : public Object {
 public:
-    ZendeskRequestMessagesController(std::function<void()> checkTickets, std::function<void(int)> countChanged)
+    ZendeskRequestMessagesController(Action checkTickets, std::function<void(int)> countChanged)
         : _checkTickets(std::move(checkTickets)), _countChanged(std::move(countChanged)) {}
 
     int MessagesCount() const { return _messagesCount; }
@@ -26,7 +26,7 @@ public:
 private:
     void OnConfigUpdated();
 
-    std::function<void()> _checkTickets;
+    Action _checkTickets;
     std::function<void(int)> _countChanged;
     WrapperSaveHelper _saveHelper{1};
     Ref<IConfigController> _config;

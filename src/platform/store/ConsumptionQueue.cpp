@@ -32,7 +32,7 @@ void ConsumptionQueue::OnFinished() {
 void ConsumptionQueue::OnFailed() {
     if (_productsToConsume.empty()) return;
     _retryDelay = std::clamp(_retryDelay * 2, 1.0, 60.0);
-    auto self = std::static_pointer_cast<ConsumptionQueue>(shared_from_this());
+    auto self = Shared(this);
     App().GetRoutines().Start(Retry(self, _retryDelay));
 }
 

@@ -31,7 +31,7 @@ class JexoDispatcher {
 public:
     template <class Listener>
     static void RegisterListener(Listener* listener) {
-        Register(std::shared_ptr<IJexoMessageListener>(listener->shared_from_this(), listener));
+        Register(Shared<IJexoMessageListener>(listener));
     }
     template <class Listener>
     static void UnregisterListener(Listener* listener) {

@@ -12,7 +12,7 @@ namespace vellicor::presentation {
 
 void BaseMixerController::Play(const std::string& soundId, const AudioClipModel& audioClipModel, bool muted,
                                AudioCategory audioCategory, float firstPlayDelaySeconds, uint32_t repeatTime,
-                               std::function<void()> onPlaySoundFinished, float fadeInDurationSeconds) {
+                               Action onPlaySoundFinished, float fadeInDurationSeconds) {
     std::shared_ptr<AudioClip> clip;
     Contain([&] { clip = audioClipModel.AudioClip.Get(); });  // a missing one is noted, and nothing plays
     if (!clip) return;
@@ -54,17 +54,17 @@ BaseMixerController::Source BaseMixerController::TakeSource() {
 // Whether the source still plays what it was taken for is told by the number of its play: by now somebody may have
 // stopped it, and another sound may have taken it.
 Routine BaseMixerController::WatchEnd(Source source, uint64_t play, float delaySeconds,
-                                      std::function<void()> onFinished) {
+                                      Action onFinished) {
     co_await WaitReal(delaySeconds);
     co_await NextFrame();
     while (source->Play == play && source->AudioSource && source->AudioSource->IsPlaying()) co_await NextFrame();
     if (source->Play != play) co_return;
     StopSource(source);
-    if (onFinished) onFinished();
+    Call(onFinished);
 }
 
 Routine BaseMixerController::RampVolume(Source source, uint64_t play, float startVolume, float targetVolume,
-                                        float durationSeconds, std::function<void()> callback) {
+                                        float durationSeconds, Action callback) {
     for (float elapsed = 0; elapsed < durationSeconds; elapsed += App().GetClock().DeltaTime()) {
         if (source->Play != play || !source->AudioSource) co_return;
         source->AudioSource->SetVolume(Lerp(startVolume, targetVolume, Clamp01(elapsed / durationSeconds)));
@@ -72,7 +72,7 @@ Routine BaseMixerController::RampVolume(Source source, uint64_t play, float star
     }
     if (source->Play != play) co_return;
     if (source->AudioSource) source->AudioSource->SetVolume(targetVolume);
-    if (callback) callback();
+    Call(callback);
 }
 
 void BaseMixerController::StopSource(const Source& source) {
@@ -100,14 +100,14 @@ void BaseMixerController::StopAll(const std::string& soundId) {
 }
 
 void BaseMixerController::StopAll(const std::string& soundId, float fadeDurationSeconds,
-                                  std::function<void()> callback) {
+                                  Action callback) {
     auto playing = _playingSounds.find(soundId);
     if (playing == _playingSounds.end()) return;
     Ref<BaseMixerController> self(this);
     for (const Source& source : std::vector(playing->second)) {
         auto stop = [self, source, callback] {
             self->StopSource(source);
-            if (callback) callback();
+            Call(callback);
         };
         float volume = source->AudioSource ? source->AudioSource->Volume() : 0;
         StartRoutine(RampVolume(source, source->Play, volume, 0, fadeDurationSeconds, stop));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -22,12 +21,12 @@ public:
 
     // `repeatTime` 0 loops; anything else plays once, and the callback follows the clip's own end, never a stop.
     void Play(const std::string& soundId, const AudioClipModel& audioClipModel, bool muted, AudioCategory audioCategory,
-              float firstPlayDelaySeconds, uint32_t repeatTime, std::function<void()> onPlaySoundFinished,
+              float firstPlayDelaySeconds, uint32_t repeatTime, Action onPlaySoundFinished,
               float fadeInDurationSeconds);
     void StopLast(const std::string& soundId);
     void StopAll(const std::string& soundId);
     // The callback runs once for each clip that faded out.
-    void StopAll(const std::string& soundId, float fadeDurationSeconds, std::function<void()> callback);
+    void StopAll(const std::string& soundId, float fadeDurationSeconds, Action callback);
     void StopAll(AudioCategory audioCategory);
     int GetPlayingSounds(const std::string& soundId) const;
     void SetCategoryMute(AudioCategory audioCategory, bool mute);
@@ -44,9 +43,9 @@ private:
 
     Source TakeSource();
     void StopSource(const Source& source);
-    Routine WatchEnd(Source source, uint64_t play, float delaySeconds, std::function<void()> onFinished);
+    Routine WatchEnd(Source source, uint64_t play, float delaySeconds, Action onFinished);
     Routine RampVolume(Source source, uint64_t play, float startVolume, float targetVolume, float durationSeconds,
-                       std::function<void()> callback);
+                       Action callback);
 
     std::vector<Source> _availableAudioSources;
     std::map<std::string, std::vector<Source>> _playingSounds;  // in the order of their start

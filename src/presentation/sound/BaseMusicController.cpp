@@ -36,7 +36,7 @@ void BaseMusicController::StopCurrentMusicPlaylist() {
     _baseMixerController->StopAll(id);
 }
 
-void BaseMusicController::FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, std::function<void()> callback) {
+void BaseMusicController::FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, Action callback) {
     int fade = ++_fades;
     _playing.Stop();
     if (!_currentMusicPlaylist || _baseMixerController->GetPlayingSounds(*_currentMusicPlaylist) == 0) {
@@ -51,14 +51,14 @@ void BaseMusicController::FadeOutCurrentMusicPlaylist(float fadeOutDurationSecon
 }
 
 // Of several clips that fade, the first to end counts; a fade that was overtaken by another order tells nobody.
-void BaseMusicController::FadedOut(int fade, const std::function<void()>& callback) {
+void BaseMusicController::FadedOut(int fade, const Action& callback) {
     if (fade != _fades) return;
     ++_fades;
     _fadingOutCurrentMusic = false;
     _currentMusicPlaylist.reset();
     auto next = std::exchange(_currentMusicFadedOutCallback, nullptr);
-    if (callback) callback();
-    if (next) next();
+    Call(callback);
+    Call(next);
 }
 
 void BaseMusicController::Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds) {

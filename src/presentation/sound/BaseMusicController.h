@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "engine/Routine.h"
@@ -27,18 +26,18 @@ public:
                       float fadeInDurationSeconds, float fadeOutDurationSeconds);
     void StopCurrentMusicPlaylist();
     // No further clip of it starts. The callback runs once, at once when nothing plays.
-    void FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, std::function<void()> callback);
+    void FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, Action callback);
 
 private:
     void Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds);
-    void FadedOut(int fade, const std::function<void()>& callback);
+    void FadedOut(int fade, const Action& callback);
     static Routine PlayClips(Ref<BaseMusicController> self, std::string id, std::shared_ptr<IPlaylistPlayback> playback,
                              size_t clipsCount, float fadeInDurationSeconds);
 
     Ref<BaseMixerController> _baseMixerController;
     std::optional<std::string> _currentMusicPlaylist;
     RoutineHandle _playing;
-    std::function<void()> _currentMusicFadedOutCallback;  // the switch that waits for the fade
+    Action _currentMusicFadedOutCallback;  // the switch that waits for the fade
     bool _fadingOutCurrentMusic = false;
     int _fades = 0;
     bool _mute = false;

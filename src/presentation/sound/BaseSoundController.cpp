@@ -10,7 +10,7 @@ void BaseSoundController::UpdateMute(bool mute) {
 }
 
 void BaseSoundController::PlaySound(const SoundModel& soundModel, float firstPlayDelaySeconds, uint32_t repeatTime,
-                                    std::function<void()> onPlaySoundFinished) {
+                                    Action onPlaySoundFinished) {
     bool hasRoom = soundModel.MaxCountSameTime == 0 ||
                    soundModel.MaxCountSameTime > static_cast<float>(GetPlayingSounds(soundModel.Id));
     int count = static_cast<int>(soundModel.AudioClipModels.size());

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "presentation/sound/BaseMixerController.h"
 
 namespace vellicor::presentation {
@@ -17,7 +15,7 @@ public:
     void StopAll(const std::string& soundId) { _baseMixerController->StopAll(soundId); }
     void StopAll() { _baseMixerController->StopAll(AudioCategory::Sound); }
     void PlaySound(const SoundModel& soundModel, float firstPlayDelaySeconds, uint32_t repeatTime,
-                   std::function<void()> onPlaySoundFinished);
+                   Action onPlaySoundFinished);
     int GetPlayingSounds(const std::string& soundId) const { return _baseMixerController->GetPlayingSounds(soundId); }
 
 private:

@@ -93,7 +93,7 @@ void PlaybackController::RemoveSettings(const std::shared_ptr<ISoundEngineSettin
 }
 
 void PlaybackController::PlaySound(const std::string& id, float firstPlayDelaySeconds, uint32_t repeatTime,
-                                   std::function<void()> onPlaySoundFinished) {
+                                   Action onPlaySoundFinished) {
     Playback& playback = Current();
     auto model = playback.SoundModels.find(id);
     if (model == playback.SoundModels.end()) return;
@@ -101,7 +101,7 @@ void PlaybackController::PlaySound(const std::string& id, float firstPlayDelaySe
 }
 
 bool PlaybackController::TryPlaySound(const std::string& id, float firstPlayDelaySeconds, uint32_t repeatTime,
-                                      std::function<void()> onPlaySoundFinished) {
+                                      Action onPlaySoundFinished) {
     int before = GetPlayingSounds(id);
     PlaySound(id, firstPlayDelaySeconds, repeatTime, std::move(onPlaySoundFinished));
     return GetPlayingSounds(id) > before;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <string>
 #include <type_traits>
@@ -21,9 +20,9 @@ struct PlaybackController {
     // `repeatTime` 0 loops until it is stopped; any other value plays once, and the callback follows the sound's end.
     // Nothing plays, and nothing is called, when as many as the sound allows are playing already.
     static void PlaySound(const std::string& id, float firstPlayDelaySeconds = 0, uint32_t repeatTime = 1,
-                          std::function<void()> onPlaySoundFinished = {});
+                          Action onPlaySoundFinished = {});
     static bool TryPlaySound(const std::string& id, float firstPlayDelaySeconds = 0, uint32_t repeatTime = 1,
-                             std::function<void()> onPlaySoundFinished = {});
+                             Action onPlaySoundFinished = {});
     // Stopped sounds call nothing back.
     static void StopLastSound(const std::string& soundId);
     static void StopAllSounds(const std::string& soundId);
@@ -46,13 +45,13 @@ struct PlaybackController {
     template <class E>
         requires std::is_enum_v<E>
     static void PlaySound(E id, float firstPlayDelaySeconds = 0, uint32_t repeatTime = 1,
-                          std::function<void()> onPlaySoundFinished = {}) {
+                          Action onPlaySoundFinished = {}) {
         PlaySound(EnumName(id), firstPlayDelaySeconds, repeatTime, std::move(onPlaySoundFinished));
     }
     template <class E>
         requires std::is_enum_v<E>
     static bool TryPlaySound(E id, float firstPlayDelaySeconds = 0, uint32_t repeatTime = 1,
-                             std::function<void()> onPlaySoundFinished = {}) {
+                             Action onPlaySoundFinished = {}) {
         return TryPlaySound(EnumName(id), firstPlayDelaySeconds, repeatTime, std::move(onPlaySoundFinished));
     }
     template <class E>

@@ -26,7 +26,7 @@ public:
         GetButton().Clicked.Add(listener, &Listener::Run);
     }
     // Until UnsubscribeAll, or as long as the button lives.
-    void Subscribe(std::function<void()> action) { GetButton().Clicked.AddCall(&GetButton(), std::move(action)); }
+    void Subscribe(Action action) { GetButton().Clicked.AddCall(&GetButton(), std::move(action)); }
 
     template <class Owner, class Class>
     void Unsubscribe(Owner* owner, void (Class::*method)()) {

@@ -7,29 +7,29 @@ void FadeAnimation::FindGroup() {
     if (!_canvasGroup) _canvasGroup = GetNode()->Get<CanvasGroup>();
 }
 
-void FadeAnimation::PlayShow(ui::Action showLogic, ui::Action onComplete) {
+void FadeAnimation::PlayShow(Action showLogic, Action onComplete) {
     FindGroup();
     SafeKill(std::exchange(_hideTween, nullptr), true);
     if (!_enableShow) {
-        ui::Call(showLogic);
-        return ui::Call(onComplete);
+        Call(showLogic);
+        return Call(onComplete);
     }
-    ui::Call(showLogic);
+    Call(showLogic);
     _canvasGroup->SetAlpha(0);
-    if (_subscribeImmediate) ui::Call(std::exchange(onComplete, {}));
+    if (_subscribeImmediate) Call(std::exchange(onComplete, {}));
     KillShow();
     _showTween = Tween::FadeTo(_canvasGroup, 1, _durationShow)->SetEase(_showEasing);
     _showTween->OnComplete([me = Ref(this), onComplete = std::move(onComplete)] {
         if (me) me->_showTween = nullptr;
-        ui::Call(onComplete);
+        Call(onComplete);
     });
 }
 
-void FadeAnimation::PlayHide(ui::Action hideLogic, ui::Action onComplete) {
+void FadeAnimation::PlayHide(Action hideLogic, Action onComplete) {
     FindGroup();
     if (!_enableHide) {
-        ui::Call(hideLogic);
-        return ui::Call(onComplete);
+        Call(hideLogic);
+        return Call(onComplete);
     }
     if (!_canvasGroup) return;
     SafeKill(std::exchange(_showTween, nullptr), true);
@@ -37,8 +37,8 @@ void FadeAnimation::PlayHide(ui::Action hideLogic, ui::Action onComplete) {
     _hideTween = Tween::FadeTo(_canvasGroup, 0, _durationHide)->SetEase(_hideEasing);
     _hideTween->OnComplete([me = Ref(this), hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)] {
         if (me) me->_hideTween = nullptr;
-        ui::Call(hideLogic);
-        ui::Call(onComplete);
+        Call(hideLogic);
+        Call(onComplete);
     });
 }
 

@@ -22,8 +22,8 @@ public:
 
     // The window takes input from the start of its fade, not from its end.
     void Initialize(bool subscribeImmediate) { _subscribeImmediate = subscribeImmediate; }
-    void PlayShow(ui::Action showLogic, ui::Action onComplete) override;
-    void PlayHide(ui::Action hideLogic, ui::Action onComplete) override;
+    void PlayShow(Action showLogic, Action onComplete) override;
+    void PlayHide(Action hideLogic, Action onComplete) override;
     void KillShow() { SafeKill(std::exchange(_showTween, nullptr)); }
 
     void OnCreated() override { FindGroup(); }

@@ -51,7 +51,7 @@ public:
     void Subscribe(Owner* owner, void (Class::*method)()) {
         OnClick.Add(owner, method);
     }
-    void Subscribe(std::function<void()> action) { OnClick.AddCall(this, std::move(action)); }
+    void Subscribe(Action action) { OnClick.AddCall(this, std::move(action)); }
     template <class Owner, class Class>
     void Unsubscribe(Owner* owner, void (Class::*method)()) {
         OnClick.Remove(owner, method);

@@ -20,7 +20,7 @@ void LoadingTextView::Reset() {
     _descriptionLabel->SetAlpha(0);
 }
 
-void LoadingTextView::Play(const std::string& title, const std::string& description, std::function<void()> onComplete) {
+void LoadingTextView::Play(const std::string& title, const std::string& description, Action onComplete) {
     ApplyOffsets();
     _titleLabel->SetText(title);
     _descriptionLabel->SetText(description);

@@ -39,7 +39,7 @@ public:
     }
 
     void Reset();
-    void Play(const std::string& title, const std::string& description, std::function<void()> onComplete);
+    void Play(const std::string& title, const std::string& description, Action onComplete);
     void ApplyOffsets();
     void OnOrientationChanged() { ApplyOffsets(); }
 

@@ -23,7 +23,7 @@ LoadingWindowViewController* LoadingWindow::Controller() const {
     return IsShow() ? _windowsManager->GetController<LoadingWindowViewController>() : nullptr;
 }
 
-void LoadingWindow::Show(bool showBackButton, ui::Action onReady, std::optional<LoadingTextData> textData) {
+void LoadingWindow::Show(bool showBackButton, Action onReady, std::optional<LoadingTextData> textData) {
     auto hide = WhileAlive(this, &LoadingWindow::Hide);
     LoadingWindowSettings settings{showBackButton, hide, onReady, std::move(textData)};
     if (LoadingWindowViewController* controller = Controller()) {
@@ -31,7 +31,7 @@ void LoadingWindow::Show(bool showBackButton, ui::Action onReady, std::optional<
     } else {
         Dissolve();
         const bool isOpened = _windowsManager->Open<LoadingWindowViewController>(std::move(settings), false);
-        if (!isOpened) ui::Call(onReady);  // what waits for the window goes on without it
+        if (!isOpened) Call(onReady);  // what waits for the window goes on without it
     }
     OnShow();
 }
@@ -46,7 +46,7 @@ void LoadingWindow::Back() {
     if (LoadingWindowViewController* controller = Controller()) controller->Back();
 }
 
-void LoadingWindow::Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback) {
+void LoadingWindow::Fade(float fromAlpha, float toAlpha, float duration, Action endCallback) {
     if (LoadingWindowViewController* controller = Controller()) {
         controller->Fade(fromAlpha, toAlpha, duration, std::move(endCallback));
     }

@@ -20,8 +20,8 @@ struct LoadingTextData {
 
 struct LoadingWindowSettings {
     bool IsNeedBackButton = false;
-    ui::Action OnBack;
-    ui::Action OnReady;  // once there is nothing more to show: the loading may begin
+    Action OnBack;
+    Action OnReady;  // once there is nothing more to show: the loading may begin
     std::optional<LoadingTextData> TextData;
 };
 
@@ -37,10 +37,10 @@ public:
 
     bool IsShow() const;
     // While it is open, a further call plays its texts and leaves the back button as it is.
-    void Show(bool showBackButton = false, ui::Action onReady = {}, std::optional<LoadingTextData> textData = {});
+    void Show(bool showBackButton = false, Action onReady = {}, std::optional<LoadingTextData> textData = {});
     void Hide();
     void Back();  // as the back button, if there is one
-    void Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback);
+    void Fade(float fromAlpha, float toAlpha, float duration, Action endCallback);
 
 private:
     LoadingWindowViewController* Controller() const;

@@ -36,19 +36,19 @@ void LoadingWindowViewController::GetReady() {
 }
 
 void LoadingWindowViewController::TellReady() {
-    ui::Call(std::exchange(_settings.OnReady, {}));  // it may open the window anew
+    Call(std::exchange(_settings.OnReady, {}));  // it may open the window anew
 }
 
 void LoadingWindowViewController::PlayTextAnimation(const std::string& title, const std::string& description,
-                                                    ui::Action onComplete) {
+                                                    Action onComplete) {
     if (_loadingTextView) {
         _loadingTextView->Play(title, description, std::move(onComplete));
     } else {
-        ui::Call(onComplete);
+        Call(onComplete);
     }
 }
 
-void LoadingWindowViewController::ShowLogic(ui::Action onComplete) {
+void LoadingWindowViewController::ShowLogic(Action onComplete) {
     _buttonBack->GetNode()->SetActive(_settings.IsNeedBackButton);
     _loadingText->SetActive(!_settings.TextData);
     ShowSigns();
@@ -81,17 +81,17 @@ void LoadingWindowViewController::OnUnsubscribe() {
 void LoadingWindowViewController::Back() {
     if (!_buttonBack->GetNode()->Active()) return;
     app::OptionalService<app::ISoundManager>().PlayButtonClick();
-    ui::Action onBack = _settings.OnBack;
-    ui::Call(onBack);
+    Action onBack = _settings.OnBack;
+    Call(onBack);
 }
 
-void LoadingWindowViewController::Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback) {
+void LoadingWindowViewController::Fade(float fromAlpha, float toAlpha, float duration, Action endCallback) {
     _canvasGroup->SetAlpha(fromAlpha);
     SafeKill(_fadeSequence);
     _fadeSequence =
         Sequence::Make()
             ->Append(Tween::FadeTo(_canvasGroup, toAlpha, duration)->From(fromAlpha)->SetEase(Ease::InOutSine))
-            ->AppendCallback([endCallback = std::move(endCallback)] { ui::Call(endCallback); })
+            ->AppendCallback([endCallback = std::move(endCallback)] { Call(endCallback); })
             ->SetLink(_canvasGroup);
     _fadeSequence->OnComplete(this, [this, own = std::weak_ptr(_fadeSequence)] {
         if (_fadeSequence == own.lock()) _fadeSequence = nullptr;

@@ -24,12 +24,12 @@ public:
     std::string ScreenId() const override { return app::Constants::Windows::Loading; }
     void Open(LoadingWindowSettings settings) override;
     void ApplySettings(LoadingWindowSettings settings);  // while it is open
-    void PlayTextAnimation(const std::string& title, const std::string& description, ui::Action onComplete);
+    void PlayTextAnimation(const std::string& title, const std::string& description, Action onComplete);
     void Back();
-    void Fade(float fromAlpha, float toAlpha, float duration, ui::Action endCallback);
+    void Fade(float fromAlpha, float toAlpha, float duration, Action endCallback);
 
 protected:
-    void ShowLogic(ui::Action onComplete) override;
+    void ShowLogic(Action onComplete) override;
     void AfterHide() override;
     void OnSubscribe() override;
     void OnUnsubscribe() override;

@@ -38,7 +38,7 @@ void MainWindowController::ReloadGallery() {
     _view->ShowFinished(finished, &MainWindowController::Look);
 }
 
-void MainWindowController::OnShow(bool playAnimation, ui::Action onComplete) {
+void MainWindowController::OnShow(bool playAnimation, Action onComplete) {
     ReloadGallery();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
@@ -47,7 +47,7 @@ void MainWindowController::AfterShow() {
     App().Shared<Hidden>().IsHidden = false;
 }
 
-void MainWindowController::OnHide(bool playAnimation, ui::Action onComplete) {
+void MainWindowController::OnHide(bool playAnimation, Action onComplete) {
     App().Shared<Hidden>().IsHidden = true;
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
 }
@@ -63,13 +63,13 @@ void MainWindowController::OnSubscribe() {
 void MainWindowController::Play() {
     if (!_next) return;
     OptionalService<app::ISoundManager>().PlayButtonClick();
-    OptionalService<levels::ILevelOpener>().OpenGame(_next, Windows::GalleryScreen);
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(_next, Windows::GalleryScreen);
 }
 
 void MainWindowController::Look(std::shared_ptr<levels::LevelModel> level) {
     OptionalService<app::ISoundManager>().PlayButtonClick();
     ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = level;
-    OptionalService<levels::ILevelOpener>().OpenWin(level, Windows::GalleryScreen);
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenWin(level, Windows::GalleryScreen);
 }
 
 }  // namespace vellicor::screens

@@ -16,10 +16,10 @@ public:
     void ReloadGallery();
 
 protected:
-    void OnShow(bool playAnimation, ui::Action onComplete) override;
+    void OnShow(bool playAnimation, Action onComplete) override;
     void AfterShow() override;
     void OnSubscribe() override;
-    void OnHide(bool playAnimation, ui::Action onComplete) override;
+    void OnHide(bool playAnimation, Action onComplete) override;
     void OnUnload() override;
 
 private:

@@ -25,7 +25,7 @@ void MainWindowView::ShowFinished(const std::vector<Pointer>& levels, const std:
     }
 }
 
-void MainWindowView::Subscribe(const std::function<void()>& onPlay) {
+void MainWindowView::Subscribe(const Action& onPlay) {
     _playButton->Subscribe(onPlay);
     _pictureButton->Subscribe(onPlay);
 }

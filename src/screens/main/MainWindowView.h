@@ -28,7 +28,7 @@ public:
 
     void ShowNext(levels::LevelModel& level);
     void ShowFinished(const std::vector<Pointer>& levels, const std::function<void(Pointer)>& onClick);
-    void Subscribe(const std::function<void()>& onPlay);
+    void Subscribe(const Action& onPlay);
     using AbstractWindowView::Subscribe;
 
 protected:

@@ -21,14 +21,14 @@ void NoInternetPopupController::OnSubscribe() {
     _view->Subscribe(onOk);
 }
 
-void NoInternetPopupController::OnShow(bool playAnimation, ui::Action onComplete) {
+void NoInternetPopupController::OnShow(bool playAnimation, Action onComplete) {
     ProjectContext::GetInstance<LoadingWindow>()->Hide();  // it would cover this one
     _view->Initialize(_popupConfig.PopupType);
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
     OptionalService<IScreenEventsSender>().SendDisplay(ScreenId(), _popupConfig.Placement);
 }
 
-void NoInternetPopupController::OnHide(bool playAnimation, ui::Action onComplete) {
+void NoInternetPopupController::OnHide(bool playAnimation, Action onComplete) {
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
     OptionalService<IScreenEventsSender>().SendDisplay(_popupConfig.Placement, ScreenId());
 }
@@ -36,7 +36,7 @@ void NoInternetPopupController::OnHide(bool playAnimation, ui::Action onComplete
 void NoInternetPopupController::OnOkButton() {
     OptionalService<IScreenEventsSender>().SendAction(ScreenId(), "ok");
     OptionalService<app::ISoundManager>().PlayButtonClick();
-    ui::Call(_popupConfig.OnOkClick);
+    Call(_popupConfig.OnOkClick);
     _manager->Back();
 }
 

@@ -8,7 +8,7 @@ namespace vellicor::screens {
 struct NoInternetPopupConfig {
     NoInternetPopupType PopupType = NoInternetPopupType::General;
     std::string Placement;         // the screen that it covers
-    ui::Action OnOkClick;          // may be empty
+    Action OnOkClick;          // may be empty
     std::string ScreenIdOverride;  // its own name in reports, if it isn't the usual one
 };
 
@@ -21,8 +21,8 @@ public:
 
 protected:
     void OnSubscribe() override;
-    void OnShow(bool playAnimation, ui::Action onComplete) override;
-    void OnHide(bool playAnimation, ui::Action onComplete) override;
+    void OnShow(bool playAnimation, Action onComplete) override;
+    void OnHide(bool playAnimation, Action onComplete) override;
 
 private:
     void OnOkButton();

@@ -34,7 +34,7 @@ public:
 
     void Initialize(NoInternetPopupType popupType);
     void SetLocPreset(const LocPreset& preset);
-    void Subscribe(const std::function<void()>& onOk) { _okButton->Subscribe(onOk); }
+    void Subscribe(const Action& onOk) { _okButton->Subscribe(onOk); }
     using AbstractWindowView::Subscribe;
 
 protected:

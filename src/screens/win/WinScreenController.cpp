@@ -32,7 +32,7 @@ void WinScreenController::Open(WinScreenConfig config) {
                       strategies->Get(CurrentLevel()->Type).GetWinScreenButtonLockKey());
 }
 
-void WinScreenController::OnShow(bool playAnimation, ui::Action onComplete) {
+void WinScreenController::OnShow(bool playAnimation, Action onComplete) {
     if (_config.GameField) _config.GameField->GetNode()->SetActive(true);
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
     const auto level = _config.GameField ? _config.GameField->Level() : nullptr;
@@ -54,7 +54,7 @@ void WinScreenController::OnPictureInPlace() {
     FitPicture();  // the place may have changed on the way
 }
 
-void WinScreenController::OnHide(bool playAnimation, ui::Action onComplete) {
+void WinScreenController::OnHide(bool playAnimation, Action onComplete) {
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
     if (_config.GameField) _config.GameField->GetNode()->SetActive(false);
 }

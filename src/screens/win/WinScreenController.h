@@ -23,8 +23,8 @@ public:
 
 protected:
     void OnSubscribe() override;
-    void OnShow(bool playAnimation, ui::Action onComplete) override;
-    void OnHide(bool playAnimation, ui::Action onComplete) override;
+    void OnShow(bool playAnimation, Action onComplete) override;
+    void OnHide(bool playAnimation, Action onComplete) override;
 
 private:
     void OnPictureInPlace();

@@ -167,7 +167,7 @@ void AnalyticEvents::Send(std::string source, Reason reason, std::string message
     });
 }
 
-void AnalyticEvents::OnMainThread(std::function<void()> send) {
+void AnalyticEvents::OnMainThread(Action send) {
     _mainThread.Post([self = shared_from_this(), send = std::move(send)] { send(); });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -54,7 +53,7 @@ private:
     using Reason = platform::HandledExceptionReason;
 
     void Send(std::string source, Reason reason, std::string message);
-    void OnMainThread(std::function<void()> send);
+    void OnMainThread(Action send);
     void ReadLimits();
     std::string ValidateMessage(std::string message);
     std::string ExtractRelativePath(const std::string& fullPath) const;

@@ -21,7 +21,7 @@ const DataWrapperBase::AnyRecord& DataWrapperBase::Load() {
 
 std::future<DataWrapperBase::AnyRecord> DataWrapperBase::StartReading() {
     auto promise = std::make_shared<std::promise<AnyRecord>>();
-    auto self = std::static_pointer_cast<DataWrapperBase>(shared_from_this());
+    auto self = Shared(this);
     _io->RunOnWorker(_path, [promise, self] {
         try {
             promise->set_value(self->ReadOrCreate());
@@ -61,7 +61,7 @@ WriteResult DataWrapperBase::Write() {
 
 std::future<WriteResult> DataWrapperBase::WriteAsync(std::stop_token token) {
     auto promise = std::make_shared<std::promise<WriteResult>>();
-    auto self = std::static_pointer_cast<DataWrapperBase>(shared_from_this());
+    auto self = Shared(this);
     _io->WriteAsync(_path, EncodeAny(Load()), std::move(token), [promise, self](const WriteResult& result) {
         if (result.IsSuccess) return promise->set_value(result);
         self->_mainThread->Post([promise, self, result] {

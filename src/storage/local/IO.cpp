@@ -97,7 +97,7 @@ ReadResult IO::ReadFile(const PathData& record, const std::string& path, size_t 
 // One at a time, when what was read before it didn't decode.
 std::function<std::optional<ReadResult>()> IO::OlderFiles(const PathData& record, std::vector<std::string> paths,
                                                           size_t fileCount) {
-    auto self = std::static_pointer_cast<IO>(shared_from_this());
+    auto self = Shared(this);
     return [self, record, paths = std::move(paths), fileCount, next = size_t{0},
             before = std::optional<ReadResult>()]() mutable -> std::optional<ReadResult> {
         if (before) {
@@ -138,7 +138,7 @@ void IO::WriteAsync(const std::string& fullPath, Bytes bytes, std::stop_token to
     });
 }
 
-void IO::RunOnWorker(const std::string& fullPath, std::function<void()> work) {
+void IO::RunOnWorker(const std::string& fullPath, Action work) {
     _processingFiles.RunInQueue("\n" + fullPath, std::move(work));
 }
 

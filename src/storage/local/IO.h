@@ -32,7 +32,7 @@ public:
     void DeleteFileWithBackups(const std::string& fullPath);
     bool IsExists(const std::string& fullPath);
 
-    void RunOnWorker(const std::string& fullPath, std::function<void()> work);  // in order, beside that on the record
+    void RunOnWorker(const std::string& fullPath, Action work);  // in order, beside that on the record
 
     void Flush() { _flusher.Finish(); }         // waits until every save is on the disk
     void Close() { _processingFiles.Close(); }  // waits for what is queued

@@ -14,7 +14,7 @@ void ProcessingFiles::Close() {
     for (std::thread& worker : workers) worker.join();
 }
 
-void ProcessingFiles::RunInQueue(const std::string& record, std::function<void()> work) {
+void ProcessingFiles::RunInQueue(const std::string& record, Action work) {
     std::unique_lock lock(_mutex);
     if (_closed) {
         lock.unlock();
@@ -57,8 +57,8 @@ void ProcessingFiles::Work() {
         if (_ready.empty()) return;
         std::string record = std::move(_ready.front());
         _ready.pop_front();
-        std::deque<std::function<void()>>& queue = _waiting[record];
-        std::function<void()> work = std::move(queue.front());
+        std::deque<Action>& queue = _waiting[record];
+        Action work = std::move(queue.front());
         queue.pop_front();
         lock.unlock();
         work();

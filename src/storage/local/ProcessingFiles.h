@@ -2,12 +2,13 @@
 
 #include <condition_variable>
 #include <deque>
-#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
 #include <thread>
 #include <vector>
+
+#include "engine/Object.h"
 
 namespace vellicor::storage {
 
@@ -19,7 +20,7 @@ public:
     ProcessingFiles(const ProcessingFiles&) = delete;
     ProcessingFiles& operator=(const ProcessingFiles&) = delete;
 
-    void RunInQueue(const std::string& record, std::function<void()> work);  // on a worker; must not throw
+    void RunInQueue(const std::string& record, Action work);  // on a worker; must not throw
 
     void Close();  // once all that waits is done; later work runs on the calling thread
 
@@ -45,7 +46,7 @@ private:
 
     std::mutex _mutex;
     std::condition_variable _changed;
-    std::map<std::string, std::deque<std::function<void()>>> _waiting;  // there as long as somebody is at the record
+    std::map<std::string, std::deque<Action>> _waiting;  // there as long as somebody is at the record
     std::deque<std::string> _ready;                                     // records whose next work may start
     std::vector<std::thread> _workers;                                  // as many as ever had something to do at once
     size_t _idle = 0;

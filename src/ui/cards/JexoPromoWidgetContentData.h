@@ -22,7 +22,7 @@ struct JexoPromoWidgetLockedStateContentData {
     std::function<std::string()> GetLockedTitle;
     GetTextDelegate GetLockedText;
     std::function<ColorPair()> GetSliderColors;  // background, fill
-    std::function<void()> OnAnimate;             // runs when an animation of the locked state starts
+    Action OnAnimate;             // runs when an animation of the locked state starts
     bool AnimateToPromoState = true;             // the unlock also shrinks the locker
     std::string LockedTitle;
     std::string LockedText;
@@ -58,7 +58,7 @@ struct JexoPromoWidgetContentData : JexoBaseWidgetContentData {
     std::string Text;
     std::function<TextPair()> GetContentTexts;        // title, text
     std::function<ColorPair()> GetContentTextColors;  // title, text
-    std::function<void()> OnUnload;                   // runs when the card is destroyed
+    Action OnUnload;                   // runs when the card is destroyed
     bool OverrideSpriteSize = false;
     Vec2 CustomSpriteSize;
     bool ImageScaleForRtl;  // true leaves the image's scale alone in Arabic

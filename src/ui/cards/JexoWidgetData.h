@@ -60,7 +60,7 @@ protected:
 struct JexoAbstractWidgetContentData {
     JexoId Id;
     // The card sets this before it creates the content, which calls it whenever its height changes.
-    std::function<void()> ContentHeightUpdate;
+    Action ContentHeightUpdate;
 
     virtual ~JexoAbstractWidgetContentData() = default;
 

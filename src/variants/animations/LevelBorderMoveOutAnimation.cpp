@@ -8,7 +8,7 @@
 
 namespace vellicor::variants {
 
-void LevelBorderMoveOutAnimation::Play(game::IWinBorder& winBorder, Vec3 baseScale, std::function<void()> onComplete) {
+void LevelBorderMoveOutAnimation::Play(game::IWinBorder& winBorder, Vec3 baseScale, Action onComplete) {
     _isPlaying = true;
     const Vec3 fullScale = FullScale(winBorder, baseScale);
     auto show = [border = Ref<Node>(_spriteRenderer->GetNode()), baseScale, fullScale](float progress) {
@@ -19,7 +19,7 @@ void LevelBorderMoveOutAnimation::Play(game::IWinBorder& winBorder, Vec3 baseSca
         _tween = nullptr;
         _isPlaying = false;
         _isFinished = true;
-        if (onComplete) onComplete();
+        Call(onComplete);
     });
 }
 

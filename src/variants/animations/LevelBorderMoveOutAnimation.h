@@ -24,7 +24,7 @@ public:
           _ease(ease),
           _overshoot(overshoot) {}
 
-    void Play(game::IWinBorder& winBorder, Vec3 baseScale, std::function<void()> onComplete);
+    void Play(game::IWinBorder& winBorder, Vec3 baseScale, Action onComplete);
     void Kill();
     bool IsPlaying() const { return _isPlaying; }
     bool IsFinished() const { return _isFinished; }

@@ -14,7 +14,7 @@ struct FadeAnimationTest : ::testing::Test {
     FadeAnimation* fade = window->Add<FadeAnimation>();
     std::string said;
 
-    ui::Action Say(const char* what) {
+    Action Say(const char* what) {
         return [this, what] { said += what; };
     }
 };

@@ -56,7 +56,7 @@ struct JexoWalletData {
     WalletUpdateAmountDelegate UpdateAmountRequest;
     std::shared_ptr<JexoWalletAnalyticsData> AnalyticsData;
     std::vector<JexoWalletModifierData> ModifiersData;
-    std::function<void()> OnUnload;  // runs when the wallets card is destroyed
+    Action OnUnload;  // runs when the wallets card is destroyed
 
     // The collect screen writes these.
     bool IsRewardedClosed = false;     // the offer is over

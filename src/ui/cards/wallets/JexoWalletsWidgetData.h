@@ -105,7 +105,7 @@ public:
     virtual bool CanSkip() = 0;
     virtual bool CanPurchaseSkip() = 0;
     // Opens the purchase flow and calls back when it has closed.
-    virtual void PurchaseSkip(std::function<void()> onComplete) = 0;
+    virtual void PurchaseSkip(Action onComplete) = 0;
     // Spends a skip-it, after the boost has been credited.
     virtual void Apply() = 0;
     // Tells the host that the badges are about to fly.
@@ -121,7 +121,7 @@ struct JexoWalletsWidgetData : JexoAbstractWidgetControllerData {
     std::vector<JexoWalletDataPair> WalletsData;  // shrinks when a termination request removes a wallet
     JexoWalletWidgetRewardedData RewardedData;
     std::shared_ptr<controls::IAmountFormatter> AmountFormatter = std::make_shared<controls::AmountFormatter>();
-    std::function<void()> ClickSound;
+    Action ClickSound;
     WinScreenButtonsFade HideWinScreenButtons;
     WinScreenButtonsFade ShowWinScreenButtons;
     std::function<IWindowsManager*()> GetWindowsManager;  // without a manager the collect screen is skipped

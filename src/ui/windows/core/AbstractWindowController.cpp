@@ -36,7 +36,7 @@ void WindowControllerBase::Init(IWindowsManager* manager, IWindowView* view, ILo
     SetView(view);
     if (IWindowView* own = CurrentView()) {
         own->SetFinalizeCallback(
-            [me = std::static_pointer_cast<WindowControllerBase>(shared_from_this())] { me->OnFinalize(); });
+            [me = Shared(this)] { me->OnFinalize(); });
     }
     _orientation = _manager->Orientation();
     OnInit();

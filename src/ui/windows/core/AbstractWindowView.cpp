@@ -21,9 +21,7 @@ void AbstractWindowView::Show(bool playAnimation, Action onComplete) {
     CompleteHide();
     if (_safeArea && !_safeArea->IsApplied()) _safeArea->Apply();
     if (!playAnimation || !ShowAnimation) return ShowLogic(std::move(onComplete));
-    auto showLogic = [view = Ref(this)] {
-        if (view) view->ShowLogic({});
-    };
+    auto showLogic = WhileAlive(this, [this] { ShowLogic({}); });
     ShowAnimation->PlayShow(showLogic, std::move(onComplete));
 }
 
@@ -32,9 +30,7 @@ void AbstractWindowView::Hide(bool playAnimation, Action onComplete) {
         CompleteHide();
         return HideLogic(std::move(onComplete));
     }
-    auto hideLogic = [view = Ref(this)] {
-        if (view) view->HideLogic({});
-    };
+    auto hideLogic = WhileAlive(this, [this] { HideLogic({}); });
     _hide.Play(*HideAnimation, hideLogic, std::move(onComplete));
 }
 

@@ -41,9 +41,7 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
     }
     _manager->OrientationChanged.Add(this, &AbstractWindowViewController::OnOrientationChanged);
     if (playAnimation && ShowAnimation) {
-        auto showLogic = [me = Ref(this)] {
-            if (me) me->ShowLogic([me] { me->Shown(); });
-        };
+        auto showLogic = WhileAlive(this, [this] { ShowLogic(WhileAlive(this, [this] { Shown(); })); });
         ShowAnimation->PlayShow(showLogic, std::move(onComplete));
     } else {
         ShowLogic([me = Ref(this), onComplete = std::move(onComplete)] {
@@ -78,9 +76,7 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
         Call(onComplete);
     };
     if (playAnimation && HideAnimation) {
-        auto hideLogic = [me = Ref(this)] {
-            if (me) me->HideLogic({});
-        };
+        auto hideLogic = WhileAlive(this, [this] { HideLogic({}); });
         _hide.Play(*HideAnimation, hideLogic, hidden);
     } else {
         HideLogic(hidden);

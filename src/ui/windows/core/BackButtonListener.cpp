@@ -7,7 +7,7 @@ namespace vellicor::ui {
 
 void DefaultBackButtonListener::OnUpdate() {
     if (!BackClick || !App().GetInput().BackWentDown()) return;
-    std::function<void()> click = BackClick;
+    Action click = BackClick;
     click();
 }
 

@@ -8,7 +8,7 @@ namespace vellicor::ui {
 class IBackButtonListener {
 public:
     virtual ~IBackButtonListener() = default;
-    std::function<void()> BackClick;
+    Action BackClick;
 };
 
 class DefaultBackButtonListener : public Component, public IBackButtonListener {

@@ -16,8 +16,6 @@ class IWindowsManager;
 class SafeAreaBase;
 using platform::StatusBarStyle;
 
-using engine::Action, engine::Call;
-
 enum class JexoUiMultiTouch : int32_t {
     Ignore = 0,
     Enabled = 1,

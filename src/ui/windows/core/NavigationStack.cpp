@@ -360,9 +360,7 @@ void NavigationStack::Unload() {
 }
 
 Action NavigationStack::Later(Action action) {
-    return [me = Ref(this), action = std::move(action)] {
-        if (me) action();
-    };
+    return WhileAlive(this, std::move(action));
 }
 
 }  // namespace vellicor::ui

@@ -1,0 +1,63 @@
+#include "start/UnboundInterfaces.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/common/OptionalService.h"
+#include "engine/Log.h"
+
+namespace vellicor::start {
+
+std::span<const std::string_view> UnboundInterfaces() {
+    // One name a line, without its namespace, in alphabetical order. The commit that binds an interface removes its line.
+    static const std::vector<std::string_view> names = {
+        "DeckParamsWrapper",
+        "IAchievementsWrapper",
+        "IBoosterEventsSender",
+        "IContentEventsSender",
+        "IDailyChallengeAppStateSender",
+        "IDailyChallengeCalendar",
+        "IDailyChallengeLevels",
+        "IDownloadEventsSender",
+        "IEventsAdapterApi",
+        "IEventsCoreLevels",
+        "IFadedPaper",
+        "IGameEventsSender",
+        "IGameScreenDesign",
+        "IGsAnimations",
+        "IIapEconomyWrapper",
+        "ILoadLevelAnalytics",
+        "IMetricsWrapper",
+        "IPieceEventsSender",
+        "IRateUsWrapper",
+        "IScreenEventsSender",
+        "ISoftPieces",
+        "IStageCelebration",
+        "ITodaysGoalsAppStateSender",
+        "ITodaysGoalsLevels",
+        "ITournamentsWrapper",
+    };
+    return names;
+}
+
+namespace {
+
+void ReportUnlessListed(const ServiceType& type) {
+    if (std::ranges::count(UnboundInterfaces(), type.Name()) > 0) return;
+    LogError("A stand-in is used for " + type.FullName() +
+             ": bind it under this very type before its first use, or list it in start/UnboundInterfaces.cpp");
+}
+
+// Services are gone before some of their callers when the application is torn down.
+void StopReportingStandIns() {
+    App().Shared<app::StandIns>().FirstUsed.Remove(&ReportUnlessListed);
+}
+
+}  // namespace
+
+void ReportUnexpectedStandIns() {
+    App().Shared<app::StandIns>().FirstUsed.Add(&ReportUnlessListed);
+    App().Quitting.Add(&StopReportingStandIns);
+}
+
+}  // namespace vellicor::start
