@@ -9,18 +9,22 @@
 namespace vellicor::start {
 
 std::span<const std::string_view> UnboundInterfaces() {
-    // One name a line, without its namespace, in alphabetical order. The commit that binds an interface removes its line.
+    // One name a line, without its namespace, in alphabetical order. Remove the line when you bind the interface.
     static const std::vector<std::string_view> names = {
         "DeckParamsWrapper",
+        "IAbParamsOverrider",
         "IAchievementsWrapper",
+        "IAwardsScreen",
         "IBoosterEventsSender",
         "IContentEventsSender",
         "IDailyChallengeAppStateSender",
         "IDailyChallengeCalendar",
         "IDailyChallengeLevels",
+        "IDeeplinkController",
         "IDownloadEventsSender",
         "IEventsAdapterApi",
         "IEventsCoreLevels",
+        "IEventsSender",
         "IFadedPaper",
         "IGameEventsSender",
         "IGameScreenDesign",
@@ -33,8 +37,10 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IScreenEventsSender",
         "ISoftPieces",
         "IStageCelebration",
+        "ISyncPermission",
         "ITodaysGoalsAppStateSender",
         "ITodaysGoalsLevels",
+        "ITodaysGoalsWrapper",
         "ITournamentsWrapper",
     };
     return names;

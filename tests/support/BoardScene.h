@@ -72,8 +72,20 @@ public:
     void UpdateHintButton() override { ++HintButtonUpdates; }
     game::HandAnimation* Hand() override;
     bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, game::DraggablePiece& piece) override;
+    game::GameWindowOrientationController* OrientationController() override { return nullptr; }
+    // Code that needs one of these is tested on the real screen, with ShippedScreenTest.
+    ui::SafeAreaBase* SafeArea() const override { ThrowMissing("safe area"); }
+    game::GameWindowBackgroundController& BackgroundController() override { ThrowMissing("background"); }
+    game::GameWindowTransitionController& Transition() override { ThrowMissing("transitions"); }
+    game::GameWindowFinalButtonsController& FinalButtons() override { ThrowMissing("final buttons"); }
+    game::GameWindowNavBarsController* NavBars() override { ThrowMissing("bars"); }
+    game::GameTimeTracker* GameTimeTracker() override { ThrowMissing("time tracker"); }
+    game::HintView* HintView() override { ThrowMissing("hint button"); }
 
 private:
+    [[noreturn]] static void ThrowMissing(const std::string& part) {
+        throw std::logic_error("BoardScene has no " + part);
+    }
     static BoardScene& Show(int id, Node* levelObject, const Prepare& prepare);
     void Build(Node* levelObject, std::shared_ptr<levels::LevelModel> model);
 

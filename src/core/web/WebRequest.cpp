@@ -86,7 +86,7 @@ void WebRequest::SetMultipart(const std::vector<Part>& parts) {
 
 void WebRequest::Send() {
     if (_transfer || IsDone()) throw std::logic_error("a request can be sent once");
-    WebTransfers::Instance().Add(std::static_pointer_cast<WebRequest>(shared_from_this()));
+    WebTransfers::Instance().Add(Shared(this));
 }
 
 void WebRequest::MakeTransfer(int localPort) {

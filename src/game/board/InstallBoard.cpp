@@ -1,5 +1,6 @@
 #include "game/board/InstallBoard.h"
 
+#include "app/device/GlesMaterialFix.h"
 #include "app/features/OptionalObjectsProvider.h"
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
@@ -41,6 +42,7 @@ void InstallPreWinAnimations(ContextBase& context) {
 }
 
 void InstallBoard(ContextBase& context) {
+    context.Bind<app::GlesMaterialFix>(std::make_shared<app::GlesMaterialFix>());
     context.Bind<VellicorGameEvents>(std::make_shared<VellicorGameEvents>());
     context.Bind<PieceEvents>(std::make_shared<PieceEvents>());
     context.Bind<GameMaterials>(App().GetAssets().Get<GameMaterials>("board/GameMaterials"));

@@ -59,16 +59,17 @@ void LevelPlay::Initialize(std::shared_ptr<levels::LevelModel> levelModel, std::
     _matchPieceEventHandler = MatchPieceEventHandler(_mainModel, _levelData, _gameWindowView);
     CreateGroupsController();
 
-    _gameEvents->OnMatchPiece.Add(this, &LevelPlay::OnMatch);
-    _gameEvents->OnHintUseStarted.Add(this, &LevelPlay::OnHintStarted);
-    _gameEvents->OnHintUseEnded.Add(this, &LevelPlay::OnHintEnded);
-    _gameEvents->OnForceStopHint.Add(this, &LevelPlay::OnHintEnded);
     if (isComplete) {
         CompleteLevel();
         ShowReward();
     } else {
         _gameEvents->LevelStarted(levelModel.get());
     }
+    // Handlers that were added at the level's start run first, so they see a piece before it is counted.
+    _gameEvents->OnMatchPiece.Add(this, &LevelPlay::OnMatch);
+    _gameEvents->OnHintUseStarted.Add(this, &LevelPlay::OnHintStarted);
+    _gameEvents->OnHintUseEnded.Add(this, &LevelPlay::OnHintEnded);
+    _gameEvents->OnForceStopHint.Add(this, &LevelPlay::OnHintEnded);
 }
 
 void LevelPlay::CreateLevelBorder(const std::function<Vec2()>& getReferenceResolution, Node* parent,

@@ -28,7 +28,7 @@ class PiecePositionControllerDefault : public Object, public IPiecePositionContr
 public:
     using ExtraObjects = std::vector<std::shared_ptr<IPieceAdditionalObjectController>>;
 
-    // `deckScrollCallback` may be none.
+    // `deckScrollCallback` may be null.
     PiecePositionControllerDefault(std::shared_ptr<IDeckLayoutProvider> layoutProvider,
                                    std::shared_ptr<IDeckPieceScale> pieceScale,
                                    std::shared_ptr<IDeckScrollCallback> deckScrollCallback, ScrollView* scrollRect,
@@ -59,6 +59,7 @@ public:
 
 protected:
     // ---- What variants change ----
+    virtual int PieceCount() const { return _currentPieces ? static_cast<int>(_currentPieces->size()) : 0; }
     virtual void ClearOutOfDeckPiece(const TakenDraggablePiece& taken) { OutedFromDeckPiece.reset(); }
     virtual void OnPieceLeftDeck() {}  // the piece that was out stays on the board
     virtual float GetStartDelayForIndex(int index);
@@ -66,12 +67,11 @@ protected:
     virtual std::vector<Vec2> ComputePiecePositions();
     virtual float GetContentLongSideSize();
     virtual Vec2 GetItemPositionByIndex(int index);
-    // Both answer the piece's index.
+    // Both return the piece's index.
     virtual int InsertInternal(const TakenDraggablePiece& taken);
     virtual int RemoveInternal(DraggablePiece& piece);
     virtual void AnimateMoveInternal(const PieceMoveAnimationParams& params);
 
-    int PieceCount() const { return _currentPieces ? static_cast<int>(_currentPieces->size()) : 0; }
     DraggablePieces& Pieces() { return *_currentPieces; }
     bool IsMyPiece(const DraggablePiece& piece) const;
     std::vector<Vec2> ComputePieceDesiredScales();

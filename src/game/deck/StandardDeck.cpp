@@ -162,16 +162,24 @@ Vec2 StandardDeck::GetRandomVisibleScrollTargetPosition(DraggablePiece& piece) {
 }
 
 void StandardDeck::ScrollTo(DraggablePiece& piece) {
-    if (piece.State != DraggablePieceState::InDeck) return;
-    StopScrollMomentum();
-    SafeKill(_scrolling);
-    _scrolling = Tween::AnchoredTo(ScrollContent(), GetScrollTargetPosition(piece), ScrollSeconds);
+    if (piece.State == DraggablePieceState::InDeck) ScrollToPosition(GetScrollTargetPosition(piece), {});
 }
 
 void StandardDeck::ScrollToPosition(Vec2 targetAnchoredPosition, Action onComplete) {
     StopScrollMomentum();
-    auto scroll = Tween::AnchoredTo(ScrollContent(), targetAnchoredPosition, ScrollSeconds);
-    if (onComplete) scroll->OnComplete(std::move(onComplete));
+    const Action overtaken = InterruptScrolling();
+    _onScrolled = std::move(onComplete);
+    _scrolling = Tween::AnchoredTo(ScrollContent(), targetAnchoredPosition, ScrollSeconds);
+    _scrolling->OnComplete(this, [this] { Call(std::exchange(_onScrolled, {})); });
+    Call(overtaken);
+}
+
+// The caller of an interrupted scroll still waits for its callback, which this returns.
+Action StandardDeck::InterruptScrolling() {
+    const bool isScrolling = _scrolling && _scrolling->IsActive();
+    SafeKill(std::exchange(_scrolling, nullptr));
+    const Action onScrolled = std::exchange(_onScrolled, {});
+    return isScrolling ? onScrolled : Action();
 }
 
 void StandardDeck::OnTutorialHandShown(DraggablePiece* piece) {
@@ -181,7 +189,8 @@ void StandardDeck::OnTutorialHandShown(DraggablePiece* piece) {
 // ---- Being scrolled ----
 
 void StandardDeck::OnScroll(Vec2) {
-    if (_scrollRect->IsDragging()) SafeKill(std::exchange(_scrolling, nullptr));
+    // A finger takes over from an automatic scroll. It must not on a locked deck, which it could not scroll itself.
+    if (_scrollRect->IsDragging() && _scrollRect->Horizontal()) Call(InterruptScrolling());
     _gameEvents->OnDeckMoved();
     Vec2 position = ScrollContent()->AnchoredPosition();
     Vec2 moved = position - _scrollPosition.value_or(position);

@@ -65,6 +65,7 @@ public:
     void OnDestroyed() override;
 
 private:
+    [[nodiscard]] Action InterruptScrolling();
     levels::LevelModel& CurrentLevel() const;
     // Where the content has to be for the piece to stand at `place` from the viewport's left edge.
     Vec2 ScrollPositionFor(DraggablePiece& piece, float place);
@@ -81,7 +82,8 @@ private:
     std::shared_ptr<DeckSortAlgorithmBase> _sortAlgorithm;
     std::shared_ptr<IDeckLayoutProvider> _layoutProvider;
     std::shared_ptr<IPiecePositionController> _positionController;
-    std::shared_ptr<Tween> _scrolling;  // to a piece, until the finger takes the deck
+    std::shared_ptr<Tween> _scrolling;  // the automatic scroll
+    Action _onScrolled;
     bool _isSwiped = false;
     std::optional<Vec2> _scrollPosition, _pointerPosition;  // as last seen
 };

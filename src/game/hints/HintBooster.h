@@ -23,6 +23,8 @@ public:
     void StopUse();  // and tells it
     void Dispose() override;
     DraggablePiece* SelectPieceForHint();
+    // Shows an advert that refills the stock, and passes each of its states on to the callback.
+    void ShowRewarded(app::RewardCallback callback);
 
 protected:
     std::shared_ptr<VisualUseData> GetVisualUseData(Action onComplete) override;
@@ -33,7 +35,6 @@ private:
     bool CanUse() const;
     void StartUseAfterPreparation(Action onComplete);
     void SendUse(DraggablePiece* piece);
-    void ShowRewarded(app::RewardCallback callback);
     void RequestRewarded();
     void OnRewardedState(app::RewardedState state, int count, const app::RewardedAdditionalData& data);
     void OnRewardedEnded();

@@ -30,7 +30,10 @@ public:
     virtual void Modify(platform::TalvenorAnalytics& event, const std::string& pieceId) = 0;
 };
 
-// Every event passes here just before it is sent.
+// The analytics senders pass these events through the collection just before they send them:
+//     ModifyLevelEvent   g_game_start, g_game_preview, g_game_finish, g_game_win, g_game_continue, g_game_quit,
+//                        g_group_finished
+//     ModifyPieceEvent   g_match_success, g_match_failed, g_piece_pulled
 class AnalyticsModifierCollection : public Object {
 public:
     void AddLevelAnalyticsModifier(std::shared_ptr<ILevelAnalyticsModifier> modifier);

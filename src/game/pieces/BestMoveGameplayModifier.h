@@ -21,8 +21,10 @@ public:
     bool IsBestMove(DraggablePiece& piece);
     void OnBestMoveShown();
 
-    IGameWindowView* View() const { return GameWindowView.Get(); }  // of the level in play; may be none
+    IGameWindowView* View() const { return GameWindowView.Get(); }  // of the level in play; may be null
     int RemainingBuffer() const { return _remainingBuffer; }
+    int DelaySec() const { return _params.DelaySec; }
+    int BufferThreshold() const { return _params.BufferThreshold; }
     double SecSinceLastShow() const;  // -1 when there was none in this level
 
     void Subscribe() override;

@@ -23,8 +23,8 @@ void GameNavBar::Initialize(levels::MainModel& mainModel, app::IAdsVellicorManag
     SetNodeActive(_secretLevelTitle, mainModel.CurrentLevelModel->Data->Type == levels::LevelType::TodaysGoals);
 }
 
-void GameNavBar::Subscribe(const Action& onBack,
-                           std::function<void(HintButtonPlacement)> onBoosterButton, bool isTutorial) {
+void GameNavBar::Subscribe(const Action& onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
+                           bool isTutorial) {
     if (isTutorial) SetActiveHintView(false);
     if (_hintView) _hintView->Subscribe(std::move(onBoosterButton));
     if (_backButton) _backButton->Subscribe(onBack);

@@ -37,14 +37,14 @@ public:
     bool HasHintView() const { return static_cast<bool>(_hintView); }
     bool HasBackButton() const { return static_cast<bool>(_backButton); }
     game::HintView* HintView() const { return _hintView.Get(); }
+    HintButtonExpanderBase* HintExpander() const { return _hintView ? _hintView->Expander() : nullptr; }
     Rectangle* HintButtonPosition() const { return _hintButtonPosition.Get(); }
     Rectangle* HintPositionCenter() const { return _hintPositionCenter.Get(); }
     Rectangle* PresentContainer() const { return _presentContainer.Get(); }
     Text* SecretLevelTitle() const { return _secretLevelTitle.Get(); }
 
     void Initialize(levels::MainModel& mainModel, app::IAdsVellicorManager& ads, savedata::PlayerData& playerData);
-    void Subscribe(const Action& onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
-                   bool isTutorial);
+    void Subscribe(const Action& onBack, std::function<void(HintButtonPlacement)> onBoosterButton, bool isTutorial);
     void Unsubscribe();
 
     void SetActive(bool active);

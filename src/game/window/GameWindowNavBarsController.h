@@ -22,7 +22,7 @@ public:
                     DeckType deckType);
 
     game::HintView* HintView() const { return Part(&GameNavBar::HintView); }
-    HintButtonExpanderBase* HintExpander() const { return HintView() ? HintView()->Expander() : nullptr; }
+    HintButtonExpanderBase* HintExpander() const { return Part(&GameNavBar::HintExpander); }
     Rectangle* HintButtonPosition() const { return Part(&GameNavBar::HintButtonPosition); }
     Rectangle* HintPositionCenter() const { return Part(&GameNavBar::HintPositionCenter); }
     Rectangle* PresentContainer() const { return Part(&GameNavBar::PresentContainer); }

@@ -1,6 +1,7 @@
 #include "game/window/GameWindowProgressController.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/assets/TemplatePlace.h"
 #include "game/events/PieceEvents.h"
 #include "game/window/GameWindowNavBarsController.h"
 #include "levels/model/LevelModel.h"
@@ -37,7 +38,10 @@ void GameWindowProgressController::Unsubscribe() {
 }
 
 void GameWindowProgressController::SelectProgressText(int index) {
-    if (index < 0 || index >= static_cast<int>(_progressTexts.size())) index = 0;
+    if (index < 0 || index >= static_cast<int>(_progressTexts.size())) {
+        ReportMissingPlace(*this, "texts[" + std::to_string(index) + "]");
+        index = 0;
+    }
     for (int i = 0; i < static_cast<int>(_progressTexts.size()); ++i) {
         _progressTexts[i]->GetNode()->SetActive(i == index);
         if (i == index) _selectedText = _progressTexts[i];

@@ -38,7 +38,7 @@ public:
     void UnInitialize();
     void Subscribe();
     void Unsubscribe();
-    void SelectProgressText(int index);  // one that doesn't exist stands for the first
+    void SelectProgressText(int index);  // reports an index without a text, and selects the first
     void UpdatePiecesCount();
     void Show();
     void Hide();

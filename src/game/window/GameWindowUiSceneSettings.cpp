@@ -1,6 +1,7 @@
 #include "game/window/GameWindowUiSceneSettings.h"
 
 #include "app/common/OptionalService.h"
+#include "engine/Log.h"
 #include "game/window/GameWindowView.h"
 #include "game/window/IGameScreenDesign.h"
 
@@ -18,12 +19,14 @@ bool HasThreeColumns() {
 GameWindowUiSceneSettings::TemplatePointer GameWindowUiSceneSettings::GetView(const ClassInfo& type, bool,
                                                                               ui::JexoScreenOrientation) const {
     if (&type != &ClassOf<GameWindowView>()) return nullptr;
-    return HasThreeColumns() ? _threeColumnView : _defaultView;
+    if (!HasThreeColumns()) return _defaultView;
+    if (!_threeColumnView) LogError(Name() + " sets no 'threeColumnView', so the default view is used");
+    return _threeColumnView ? _threeColumnView : _defaultView;
 }
 
 GameWindowUiSceneSettings::Templates GameWindowUiSceneSettings::GetAllView(bool) const {
     Templates views{_defaultView};
-    if (HasThreeColumns()) views.push_back(_threeColumnView);
+    if (HasThreeColumns() && _threeColumnView) views.push_back(_threeColumnView);
     return views;
 }
 

@@ -117,7 +117,8 @@ void GameWindowView::LockHintButton(bool isLocked) {
 // ---- What happens in the level ----
 
 void GameWindowView::OnMatch() {
-    _progressController->UpdatePiecesCount();
+    // A completed level has forgotten its matched pieces, and the counter would fall to 0.
+    if (_level->GetLevelData()->Groups()->CurrentLevelGroup()) _progressController->UpdatePiecesCount();
     _level->TryToCompleteGroup();
 }
 

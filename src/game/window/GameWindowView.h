@@ -41,8 +41,7 @@ public:
 
     // `levelObject` is a copy that belongs to the screen.
     void Initialize(Node* levelObject, IGameWindowController& controller);
-    void Subscribe(Action onBack, std::function<void(HintButtonPlacement)> onBoosterButton,
-                   Action onContinueButton);
+    void Subscribe(Action onBack, std::function<void(HintButtonPlacement)> onBoosterButton, Action onContinueButton);
     using AbstractWindowView::Subscribe;
 
     void OnMatch();
@@ -53,9 +52,6 @@ public:
     void SetBackButtonInteractable(bool interactable) { _navBars->SetBackButtonInteractable(interactable); }
     void UpdatePiecesCountForDebug() { _progressController->UpdatePiecesCount(); }
     const std::shared_ptr<LevelPlay>& Level() const { return _level; }
-    GameWindowTransitionController& Transition() { return *_transitionController; }
-    GameWindowFinalButtonsController& FinalButtons() { return *_finalButtons; }
-    GameWindowBackgroundController& BackgroundController() { return *_backgroundController; }
 
     // ---- For the level in play ----
     IGameWindowController* Controller() override { return _controller.Get(); }
@@ -69,6 +65,10 @@ public:
     Vec2 GetReferenceResolution() override;
     void UpdateHintButton() override { _navBars->UpdateHintButton(); }
     bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) override;
+    ui::SafeAreaBase* SafeArea() const override { return AbstractWindowView::SafeArea(); }
+    GameWindowBackgroundController& BackgroundController() override { return *_backgroundController; }
+    GameWindowTransitionController& Transition() override { return *_transitionController; }
+    GameWindowFinalButtonsController& FinalButtons() override { return *_finalButtons; }
     GameWindowOrientationController* OrientationController() override { return _orientationController.Get(); }
     GameWindowNavBarsController* NavBars() override { return _navBars.Get(); }
     game::GameTimeTracker* GameTimeTracker() override { return _gameTimeTracker.Get(); }

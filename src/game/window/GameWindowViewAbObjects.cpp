@@ -28,6 +28,10 @@ Node* Create(OptionalObjectType type, Node* parent) {
     return found ? found->Instantiate(parent) : nullptr;
 }
 
+Node* CreateIn(const Component* place, OptionalObjectType type) {
+    return place ? Create(type, place->GetNode()) : nullptr;
+}
+
 }  // namespace
 
 // ---- Stars ----
@@ -59,13 +63,11 @@ void GameWindowViewAbObjects::ReleaseStarParticles(Particles* particles) {
 // ---- Objects of variants ----
 
 Node* GameWindowViewAbObjects::CreateFinishAnimation() {
-    return _finishEffectsContainer
-               ? Create(OptionalObjectType::RewardAnimationFlash, _finishEffectsContainer->GetNode())
-               : nullptr;
+    return CreateIn(FinishEffectsContainer(), OptionalObjectType::RewardAnimationFlash);
 }
 
 Node* GameWindowViewAbObjects::GetOrCreatePresentButton(DeckType deckType) {
-    Rectangle* container = _navBars ? _navBars->PresentContainer() : nullptr;
+    Rectangle* container = Place("presentContainer", Ref(_navBars ? _navBars->PresentContainer() : nullptr));
     if (_presentButton || !container) return _presentButton.Get();
     auto buttons = ProjectContext::GetInstance<app::PresentButtonProviderAggregate>();
     auto button = buttons ? buttons->GetPresentButtonTemplate(deckType) : nullptr;
@@ -76,18 +78,16 @@ Node* GameWindowViewAbObjects::GetOrCreatePresentButton(DeckType deckType) {
 }
 
 Node* GameWindowViewAbObjects::GetOrCreateStage2HintButton() {
-    if (!_stage2HintButton && _stage2HintButtonContainer) {
-        _stage2HintButton = Create(OptionalObjectType::SoftHintStage2Button, _stage2HintButtonContainer->GetNode());
-    }
+    if (!_stage2HintButton) _stage2HintButton = CreateIn(Stage2Container(), OptionalObjectType::SoftHintStage2Button);
     return _stage2HintButton.Get();
 }
 
 void GameWindowViewAbObjects::SetStage2HintButtonVisible(bool visible) {
-    if (_stage2HintButtonContainer) _stage2HintButtonContainer->GetNode()->SetActive(visible);
+    if (Rectangle* container = Stage2Container()) container->GetNode()->SetActive(visible);
 }
 
 Node* GameWindowViewAbObjects::CreateSoftHintTooltipHand(OptionalObjectType type) {
-    return _gameWindowFade ? Create(type, _gameWindowFade->GetNode()) : nullptr;
+    return CreateIn(GameWindowFade(), type);
 }
 
 Node* GameWindowViewAbObjects::CreateSoftHintTip() {
@@ -95,8 +95,9 @@ Node* GameWindowViewAbObjects::CreateSoftHintTip() {
 }
 
 Node* GameWindowViewAbObjects::GetOrCreateScrollEffect() {
-    if (!_scrollEffect && _scrollEffectContainer) {
-        _scrollEffect = Create(OptionalObjectType::SoftHintScrollEffect, _scrollEffectContainer->GetNode());
+    if (!_scrollEffect) {
+        Rectangle* container = Place("scrollEffectContainer", _scrollEffectContainer);
+        _scrollEffect = CreateIn(container, OptionalObjectType::SoftHintScrollEffect);
         if (_scrollEffect && _scrollEffect->GetRectangle()) _scrollEffect->GetRectangle()->SetAnchoredPosition({});
     }
     return _scrollEffect.Get();

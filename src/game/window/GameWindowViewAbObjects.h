@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Event.h"
+#include "engine/assets/TemplatePlace.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/LineLayout.h"
@@ -20,8 +21,8 @@ namespace vellicor::game {
 
 class LevelData;
 
-// Where variants of the game find places and objects of the game screen. Places may be missing; then there is no object
-// either. What is made on request is made once.
+// Gives variants of the game their places and objects on the game screen. If the template lacks a place, asking for it
+// logs an error and returns null. The GetOrCreate methods create their object only once.
 class GameWindowViewAbObjects : public Component {
 public:
     static void Describe(auto& fields) {
@@ -49,17 +50,19 @@ public:
     void Initialize(std::shared_ptr<game::LevelData> levelData);
 
     const std::shared_ptr<game::LevelData>& LevelData() const { return _levelData; }
-    Rectangle* LongTapIndicatorContainer() const { return _longTapIndicatorContainer.Get(); }
-    Rectangle* GameFieldRectContainer() const { return _gameFieldRectContainer.Get(); }
-    Rectangle* AdsEmptySpace() const { return _adsEmptySpace.Get(); }
-    Rectangle* FinishEffectsContainer() const { return _finishEffectsContainer.Get(); }
-    Rectangle* ZoomRenderRect() const { return _zoomRenderRect.Get(); }
-    Rectangle* RaysContainer() const { return _raysContainer.Get(); }
-    Node* GameScreenShadow() const { return _gameScreenShadow.Get(); }
-    Image* GameWindowFade() const { return _gameWindowFade.Get(); }
-    game::FadeSpotlight* FadeSpotlight() const { return _fadeSpotlight.Get(); }
-    CanvasGroup* PieceCounter() const { return _pieceCounter.Get(); }
-    LineLayout* HintLayoutGroup() const { return _hintLayoutGroup.Get(); }
+    Rectangle* LongTapIndicatorContainer() const {
+        return Place("longTapIndicatorContainer", _longTapIndicatorContainer);
+    }
+    Rectangle* GameFieldRectContainer() const { return Place("gameFieldContainer", _gameFieldRectContainer); }
+    Rectangle* AdsEmptySpace() const { return Place("adsEmptySpace", _adsEmptySpace); }
+    Rectangle* FinishEffectsContainer() const { return Place("finishEffectsContainer", _finishEffectsContainer); }
+    Rectangle* ZoomRenderRect() const { return Place("zoomRenderRect", _zoomRenderRect); }
+    Rectangle* RaysContainer() const { return Place("raysContainer", _raysContainer); }
+    Node* GameScreenShadow() const { return Place("screenShadow", _gameScreenShadow); }
+    Image* GameWindowFade() const { return Place("fade", _gameWindowFade); }
+    game::FadeSpotlight* FadeSpotlight() const { return Place("fadeSpotlight", _fadeSpotlight); }
+    CanvasGroup* PieceCounter() const { return Place("pieceCounter", _pieceCounter); }
+    LineLayout* HintLayoutGroup() const { return Place("hintLayoutGroup", _hintLayoutGroup); }
     game::HintView* HintView() const { return _navBars ? _navBars->HintView() : nullptr; }
     Rectangle* HintPositionCenter() const { return _navBars ? _navBars->HintPositionCenter() : nullptr; }
     Rectangle* HintButtonPosition() const { return _navBars ? _navBars->HintButtonPosition() : nullptr; }
@@ -84,6 +87,12 @@ private:
         Ref<Particles> Instance;
         bool IsFree = false;
     };
+
+    template <class T>
+    T* Place(std::string_view field, const Ref<T>& place) const {
+        return TemplatePlace(*this, field, place);
+    }
+    Rectangle* Stage2Container() const { return Place("stage2HintButtonContainer", _stage2HintButtonContainer); }
 
     Ref<Rectangle> _longTapIndicatorContainer, _gameFieldRectContainer, _adsEmptySpace, _finishEffectsContainer,
         _stage2HintButtonContainer, _scrollEffectContainer, _zoomRenderRect, _raysContainer;

@@ -3,14 +3,21 @@
 #include "engine/Node.h"
 #include "engine/Rectangle.h"
 
+namespace vellicor::ui {
+class SafeAreaBase;
+}
+
 namespace vellicor::game {
 
 class DeckBase;
 class DraggablePiece;
 class GameField;
 class GameTimeTracker;
+class GameWindowBackgroundController;
+class GameWindowFinalButtonsController;
 class GameWindowNavBarsController;
 class GameWindowOrientationController;
+class GameWindowTransitionController;
 class GameWindowViewAbObjects;
 class HandAnimation;
 class HintView;
@@ -26,7 +33,7 @@ public:
     virtual void PlayPreWinAnimation(bool animated, Action onFadeComplete) = 0;
 };
 
-// The game screen, as the level in play and what changes it need it.
+// The view of the game screen, as the level, its modifiers and its boosters see it.
 class IGameWindowView {
 public:
     virtual ~IGameWindowView() = default;
@@ -35,23 +42,26 @@ public:
     virtual game::GameField* GetGameField() = 0;
     virtual Rectangle* GameFieldRect() = 0;    // where the board is
     virtual Rectangle* WindowsRoot() = 0;      // the whole screen
-    virtual Rectangle* ContentAreaRect() = 0;  // may be none
+    virtual Rectangle* ContentAreaRect() = 0;  // may be null
     virtual Rectangle* InfoMessageContainer() = 0;
     virtual GameWindowViewAbObjects* AbObjectsContainer() = 0;
     virtual Vec2 GetReferenceResolution() = 0;  // of the screen's canvas
     virtual void UpdateHintButton() = 0;
 
-    // A touch that began on a waiting piece has moved: whether it takes the piece along by now. Places in the world.
-    virtual bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) {
-        return false;
-    }
+    // Called while a touch holds a waiting piece. Returns true if the touch has now pulled the piece out. The positions
+    // are in world space.
+    virtual bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) = 0;
 
-    // ---- Parts of the screen; none where a screen lacks them ----
-    virtual GameWindowOrientationController* OrientationController() { return nullptr; }
-    virtual GameWindowNavBarsController* NavBars() { return nullptr; }
-    virtual game::GameTimeTracker* GameTimeTracker() { return nullptr; }
-    virtual game::HintView* HintView() { return nullptr; }  // of the bar at the top
-    virtual HandAnimation* Hand() { return nullptr; }
+    // ---- Parts of the screen ----
+    virtual ui::SafeAreaBase* SafeArea() const = 0;
+    virtual GameWindowBackgroundController& BackgroundController() = 0;
+    virtual GameWindowTransitionController& Transition() = 0;
+    virtual GameWindowFinalButtonsController& FinalButtons() = 0;
+    virtual GameWindowOrientationController* OrientationController() = 0;  // null on a screen that never turns
+    virtual GameWindowNavBarsController* NavBars() = 0;
+    virtual game::GameTimeTracker* GameTimeTracker() = 0;
+    virtual game::HintView* HintView() = 0;  // of the bar at the top
+    virtual HandAnimation* Hand() = 0;
 };
 
 // What the game screen is opened with.

@@ -70,7 +70,8 @@ void AssetsManager::PreloadLevels() {
 std::vector<DownloadLevelRequest> AssetsManager::CollectWantedLevels() const {
     std::vector<DownloadLevelRequest> wanted;
     for (const auto& provider : _providers) {
-        for (DownloadLevelRequest& request : provider->GetLevelIdsToBeDownloaded()) wanted.push_back(std::move(request));
+        for (DownloadLevelRequest& request : provider->GetLevelIdsToBeDownloaded())
+            wanted.push_back(std::move(request));
     }
     return wanted;
 }

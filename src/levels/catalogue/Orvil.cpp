@@ -62,9 +62,8 @@ bool Orvil::SearchBonusByOrvilId(int orvilId, LevelContentMeta& level, uint32_t&
 
 // ---- Content ----
 
-void Orvil::CacheProgressionLevel(const LevelContentMeta& meta, const Call& onSuccess, const Call& onFailed) {
-    const Call& call = _builtInResources->HasLevel(std::abs(meta.Id)) ? onSuccess : onFailed;
-    Call(call);
+void Orvil::CacheProgressionLevel(const LevelContentMeta& meta, const Action& onSuccess, const Action& onFailed) {
+    Call(_builtInResources->HasLevel(std::abs(meta.Id)) ? onSuccess : onFailed);
 }
 
 void Orvil::CacheProgressionLevelPreview(const LevelContentMeta&) {}

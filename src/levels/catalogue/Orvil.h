@@ -24,8 +24,6 @@ public:
     using LevelCallback = std::function<void(std::shared_ptr<Node> levelObject, app::DownloadErrorReason reason)>;
     using GroupsProvider = std::shared_ptr<app::IActualGroupsProvider>;
     using PreviewCallback = std::function<void(std::shared_ptr<Sprite> preview)>;  // maybe none
-    using Call = Action;
-
     Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage);
     // The server chooses each catalogue by the A/B groups that its provider names.
     void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels, GroupsProvider regularGroupsProvider,
@@ -50,7 +48,7 @@ public:
 
     // ---- Content ----
     // Ahead of need; a level that is here already is a success at once.
-    virtual void CacheProgressionLevel(const LevelContentMeta& meta, const Call& onSuccess, const Call& onFailed);
+    virtual void CacheProgressionLevel(const LevelContentMeta& meta, const Action& onSuccess, const Action& onFailed);
     virtual void CacheProgressionLevelPreview(const LevelContentMeta& meta);
     virtual void GetLevel(const LevelContentMeta& meta, const LevelCallback& callback);
     void GetLevelPreview(int orvilId, const PreviewCallback& callback, bool isFinished = true);

@@ -202,7 +202,7 @@ void BannerAnimator::ShowSlideFromRight(const AnimationRequest& request) {
     target.SelfRt()->GetNode()->SetPosition(place + Vec3{_settings->SlideAnimationPositionOffset, 0});
 
     SequenceParameters move{target, _settings->MoveDuration, _settings->MoveSlideCurve};
-    move.OnStart = MakeTweenCall(this, [this, request] {
+    move.OnStart = WhileAlive(this, [this, request] {
         if (_settings->ForceScrollOnShow && _scroll) _scroll->SnapRightTo(request.Target->Index, false);
         BeginShow(request);
     });
@@ -258,7 +258,7 @@ void BannerAnimator::AnimateUpScaleShow(const AnimationRequest& request, float d
     target.SelfRt()->GetNode()->SetScale(_settings->DownscaledStateSize);
     SequenceParameters grow{target, _settings->ScaleAnimationDuration, _settings->ScaleCurve, delay};
     grow.OnStart = [request] { BeginShow(request); };
-    grow.OnComplete = MakeTweenCall(this, [this, request, snapAfter] {
+    grow.OnComplete = WhileAlive(this, [this, request, snapAfter] {
         EndShow(request);
         if (snapAfter) SafeSnapCall();
     });
@@ -276,7 +276,7 @@ void BannerAnimator::ProcessHideRequest(const AnimationRequest& request) {
 
     SequenceParameters shrink{target, _settings->ScaleAnimationDuration, _settings->ScaleCurve};
     shrink.OnStart = [request] { Notify(request.OnStart, request.Target); };
-    shrink.OnComplete = MakeTweenCall(this, [this, request] { FinishHide(request); });
+    shrink.OnComplete = WhileAlive(this, [this, request] { FinishHide(request); });
     Sequence::Pointer sequence = AnimationsCreator::ScaleAndFadeSequence(shrink, _settings->DownscaledStateSize, 0);
     AddToManagedBanners(request.Target);
     target.Animations().Animate(sequence, true);
@@ -346,7 +346,7 @@ void BannerAnimator::AnimateMoveToDesiredPositions(const Curve& curve, float del
         bool stays = state == BannerViewState::Showing || state == BannerViewState::Shown;
         if (!stays || !holder->IsValid() || !IsAnimatorValid()) continue;
         SequenceParameters move{*holder, _settings->MoveDuration, curve, delay};
-        move.OnComplete = MakeTweenCall(this, [this] { BannerMoved(); });
+        move.OnComplete = WhileAlive(this, [this] { BannerMoved(); });
         holder->Animations().Move(AnimationsCreator::GetMoveSequence(move, GetDesiredPosition(*holder)), true);
     }
 }

@@ -28,6 +28,7 @@ TEST(OptionalObjects, ThePresentButtonIsThatOfTheHighestPriorityThatHasOne) {
                                         {ExtraLevelPresent, link("ui/card")},
                                         {ExtraLevelPresentVertical3Line, link("ui/button-white")}});
     EXPECT_EQ(objects->GetOptionalObjectTemplate(StarTrail), nullptr);
+    ExpectLogged("has no template for StarTrail");
 
     PresentButtonProviderAggregate buttons(objects);
     auto shown = [&](DeckType deck) { return buttons.GetPresentButtonTemplate(deck)->Name(); };

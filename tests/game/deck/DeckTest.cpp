@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "app/analytics/EventsSenders.h"
 #include "core/di/ProjectContext.h"
@@ -10,7 +12,10 @@
 #include "engine/ui/ScrollView.h"
 #include "game/deck/DeckInputController.h"
 #include "game/deck/DeckLayoutProviderDefault.h"
+#include "game/deck/IPieceAdditionalObjectController.h"
+#include "game/deck/IPieceHover.h"
 #include "game/deck/ISoftPieces.h"
+#include "game/deck/PiecePositionControllerDefault.h"
 #include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
@@ -196,13 +201,40 @@ TEST_F(DeckTest, ScrollsToAPieceWithinItsEnds) {
 }
 
 TEST_F(DeckTest, TheFingerTakesOverADeckThatScrollsByItself) {
-    Deck.ScrollTo(Piece(11));
+    int callbacks = 0;
+    Deck.ScrollToPosition({-100, 0}, [&] { ++callbacks; });
+    Deck.ScrollToPosition(Deck.GetScrollTargetPosition(Piece(11)), [&] { ++callbacks; });
     Vec2 place = At(Piece(1));
     Finger.Press(place);
     Finger.MoveTo(place - Vec2{200, 0}, 5);
     float before = Scroll.Content()->AnchoredPosition().x;
     Finger.Seconds(0.5);
     EXPECT_NEAR(Scroll.Content()->AnchoredPosition().x, before, 0.1);
+    EXPECT_EQ(callbacks, 2) << "an interrupted scroll still calls back";
+}
+
+TEST_F(DeckTest, ALockedDeckReachesItsPieceWhateverTheFingerDoes) {
+    Vec2 place = At(Piece(1));
+    Deck.ScrollTo(Piece(11));
+    Deck.SetScrollLocked(true);
+    Finger.Press(place);
+    Finger.MoveTo(place + Vec2{200, 0}, 5);
+    Finger.Seconds(0.5);
+    Finger.Release();
+    EXPECT_EQ(Deck.GetVisiblePieces().back(), &Piece(11));
+}
+
+TEST_F(DeckTest, ARandomScrollTargetShowsThePieceAtDifferentPlaces) {
+    std::set<float> places;
+    for (int i = 0; i < 5; ++i) {
+        int arrivals = 0;
+        Deck.ScrollToPosition(Deck.GetRandomVisibleScrollTargetPosition(Piece(6)), [&] { ++arrivals; });
+        Finger.Seconds(0.35);
+        EXPECT_EQ(arrivals, 1);
+        EXPECT_THAT(Deck.GetVisiblePieces(), testing::Contains(Ref(&Piece(6))));
+        places.insert(Scroll.Content()->AnchoredPosition().x);
+    }
+    EXPECT_EQ(places.size(), 5u);
 }
 
 TEST_F(DeckTest, TellsWhoScrolls) {
@@ -248,6 +280,80 @@ TEST(DeckSpawnTest, PiecesFlyInOneAfterAnotherBeforeTheDeckOpens) {
     finger.Seconds(1);
     EXPECT_TRUE(BoardScene::Current().IsReady());
     EXPECT_FALSE(deck.IsLocked());
+}
+
+// A deck as a variant builds it: a derived position controller, and objects that travel with the pieces.
+struct VariantDeckTest : DeckTest {
+    struct Tiles : IPieceAdditionalObjectController {
+        std::map<const DraggablePiece*, float> X;  // where the tile of each piece is heading
+        void Initialize(Rectangle*, const DraggablePieces&, const std::vector<Vec2>&) override {}
+        void OnPieceEnabled(DraggablePiece& piece, Vec2 position, float) override { X[&piece] = position.x; }
+        void OnPieceRemoved(DraggablePiece& piece) override { X.erase(&piece); }
+        void OnPieceReturned(DraggablePiece& piece, Vec2 position) override { X[&piece] = position.x; }
+        void OnMoveAnimationStart(DraggablePiece& piece, Vec2 to, const PieceMoveAnimationParams&, float) override {
+            X[&piece] = to.x;
+        }
+        void OnMoveWithLineSwitchAnimationStart(DraggablePiece&, Vec2, Vec2, const PieceMoveAnimationParams&,
+                                                float) override {}
+        void OnMoveAnimationCancel(DraggablePiece&) override {}
+        void OnOrientationChanged() override {}
+        void UpdateObjectPositions() override {}
+        void UpdateSpecificObjectPosition(DraggablePiece&, Vec2) override {}
+    };
+    struct ShiftedRow : PiecePositionControllerDefault {
+        using PiecePositionControllerDefault::PiecePositionControllerDefault;
+        std::vector<Vec2> ComputePiecePositions() override {
+            std::vector<Vec2> positions = PiecePositionControllerDefault::ComputePiecePositions();
+            for (Vec2& position : positions) position.x += 10;
+            return positions;
+        }
+    };
+    struct Params : variants::DefaultDeckParamsController {
+        std::shared_ptr<Tiles> Objects = std::make_shared<Tiles>();
+        std::shared_ptr<IPiecePositionController> GetPiecePositionController(
+            std::shared_ptr<IDeckLayoutProvider> layout, std::shared_ptr<IDeckPieceScale> scale, ScrollView* scroll,
+            std::shared_ptr<IPieceDragOffset> offset, bool) override {
+            return std::make_shared<ShiftedRow>(layout, scale, nullptr, scroll, ShiftedRow::ExtraObjects{Objects},
+                                                PieceMoveAnimationParams::Default(), offset);
+        }
+    };
+    struct Wrapper : variants::DeckParamsWrapper {
+        Params Own;
+        variants::IDeckParamsController& Controller() override { return Own; }
+    };
+    // Sends a dragged piece back to the third cell.
+    struct Hover : IPieceHover {
+        void OnDragOverArea(DraggablePiece&, Vec2) override {
+            BoardScene::Current().GetDeck().OverrideOutOfDeckIndex(2);
+        }
+    };
+    static void Begin() {
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<variants::DeckParamsWrapper>(std::make_shared<Wrapper>());
+        ProjectContext::RegisterContext(services);
+        BoardScene::ShowMadeUp(12, 200);
+    }
+    VariantDeckTest() : DeckTest(&Begin) {}
+};
+
+TEST_F(VariantDeckTest, TilesFollowThePiecesAndAHoverChoosesTheCellToReturnTo) {
+    Input.Init(BoardScene::Current(), {std::make_shared<Hover>()});
+    const Tiles& tiles = *static_cast<Wrapper&>(BoardScene::Service<variants::DeckParamsWrapper>()).Own.Objects;
+    auto expectTilesUnderPieces = [&](size_t count) {
+        Finger.Seconds(1.5);
+        ASSERT_EQ(tiles.X.size(), count);
+        for (int i = 0; i < static_cast<int>(count); ++i) {
+            EXPECT_NEAR(X(i), 85 + 115 * i, 1) << i;
+            EXPECT_NEAR(tiles.X.at(&Piece(i)), X(i), 1) << i;
+        }
+    };
+    expectTilesUnderPieces(12);
+    DraggablePiece& piece = Piece(0);
+    Pull(piece);
+    expectTilesUnderPieces(11);
+    Finger.Release();
+    expectTilesUnderPieces(12);
+    EXPECT_EQ(&Piece(2), &piece);
 }
 
 // Pieces may lie about on the board.

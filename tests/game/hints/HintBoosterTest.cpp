@@ -138,6 +138,21 @@ TEST_F(HintBoosterTest, SpendsAHintAndShowsWhereThePieceGoes) {
     EXPECT_EQ(Hints(), 1);
 }
 
+TEST_F(HintBoosterTest, WaitsForTheDecksPreparation) {
+    struct Preparation : IBoosterPreparationStep {
+        Action Done;
+        BoosterType BoosterToApply() const override { return BoosterType::Hint; }
+        void DoBeforeBoosterUse(Action onComplete) override { Done = std::move(onComplete); }
+    };
+    auto preparation = std::make_shared<Preparation>();
+    Scene.GetDeck().BoosterPreparationStep = preparation;
+    Tap();
+    EXPECT_EQ(Hints(), 3);
+    Call(std::exchange(preparation->Done, {}));
+    EXPECT_EQ(Hints(), 2);
+    EXPECT_TRUE(Level.IsHintInUse());
+}
+
 TEST_F(HintBoosterTest, EndsWithAMatchAndWhenForced) {
     int stopped = 0;
     auto hint = Registry->GetRootBooster(

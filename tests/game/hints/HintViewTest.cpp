@@ -3,11 +3,10 @@
 #include "app/ads/IAdsVellicorManager.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
-#include "engine/assets/BundleFile.h"
-#include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/Template.h"
 #include "game/hints/HintViewAggregator.h"
 #include "game/window/HintView.h"
+#include "start/StartOrder.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::game {
@@ -29,31 +28,30 @@ struct HintViewTest : ::testing::Test {
     tests::Player Player;
     SwitchedAds Ads;
     HintViewAggregator Logics;
+    std::shared_ptr<Node> Bar;
     HintView* View = nullptr;
 
     void SetUp() override {
-        App().GetAssets().Registry().Add<HintView>();
-        BundleWriter writer;
-        writer.Add("Template", "it", "it.xml", R"(<Node>
-            <HintView amountText="#Count/Text" amountContainer="#Count" videoIconContainer="#Video" adText="#Ad"
-                      plusText="#Plus" plusIcon="#PlusIcon"/>
-            <Node name="Count"><Node name="Text"><Text/></Node></Node>
-            <Node name="Video"/><Node name="Ad"/><Node name="Plus"/><Node name="PlusIcon"><Image/></Node></Node>)");
-        View = App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("it")->Instantiate<HintView>();
+        start::InstallClasses();
+        Bar = App().GetAssets().Get<Template>("game/NavBar")->InstantiateDetached();
+        View = Bar->GetInChildren<HintView>();
     }
     // What can be seen, and the number if that is among it.
     std::string Shown(int hints) {
         Logics.GetHintViewLogic(Ads, *View, hints)->UpdateHintView(Ads, *View, hints);
         std::string shown;
-        for (const auto& part : View->GetNode()->Children()) {
-            if (part->Active()) shown += part->Name() + " ";
+        for (const Node* part : {View->HintButtonAmountContainer(), View->HintButtonVideoIconContainer(),
+                                 View->AdText(), View->PlusText(), View->HintButtonPlusIcon()->GetNode()}) {
+            if (part->ActiveSelf()) shown += part->Name() + " ";
         }
         Text* count = View->HintButtonAmountText();
-        return shown + (count->IsActive() ? count->GetText() : "");
+        return shown + (count->GetNode()->ActiveSelf() ? count->GetText() : "");
     }
 };
 
 TEST_F(HintViewTest, TellsTheStockOrWhatBringsMore) {
+    View->PlusText()->SetActive(true);  // another logic has left these behind
+    View->HintButtonPlusIcon()->GetNode()->SetActive(true);
     EXPECT_EQ(Shown(1), "Count 1");
     EXPECT_EQ(Shown(0), "Video Ad ");
     EXPECT_EQ(Shown(99), "Count 99");

@@ -27,8 +27,8 @@ struct ModifiersTest : savedata::SaveDataTest {
 
 struct Recorder : IGameplayModifier {
     Recorder(std::string name, std::vector<std::string>& said) : Name(std::move(name)), Said(said) {}
-    void Initialize(LevelData&, IGameWindowView&) override { Said.push_back(Name + " initialize"); }
-    void UnInitialize() override { Said.push_back(Name + " end"); }
+    void Initialize(LevelData&, IGameWindowView&) override {}
+    void UnInitialize() override {}
     void Subscribe() override { Said.push_back(Name); }
     void UnSubscribe() override {}
     void OnStartGroupChange() override {}
@@ -112,6 +112,28 @@ TEST_F(ModifiersTest, AnalyticsEventsGetParametersByName) {
     EXPECT_THAT(send("g_match_failed"), ElementsAre(testing::Not(testing::HasSubstr("piece\""))));
     modifiers.RemovePieceAnalyticsModifier(success);
     EXPECT_THAT(send("g_match_success"), ElementsAre(testing::Not(testing::HasSubstr("piece\""))));
+}
+
+TEST_F(ModifiersTest, LevelEventsGetParametersByNameAndLevel) {
+    struct DebugMark : ILevelAnalyticsModifier {
+        bool IsModifierOfEvent(const std::string& name, LevelModel& level) override {
+            return name == "g_game_win" && level.Data->Type == levels::LevelType::Debug;
+        }
+        void Modify(platform::TalvenorAnalytics& event, LevelModel&) override { event.AddParam("marked", 1); }
+    };
+    AnalyticsModifierCollection modifiers;
+    auto mark = std::make_shared<DebugMark>();
+    modifiers.AddLevelAnalyticsModifier(mark);
+    auto isMarked = [&](const char* name) {
+        auto& event = platform::TalvenorAnalytics::Create(name);
+        modifiers.ModifyLevelEvent(event, name, *Level);
+        event.Send();
+        return Native->TakeCalls().at(0).find("marked") != std::string::npos;
+    };
+    EXPECT_TRUE(isMarked("g_game_win"));
+    EXPECT_FALSE(isMarked("g_game_quit"));
+    modifiers.RemoveLevelAnalyticsModifier(mark);
+    EXPECT_FALSE(isMarked("g_game_win"));
 }
 
 }  // namespace

@@ -1,16 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
+#include "engine/Files.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
 #include "game/deck/StandardDeck.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
+#include "game/modifiers/AnalyticsModifierCollection.h"
 #include "game/pieces/BestMoveAnimationView.h"
 #include "game/pieces/BestMoveGameplayModifier.h"
 #include "game/pieces/BestMoveWrapper.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/model/MainModel.h"
+#include "platform/analytics/TalvenorAnalytics.h"
 #include "savedata/player/SaveDataStorage.h"
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
@@ -113,6 +116,24 @@ TEST_F(BestMoveTest, TheFirstGoodPlacementShines) {
     player.Tap(Vec2{50, 50});
     player.Seconds(0.2);
     EXPECT_FALSE(shown);
+}
+
+TEST_F(BestMoveTest, TheMatchEventSaysWhetherThePlacementWasPraised) {
+    player.WaitUntil("the pieces are there", [&] { return scene.IsReady(); });
+    // As the sender of piece events does.
+    BoardScene::Service<VellicorGameEvents>().OnMatchPiece.AddCall(&scene, [](DraggablePiece* piece) {
+        auto& event = platform::TalvenorAnalytics::Create("g_match_success");
+        BoardScene::Service<AnalyticsModifierCollection>().ModifyPieceEvent(event, "g_match_success", piece->PieceId());
+        event.Send();
+    });
+    for (int i = 0; i < 2; ++i) {
+        DraggablePiece& piece = *Stage().DraggablePieces[0];
+        piece.OnDragStarted(MaskInteraction::None);
+        piece.TryMatch(piece.OriginalPiece()->Position().XY());
+        player.Seconds(1);
+    }
+    const std::vector<uint8_t> sent = ReadWholeFile(player.DataFolder() / "device/analytics.log");
+    EXPECT_THAT(std::string(TextOf(sent)), testing::ContainsRegex(R"("success":1.*"success":0)"));
 }
 
 TEST_F(BestMoveTest, TextsComeInTurn) {

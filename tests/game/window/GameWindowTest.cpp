@@ -21,7 +21,7 @@
 #include "game/window/IGameWindowOpener.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
-#include "tests/support/Game.h"
+#include "tests/game/window/ShippedScreenTest.h"
 #include "tests/support/Puzzler.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -30,45 +30,7 @@ namespace {
 
 using levels::LevelModel;
 
-// The whole game, with a level of its own on the game screen.
-struct GameWindowTest : ::testing::Test {
-    std::unique_ptr<tests::GamePlayer> Player;
-    std::shared_ptr<LevelModel> Level;
-    Ref<GameWindowController> Window;
-
-    void Start(const std::string& device = "phone", std::function<void()> begin = {}) {
-        Player = nullptr;
-        Player = std::make_unique<tests::GamePlayer>(tests::Player::Setup{.Device = device, .Begin = std::move(begin)});
-        Player->WaitForScreen("game_screen");
-    }
-    static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
-
-    static Area InPixels(const Area& world) {
-        const Camera* eye = Camera::Main();
-        return Area::Of(WorldToPixel({world.x, world.y, 0}, eye), WorldToPixel({world.MaxX(), world.MaxY(), 0}, eye));
-    }
-    Area PixelsOf(const char* path) { return InPixels(Player->Find(path)->GetRectangle()->WorldBounds()); }
-
-    Area PictureInPixels() {
-        Node* background = Window->GetLevel().LevelTransform()->Find("Background")->Child(0);
-        return InPixels(background->Get<SpriteRenderer>()->WorldBounds());
-    }
-    GameWindowView& Screen() { return *Window->GetView()->Get<GameWindowView>(); }
-
-    // As the gallery does, which shows the levels in this order.
-    void Open(int indexInScroll, bool isFinished = false) {
-        Level =
-            ProjectContext::GetInstance<levels::MainModel>()->GetLevels().TryGetLevelModelByGeneralIndex(indexInScroll);
-        if (isFinished) ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
-        auto opener = ProjectContext::GetInstance<levels::ILevelOpener>();
-        isFinished ? opener->OpenWin(Level, "gallery_screen") : opener->OpenGame(Level, "gallery_screen");
-        Player->WaitUntil("the game screen", [this] {
-            auto* top = dynamic_cast<GameWindowController*>(Windows().GetTop());
-            return top && top->IsSubscribed() && &top->GetLevelModel() == Level.get();
-        });
-        Window = dynamic_cast<GameWindowController*>(Windows().GetTop());
-    }
-};
+using GameWindowTest = ShippedScreenTest;
 
 // The parts of the screen in their order from the top, none of which covers another or reaches over the edge.
 TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
@@ -84,7 +46,7 @@ TEST_F(GameWindowTest, EveryDeviceShowsTheWholeScreen) {
         Player->Keep("window-" + std::string(device.Name));
         float lowest = screen.y - static_cast<float>(device.StatusBar);
         for (const Area& part :
-             {PixelsOf("NavBar/Progress"), PixelsOf("Header/Counter"), picture, PixelsOf("Deck/Panel")}) {
+             {PixelsOf("NavBar/Progress"), PixelsOf("Counter/Plain"), picture, PixelsOf("Deck/Panel")}) {
             EXPECT_LE(part.MaxY(), lowest);
             EXPECT_GE(part.x, 0);
             EXPECT_LE(part.MaxX(), screen.x);
@@ -143,15 +105,29 @@ TEST_F(GameWindowTest, AStageThatIsCompletedUnderAPopupEndsAfterIt) {
     const LevelGroups& stages = *Window->GetLevel().GetLevelData()->Groups();
     const int count = stages.LevelGroupsCount();
     Window->Unsubscribe();
-    for (const auto& piece : DraggablePieces(stages.CurrentLevelGroup()->DraggablePieces)) {
-        piece->OnDragStarted(MaskInteraction::None);
-        piece->TryMatch(piece->OriginalPiece()->Position().XY());
-    }
+    PlaceStage();
     Player->Seconds(1);
     EXPECT_EQ(stages.LevelGroupsCount(), count);
     Window->Subscribe();
     Player->Seconds(1);
     EXPECT_EQ(stages.LevelGroupsCount(), count - 1);
+}
+
+TEST_F(GameWindowTest, APopupAfterTheLastPieceLeavesTheCounterFull) {
+    Start("phone");
+    Open(1);
+    Player->Seconds(6);
+    const std::string total = std::to_string(Window->GetLevel().GetLevelData()->TotalPiecesCount());
+    const Ref<Text> counter = Player->Find("Counter/Plain/Label")->Get<Text>();
+    while (Stages().LevelGroupsCount() > 1) {
+        PlaceStage();
+        Player->Seconds(5);
+    }
+    PlaceStage();
+    Player->WaitUntil("the level is completed", [&] { return Level->Data->IdsOfMatchedPieces().empty(); });
+    Window->Unsubscribe();
+    Window->Subscribe();
+    EXPECT_EQ(counter->GetText(), total + "/" + total);
 }
 
 TEST_F(GameWindowTest, MarksWhereAPieceWasLetGoWrongly) {
@@ -235,10 +211,10 @@ TEST_F(GameWindowTest, ATurnedTabletIsLaidOutAnewOnce) {
 TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
     Start("phone");
     Open(1);
-    Player->Seconds(1);  // before the deck has come
-    int quits = 0, spawned = 0;
+    Player->Seconds(1.8);  // the stage would be shown at 2 seconds, before the screen has gone
+    int quits = 0, stagesShown = 0;
     ProjectContext::GetInstance<VellicorGameEvents>()->OnLevelQuit.AddCall(&Screen(), [&](auto*) { ++quits; });
-    ProjectContext::GetInstance<PieceEvents>()->PiecesAddedToScroll.AddCall(&Screen(), [&] { ++spawned; });
+    ProjectContext::GetInstance<PieceEvents>()->ShowGroupEvent.AddCall(&Screen(), [&](auto...) { ++stagesShown; });
     Player->Tap("NavBar/Back");
     Player->Back();
     Player->Seconds(0.2);
@@ -246,8 +222,7 @@ TEST_F(GameWindowTest, LeavesOnceHoweverOftenBackIsPressed) {
     EXPECT_TRUE(Window->IsLockBack());
     Player->WaitForScreen("gallery_screen");
     EXPECT_EQ(quits, 1);
-    Player->Seconds(4);
-    EXPECT_EQ(spawned, 0);
+    EXPECT_EQ(stagesShown, 0);
     EXPECT_EQ(Player->Mistakes, "");
 }
 

@@ -8,12 +8,22 @@
 #include "game/window/GameWindowProgressController.h"
 #include "levels/model/MainModel.h"
 #include "tests/savedata/SaveDataTest.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Fields.h"
 
 namespace vellicor::game {
 namespace {
 
 using levels::LevelType;
+
+struct IdleExpander : HintButtonExpanderBase {
+    static void Describe(auto& fields) { fields.template Class<IdleExpander, HintButtonExpanderBase>(); }
+    bool IsExpanded() override { return false; }
+    bool AcceptsTaps() override { return true; }
+    Rectangle* TooltipHandAnchor() override { return nullptr; }
+    void Expand(bool, Action) override {}
+    void Collapse() override {}
+};
 
 // Bars with few or many parts, beside each other on one screen.
 struct NavBarsTest : savedata::SaveDataTest {
@@ -97,6 +107,17 @@ TEST_F(NavBarsTest, TheScreensOwnBarFillsInWhatTheOtherLacks) {
     EXPECT_EQ(backs, 2);
 }
 
+TEST_F(NavBarsTest, TheScreensOwnExpanderServesAHintButtonWithoutOne) {
+    Make([](GameNavBar* bar) { AddPart<HintView>(bar, "hintView"); },
+         [](GameNavBar* bar) { AddPart<HintView>(bar, "hintView"); });
+    EXPECT_FALSE(Bars->HintExpander());
+    for (const char* path : {"Local/hintView", "Place/Bar/hintView"}) {
+        auto* expander = Part(path)->Add<IdleExpander>();
+        tests::SetField(Part(path)->Get<HintView>(), "expander", expander);
+        EXPECT_EQ(Bars->HintExpander(), expander) << path;
+    }
+}
+
 TEST_F(NavBarsTest, OneProgressIsEnoughAndOnlySecretLevelsHaveTitles) {
     auto withSliderAndTitle = [](GameNavBar* bar) {
         AddPart<Slider>(bar, "slider");
@@ -125,7 +146,8 @@ TEST_F(NavBarsTest, CountsPiecesAndHidesWithTheFinishedPicture) {
     levels::LevelModelData& level = *Main->CurrentLevelModel->Data;
     level.SetPiecesCount(3);
     level.MatchPiece("a");
-    progress->Initialize(Main->CurrentLevelModel, 5, 3);  // there is no such text
+    progress->Initialize(Main->CurrentLevelModel, 5, 3);
+    ExpectLogged("sets no 'texts[5]'");
     progress->Subscribe();
     EXPECT_EQ(Part("First")->Get<Text>()->GetText(), "1/3");
     EXPECT_FALSE(Part("Second")->ActiveSelf());

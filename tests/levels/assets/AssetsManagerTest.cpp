@@ -25,13 +25,13 @@ struct FakeOrvil : Orvil {
         : Orvil(std::make_shared<OrvilBuiltInResources>(), storage) {}
     struct Request {
         int Id;
-        Call OnSuccess, OnFailed;
+        Action OnSuccess, OnFailed;
     };
     std::vector<Request> Running;
     Ids Previews, Cleared;
     LevelCallback Loading;
 
-    void CacheProgressionLevel(const LevelContentMeta& meta, const Call& onSuccess, const Call& onFailed) override {
+    void CacheProgressionLevel(const LevelContentMeta& meta, const Action& onSuccess, const Action& onFailed) override {
         Running.push_back({meta.Id, onSuccess, onFailed});
     }
     void CacheProgressionLevelPreview(const LevelContentMeta& meta) override { Previews.push_back(meta.Id); }
