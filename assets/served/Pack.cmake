@@ -13,13 +13,17 @@ list(TRANSFORM served_bundles REPLACE "\\.bundle/.*" ".bundle")
 list(REMOVE_DUPLICATES served_bundles)
 list(TRANSFORM served_sources PREPEND ${CMAKE_CURRENT_LIST_DIR}/)
 
+set(no_icons ${served_parts}/icons.txt)
+file(CONFIGURE OUTPUT ${no_icons} CONTENT "# Served bundles use the shipped icons.\n")
+
 set(served_inputs)
 foreach(name IN LISTS served_bundles)
   set(source assets/served/${name})
   set(part ${served_parts}/${name})
   set(commands COMMAND vellicor_pack data ${part}/data ${source})
   if(EXISTS ${CMAKE_SOURCE_DIR}/${source}/art)
-    list(APPEND commands COMMAND vellicor_pack pictures ${part}/pictures ${source}/art /dev/null ${art_sets}/ph/icons.json)
+    list(APPEND commands
+         COMMAND vellicor_pack pictures ${part}/pictures ${source}/art ${no_icons} ${art_sets}/ph/icons.json)
   endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/${source}/fonts.txt)
     list(APPEND commands COMMAND vellicor_pack fonts ${part}/fonts ${source}/fonts.txt /usr/share/fonts/truetype)
