@@ -16,6 +16,10 @@ list(TRANSFORM served_sources PREPEND ${CMAKE_CURRENT_LIST_DIR}/)
 set(no_icons ${served_parts}/icons.txt)
 file(CONFIGURE OUTPUT ${no_icons} CONTENT "# Served bundles use the shipped icons.\n")
 
+# A source that is deleted changes no file, but it changes this list.
+set(served_list ${served_parts}/sources.txt)
+file(CONFIGURE OUTPUT ${served_list} CONTENT "${served_sources}" @ONLY)
+
 set(served_inputs)
 foreach(name IN LISTS served_bundles)
   set(source assets/served/${name})
@@ -32,7 +36,7 @@ foreach(name IN LISTS served_bundles)
   add_custom_command(
     OUTPUT ${part}/data
     ${commands}
-    DEPENDS vellicor_pack ${inputs}
+    DEPENDS vellicor_pack ${inputs} ${served_list}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Packing ${name}")
   list(APPEND served_inputs ${part}/data)
@@ -43,7 +47,8 @@ add_custom_command(
   OUTPUT ${served_parts}/packed
   COMMAND vellicor_packages assets/served ${served_parts} ${packed} ${served_languages}
   COMMAND ${CMAKE_COMMAND} -E touch ${served_parts}/packed
-  DEPENDS vellicor_packages ${served_sources} ${served_inputs} ${bundles} ${CMAKE_SOURCE_DIR}/${served_languages}
+  DEPENDS vellicor_packages ${served_list} ${served_sources} ${served_inputs} ${bundles}
+          ${CMAKE_SOURCE_DIR}/${served_languages}
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   COMMENT "Packing what the servers hand out")
 list(APPEND bundles ${served_parts}/packed)
