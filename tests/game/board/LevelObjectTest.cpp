@@ -14,7 +14,10 @@
 namespace vellicor::game {
 namespace {
 
-struct LevelObjectTest : ::testing::Test {
+// Loading all pictures takes long, so they are split into slices that run in parallel.
+constexpr int LevelSlices = 8;
+
+struct LevelObjectTest : ::testing::TestWithParam<int> {
     tests::Player player;
     std::filesystem::path levels = App().Options().AssetsFolder + "/levels/0";
 
@@ -25,12 +28,13 @@ struct LevelObjectTest : ::testing::Test {
 };
 
 // What the board relies on in every level.
-TEST_F(LevelObjectTest, EveryLevelLoads) {
+TEST_P(LevelObjectTest, EveryLevelLoads) {
     int count = 0;
     for (const auto& folder : std::filesystem::directory_iterator(levels)) {
         SCOPED_TRACE(folder.path());
-        ++count;
         int number = std::stoi(folder.path().filename());
+        if (number % LevelSlices != GetParam()) continue;
+        ++count;
         Node* level = Open(number)->First<Template>()->Instantiate();
         ASSERT_EQ(player.Mistakes, "");
         ASSERT_TRUE(level->Get<LevelInfo>());
@@ -74,6 +78,8 @@ TEST_F(LevelObjectTest, EveryLevelLoads) {
     }
     EXPECT_GT(count, 0);
 }
+
+INSTANTIATE_TEST_SUITE_P(, LevelObjectTest, ::testing::Range(0, LevelSlices));
 
 }  // namespace
 }  // namespace vellicor::game
