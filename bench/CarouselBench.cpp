@@ -5,6 +5,7 @@
 #include "core/time/ETime.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/platform/Window.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "ui/banners/ClientBannersController.h"
@@ -31,6 +32,7 @@ struct TenTimerBanners : Object, ui::banners::IBannersProvider {
 void ScrollingCarousel(benchmark::State& state) {
     tests::Player player({.Begin = [] { tests::BeginPresentation(); }});
     App().GetRenderer().SetPaused(false);
+    App().GetWindow().OpenGraphics();
     glEnable(GL_RASTERIZER_DISCARD);
     Node* screen = tests::AddWindows("ui/Popup")->GetNode();
     player.Frames(2);

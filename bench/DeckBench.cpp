@@ -19,6 +19,7 @@ using tests::BoardScene;
 void MoveFinger(benchmark::State& state, Vec2 firstMove, Vec2 start, Vec2 way) {
     tests::Player player({.Begin = [] { BoardScene::ShowMadeUp(60, 200); }});
     App().GetRenderer().SetPaused(false);
+    App().GetWindow().OpenGraphics();
     glEnable(GL_RASTERIZER_DISCARD);
     player.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
     game::DraggablePiece& piece = *BoardScene::Current().GetDeck().CurrentPieces().front();

@@ -10,6 +10,7 @@
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/platform/Window.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
@@ -28,6 +29,7 @@ struct Stage {
     Node* Screen = nullptr;
 
     Stage() {
+        App().GetWindow().OpenGraphics();
         glEnable(GL_RASTERIZER_DISCARD);
         Game.GetScenes().Root()->AddChild("Camera")->Add<Camera>();
         Screen = Game.GetScenes().Root()->AddChild("Canvas");

@@ -6,6 +6,7 @@
 
 #include "bench/Allocations.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/platform/Window.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 
@@ -29,6 +30,7 @@ class WholeGame : public tests::GamePlayer {
 public:
     WholeGame() {
         App().GetRenderer().SetPaused(false);
+        App().GetWindow().OpenGraphics();
         glEnable(GL_RASTERIZER_DISCARD);
         WaitForScreen("game_screen");
     }

@@ -26,6 +26,7 @@ struct Lists {
     std::vector<ScrollView*> Views;
 
     Lists() {
+        App().GetWindow().OpenGraphics();
         glEnable(GL_RASTERIZER_DISCARD);
         Game.GetScenes().Root()->AddChild("Camera")->Add<Camera>();
         Node* screen = Game.GetScenes().Root()->AddChild("Canvas");

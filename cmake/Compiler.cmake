@@ -20,6 +20,10 @@ endif()
 
 add_compile_options(-Wall -Wextra -Werror -Wno-unused-parameter -Wno-missing-field-initializers -fwrapv -fno-omit-frame-pointer)
 add_link_options(-fuse-ld=lld)
+# Thin archives only name their objects, and lld needs no index, so an edit does not copy a whole layer.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcTS <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qTS <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
 if(VELLICOR_SANITIZE)
   # Without the checks that the address sanitizer makes as well, tests compile in half the time.
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-sanitize=null,alignment,object-size,vptr)

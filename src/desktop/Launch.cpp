@@ -11,11 +11,11 @@ namespace vellicor::desktop {
 
 void Launch(const Scenario& scenario) {
     host::Device& device = host::DesktopHost::Start()->GetDevice();
-    device.Settings().Change(scenario.Answers);
+    device.ChangeSettings(scenario.Answers);
     device.Configuration().Patch(scenario.Configuration);
     services::Start();
     for (const auto& [service, fault] : scenario.Servers.Members()) {
-        services::Server::Current().SetFault(service, fault.To<std::string>());
+        if (!fault.IsNone()) services::Server::Current().SetFault(service, fault.To<std::string>());
     }
     start::Start();
 }

@@ -17,7 +17,7 @@ namespace vellicor::desktop {
 //       "Date": "2026-03-16T10:00",               local
 //       "Configuration": {"magnet_force": 20},    changes to assets/host/configuration/
 //       "Answers": {"Purchases": true},           changes to assets/host/settings.json
-//       "Servers": {"catalogue": "down"},         how services fail
+//       "Servers": {"content": "down"},           how services fail: see Server::SetFault
 //       "Progress": {"Pictures": 5, "Hints": 0}   how far the player has come: see Progress.h
 //     }
 //

@@ -7,6 +7,9 @@
 #include <memory>
 #include <system_error>
 
+#include "engine/Application.h"
+#include "engine/Log.h"
+
 namespace vellicor::engine {
 
 namespace {
@@ -50,11 +53,26 @@ void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
         bool written = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
         if (std::fclose(file.release()) != 0 || !written) Fail(beside);
         fs::rename(beside, path);
-    } catch (...) {
+    } catch (const std::exception& error) {
         std::error_code ignored;
         fs::remove(beside, ignored);
+        if (IsFullDisk(error)) ReportFullDisk();
         throw;
     }
+}
+
+bool IsFullDisk(const std::exception& error) {
+    const auto* failure = dynamic_cast<const std::system_error*>(&error);
+    return failure && (failure->code() == std::errc::no_space_on_device ||
+                       failure->code() == std::error_condition(EDQUOT, std::generic_category()));
+}
+
+void ReportFullDisk() {
+    struct FullDisk {
+        std::atomic<bool> IsReported = false;
+    };
+    if (Application::Running() && App().Shared<FullDisk>().IsReported.exchange(true)) return;
+    LogWarning("the disk is full: new progress can't be saved until there is room again");
 }
 
 std::span<const uint8_t> BytesOf(std::string_view text) {

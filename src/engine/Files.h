@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
 #include <span>
 #include <string>
 #include <string_view>
@@ -14,6 +15,10 @@ namespace vellicor::engine {
 std::vector<uint8_t> ReadWholeFile(const std::string& path);
 // The write is atomic: a reader finds either the old content or the new, even after a crash.
 void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes);
+
+// A full disk fails every save, so the player is told once in a run, in one plain line. Any thread may report.
+bool IsFullDisk(const std::exception& error);
+void ReportFullDisk();
 
 // These view text as bytes and bytes as text, without copying.
 std::span<const uint8_t> BytesOf(std::string_view text);

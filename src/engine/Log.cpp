@@ -13,6 +13,7 @@
 #include <memory>
 
 #include "engine/Application.h"
+#include "engine/Files.h"
 
 #if defined(__has_feature)
 #if __has_feature(address_sanitizer)
@@ -134,7 +135,7 @@ void Log::Unlisten(int id) {
 }
 
 void Log::Write(LogKind kind, std::string_view text, std::string_view trace) {
-    if (!_quiet) fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+    if (!_quiet && kind != LogKind::Info) fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
     TellProcessListener(kind, text, trace);
     std::vector<std::pair<int, Listener>> listeners;
     {
@@ -162,6 +163,7 @@ void LogCurrentException() {
     try {
         std::rethrow_exception(std::current_exception());
     } catch (const std::exception& error) {
+        if (IsFullDisk(error)) return ReportFullDisk();
         text = fmt::format("{}: {}", Demangled(typeid(error).name()), error.what());
     } catch (...) {
     }

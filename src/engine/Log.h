@@ -13,7 +13,8 @@ namespace vellicor::engine {
 
 enum class LogKind { Error, Assert, Warning, Info, Exception };
 
-// The application's log. It writes each line to standard error and passes it to the listeners. Any thread may write.
+// The application's log. It passes each line to the listeners, and writes all but Info to standard error. Any thread
+// may write.
 class Log {
 public:
     using Listener = std::function<void(const std::string& text, const std::string& trace, LogKind kind)>;

@@ -12,7 +12,7 @@ namespace vellicor::host {
 
 // The desktop as the phone that the game expects: every native module as a small, honest version behind the same calls
 // and messages. assets/host/settings.json says how the device behaves; its folder "device" beside the game's data holds
-// what it remembers, and the logs of analytics, metrics, crashes and tickets.
+// what it remembers, and the logs of the game, analytics, metrics, crashes and tickets.
 class DesktopHost : public platform::INativeRuntime {
 public:
     // Connects the running application; before anything in it calls a native module.

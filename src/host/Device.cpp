@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <random>
 
+#include "core/utils/ApplicationUtils.h"
 #include "engine/Application.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -18,7 +19,7 @@ std::string MakeFolder() {
     const std::string& data = App().Options().DataFolder;
     if (data.empty()) return {};
     std::string folder = data + "/device";
-    std::filesystem::create_directories(folder);
+    Contain([&] { std::filesystem::create_directories(folder); });
     return folder;
 }
 
@@ -86,13 +87,29 @@ Device::Device()
       _analytics(PathOf("analytics.log")),
       _metrics(PathOf("metrics.log")),
       _crashes(PathOf("crashes.log")),
-      _helpDesk(PathOf("helpdesk.log")) {
+      _helpDesk(PathOf("helpdesk.log")),
+      _gameLog(std::make_shared<LocalLog>(PathOf("game.log"))) {
+    App().GetLog().Listen([weak = std::weak_ptr(_gameLog)](const std::string& text, const std::string& trace, LogKind) {
+        if (auto log = weak.lock()) log->Write(trace.empty() ? text : text + "\n" + trace);
+    });
+    if (!_settings.Online) ApplyConnection();
     if (!_state.AppId.empty()) return;
     _state.AppId = RandomId();
     _state.InstallationId = RandomId();
     _state.AdvertisingId = RandomId();
     _state.InstallDate = DateTime::UtcNow().UnixSeconds() * 1000;
     SaveState();
+}
+
+void Device::ChangeSettings(const JsonValue& patch) {
+    const bool wasOnline = _settings.Online;
+    _settings.Change(patch);
+    if (_settings.Online != wasOnline) ApplyConnection();
+}
+
+void Device::ApplyConnection() const {
+    using enum NetworkReachability;
+    ApplicationUtils::SetInternetReachability(_settings.Online ? ViaLocalNetwork : NotReachable);
 }
 
 void Device::SaveState() {

@@ -14,6 +14,7 @@ public:
     Device();
 
     HostSettings& Settings() { return _settings; }
+    void ChangeSettings(const JsonValue& patch);           // also tells the game of a changed connection
     JsonValue& Configuration() { return _configuration; }  // the files of assets/host/configuration/, put together
     DeviceState& State() { return _state; }
     void SaveState();
@@ -28,6 +29,7 @@ public:
     LocalLog& HelpDesk() { return _helpDesk; }
 
 private:
+    void ApplyConnection() const;
     std::string PathOf(const char* file) const;
 
     std::string _folder;
@@ -36,6 +38,7 @@ private:
     DeviceState _state;
     std::shared_ptr<Messages> _messages = std::make_shared<Messages>();
     LocalLog _analytics, _metrics, _crashes, _helpDesk;
+    std::shared_ptr<LocalLog> _gameLog;  // everything in the application's log
 };
 
 }  // namespace vellicor::host

@@ -24,6 +24,7 @@ struct HostSettings {
         }
     };
 
+    bool Online = true;  // whether the device says that it has a connection
     bool Consent = true;
     platform::JexoRegion Region = platform::JexoRegion::Other;
     bool Notifications = true;  // whether the user allows them when asked
@@ -37,6 +38,7 @@ struct HostSettings {
 
     static void Describe(auto& fields) {
         fields.template Class<HostSettings>();
+        fields("Online", &HostSettings::Online, Public);
         fields("Consent", &HostSettings::Consent, Public);
         fields("Region", &HostSettings::Region, Public);
         fields("Notifications", &HostSettings::Notifications, Public);

@@ -5,6 +5,7 @@
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/drawing/Renderer.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/SteppedTime.h"
 
@@ -27,6 +28,7 @@ struct AppTest : ::testing::Test {
         options.Time = time;
         options.Seed = 1;
         auto made = std::make_unique<Application>(std::move(options));
+        made->GetRenderer().SetPaused(true);
         made->GetLog().SetQuiet(true);
         made->GetLog().Listen([this](const std::string& text, const std::string&, LogKind kind) {
             logged.push_back({text, kind});

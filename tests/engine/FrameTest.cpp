@@ -64,7 +64,9 @@ struct Narrator : Graphic, IPointerDownHandler {
     }
 };
 
-struct FrameTest : InterfaceTest {};
+struct FrameTest : InterfaceTest {
+    FrameTest() { drawsEveryFrame = true; }
+};
 
 TEST_F(FrameTest, HasItsOrder) {
     app->GetScenes().Load("any");  // the queue waits for the first scene

@@ -101,6 +101,28 @@ TEST_F(DesktopHostTest, AnUnreadableConfigurationLeavesTheDefaults) {
     }
 }
 
+TEST_F(DesktopHostTest, AFolderInThePlaceOfItsMemoryIsPutAside) {
+    const std::string state = DataFolder + "/device/state.json";
+    std::filesystem::remove(state);
+    std::filesystem::create_directories(state + "/inside");
+    Start({});
+    const std::string id = Host->GetDevice().State().AppId;
+    EXPECT_NE(id, "");
+    EXPECT_TRUE(std::filesystem::exists(state + ".damaged/inside"));
+    Start({});
+    EXPECT_EQ(Host->GetDevice().State().AppId, id);
+}
+
+TEST_F(DesktopHostTest, InformationGoesToAFileAndAFullDiskIsOnePlainLine) {
+    App->GetLog().SetQuiet(false);
+    testing::internal::CaptureStderr();
+    LogInfo("vibration Selection");
+    for (int i = 0; i < 2; ++i) Contain([] { throw std::system_error(ENOSPC, std::generic_category(), "state.json"); });
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "warning: the disk is full: new progress can't be saved until there is room again\n");
+    EXPECT_NE(Log("game.log").find("vibration Selection"), std::string::npos);
+}
+
 TEST_F(DesktopHostTest, RemembersTheInstallation) {
     auto ids = [] {
         JexoAppController controller;

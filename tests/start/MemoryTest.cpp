@@ -5,6 +5,7 @@
 #include <sanitizer/allocator_interface.h>
 #endif
 
+#include "engine/drawing/Renderer.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 
@@ -29,17 +30,20 @@ double UsedMegabytes() {
 
 // Each level brings some 30 MB of pictures.
 TEST(MemoryTest, NothingIsLeftOfFinishedLevels) {
-    tests::GamePlayer player;
+    tests::GamePlayer player({.Scale = 0.25f});
     int textures = 0;
     double used = 0;
     for (int level = 1; level <= 4; ++level) {
         player.WaitForScreen("game_screen");
+        tests::Puzzler(player).PlacePiece();
+        App().GetRenderer().Draw();  // only what is drawn reaches the graphics card
         tests::Puzzler(player).PlayLevel();
         player.TapOnceStill("Continue");
         player.WaitForScreen("win_screen");
         player.TapOnceStill("Next");
         player.WaitForScreen("gallery_screen");
         player.Seconds(2);
+        App().GetRenderer().Draw();
         if (level == 2) {  // by then every kind of window has been open
             textures = Textures();
             used = UsedMegabytes();

@@ -5,20 +5,29 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <stdexcept>
 
 namespace vellicor::tests {
 
-Picture Picture::OfScreen(int width, int height) {
+Picture Picture::OfScreen(int width, int height, int left, int bottom) {
     Picture picture{width, height, std::vector<Pixel>(static_cast<size_t>(width) * height)};
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels.data());
+    glReadPixels(left, bottom, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels.data());
+    // Plain pointers and memcpy, since tests are built without optimisation and a screen has millions of pixels.
+    Pixel* const pixels = picture.Pixels.data();
+    const size_t rowBytes = width * sizeof(Pixel);
+    std::vector<Pixel> row(width);
     for (int y = 0; y < height / 2; ++y) {
-        std::swap_ranges(picture.Pixels.begin() + y * width, picture.Pixels.begin() + (y + 1) * width,
-                         picture.Pixels.begin() + (height - 1 - y) * width);
+        Pixel *upper = pixels + y * width, *lower = pixels + (height - 1 - y) * width;
+        std::memcpy(row.data(), upper, rowBytes);
+        std::memcpy(upper, lower, rowBytes);
+        std::memcpy(lower, row.data(), rowBytes);
     }
-    for (Pixel& pixel : picture.Pixels) pixel.a = 255;  // a screen has no holes
+    for (Pixel *pixel = pixels, *end = pixels + picture.Pixels.size(); pixel != end; ++pixel) {
+        pixel->a = 255;  // a screen has no holes
+    }
     return picture;
 }
 

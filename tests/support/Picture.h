@@ -20,7 +20,7 @@ struct Picture {
     const Pixel& At(int x, int y) const { return Pixels.at(static_cast<size_t>(y) * Width + x); }
 
     // Of the current GL context's frame, before it is presented.
-    static Picture OfScreen(int width, int height);
+    static Picture OfScreen(int width, int height, int left = 0, int bottom = 0);
     // In rows, with a gap around each.
     static Picture SideBySide(const std::vector<Picture>& pictures);
     void SavePng(const std::string& path) const;

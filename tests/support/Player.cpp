@@ -1,5 +1,6 @@
 #include "tests/support/Player.h"
 
+#include <GLES3/gl3.h>
 #include <SDL_keycode.h>
 #include <unistd.h>
 
@@ -249,8 +250,14 @@ Vec2 Player::ScreenSize() const {
 
 Picture Player::Look() {
     _application->GetRenderer().Draw();
-    const engine::DeviceProfile& device = _application->Device();
-    return Picture::OfScreen(device.Width, device.Height);
+    const engine::Window& window = _application->GetWindow();
+    return Picture::OfScreen(window.Device().Width, window.Device().Height, window.MarginX(), window.MarginY());
+}
+
+void Player::DrawEveryFrame() {
+    _application->GetRenderer().SetPaused(false);
+    _application->GetWindow().OpenGraphics();
+    glEnable(GL_RASTERIZER_DISCARD);
 }
 
 void Player::Keep(const std::string& name) {

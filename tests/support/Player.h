@@ -89,6 +89,7 @@ public:
     Area Bounds(const Node* node) const;                // in pixels too; a node without a rectangle is a point
     Vec2 ScreenSize() const;                            // in pixels
     Picture Look();
+    void DrawEveryFrame();  // as the game does, but without filling pixels: Look shows nothing from then on
     void Keep(const std::string& name);  // what is seen, as a file where VELLICOR_PICTURES names a folder
 
     // ---- The finger ----

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "core/utils/ApplicationUtils.h"
+#include "core/web/WebRequest.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
@@ -97,6 +99,25 @@ TEST_F(TouringTest, ExpectationsFailWhenTheyAreNotMet) {
     for (const char* step : {"expect=13", "absent=12", "for=Counter", "gone=Count", "reads=Count:1", "wait=soon"}) {
         EXPECT_THAT([&] { tour.Take({step}); }, testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(step)));
     }
+}
+
+TEST(Touring, ServersAndConnectionStayAsTheLastStepLeftThem) {
+    auto status = [](Tour& tour) {
+        auto request = std::make_shared<WebRequest>("GET", "http://content.localhost/nothing");
+        request->Send();
+        tour.WaitUntil("the answer", [&] { return request->IsDone(); });
+        return request->Status();
+    };
+    Tour tour({.Scenario = "offline", .Scale = 0.25f});
+    EXPECT_FALSE(ApplicationUtils::IsInternetConnection());
+    tour.Take({R"(answers={"Online": true})"});
+    EXPECT_TRUE(ApplicationUtils::IsInternetConnection());
+    EXPECT_EQ(status(tour), 0);
+    tour.Take({"server=content:error", "restart"});
+    EXPECT_TRUE(ApplicationUtils::IsInternetConnection());
+    EXPECT_EQ(status(tour), 500);
+    tour.Take({"server=*:none", "restart"});
+    EXPECT_EQ(status(tour), 404);
 }
 
 TEST(Touring, AnEnglishTextFindsItsTranslation) {

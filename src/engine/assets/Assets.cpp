@@ -64,8 +64,8 @@ void Assets::ReleaseUnreferenced() {
     }
 }
 
-void Assets::AddLoader(const ClassInfo& type, Loader loader) {
-    _kinds[type.name] = {&type, std::move(loader)};
+void Assets::AddLoader(const ClassInfo& type, Loader loader, size_t firstBytes) {
+    _kinds[type.name] = {&type, std::move(loader), firstBytes};
 }
 
 const Assets::Kind* Assets::KindOf(const std::string& className) const {

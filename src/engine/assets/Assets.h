@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <unordered_map>
 
@@ -16,6 +17,8 @@ struct AssetData {
     const AssetSource& Others;  // what the asset refers to: of its own bundle first, then the shipped ones
     const std::string& Place;   // for reports: the authored file
     const ComponentRegistry& Registry;
+    size_t Size = 0;                        // of all bytes, even if the loader asked for the first ones only
+    std::function<std::string()> AllBytes;  // unpacks them; the loader may keep this for later
 };
 
 // The assets of the game by name: those that are shipped, in the bundles of the assets folder, and those of bundles
@@ -43,13 +46,14 @@ public:
     ComponentRegistry& Registry() { return *_registry; }
 
     // A loader creates assets of one class from their bytes. Each system of the engine adds its loaders in its
-    // constructor.
+    // constructor. With `firstBytes`, only so many are unpacked beforehand.
     using Loader = std::function<std::shared_ptr<Asset>(const AssetData&)>;
     template <class T>
-    void AddLoader(std::shared_ptr<T> (*load)(const AssetData&)) {
-        AddLoader(ClassOf<T>(), [load](const AssetData& data) -> std::shared_ptr<Asset> { return load(data); });
+    void AddLoader(std::shared_ptr<T> (*load)(const AssetData&), size_t firstBytes = SIZE_MAX) {
+        AddLoader(
+            ClassOf<T>(), [load](const AssetData& data) -> std::shared_ptr<Asset> { return load(data); }, firstBytes);
     }
-    void AddLoader(const ClassInfo& type, Loader loader);
+    void AddLoader(const ClassInfo& type, Loader loader, size_t firstBytes = SIZE_MAX);
 
     bool HasOf(const ClassInfo& type, std::string_view name) const override;
     std::vector<std::string> NamesOf(const ClassInfo& type) const override;
@@ -66,6 +70,7 @@ private:
     struct Kind {
         const ClassInfo* Type;
         Loader Load;
+        size_t FirstBytes = SIZE_MAX;
     };
     const Kind* KindOf(const std::string& className) const;
 

@@ -135,12 +135,13 @@ std::shared_ptr<Asset> Bundle::LoadEntry(int index) const {
     } mark{_loading};
     _loading.push_back(index);
 
-    std::string bytes = file->Bytes(index);
-    BundleThenShipped others(*this, _assets);
     const Assets::Kind& kind = *_assets.KindOf(entry.Type);
+    std::string bytes = file->Bytes(index, kind.FirstBytes);
+    auto allBytes = [file, index] { return file->Bytes(index); };
+    BundleThenShipped others(*this, _assets);
     std::shared_ptr<Asset> asset;
     try {
-        asset = kind.Load({entry.Name, bytes, others, entry.Place, *_assets._registry});
+        asset = kind.Load({entry.Name, bytes, others, entry.Place, *_assets._registry, entry.Size, allBytes});
     } catch (const std::exception& error) {
         std::string what = error.what();
         throw AssetError(what.starts_with(entry.Place) ? what : entry.Place + ": " + what);

@@ -80,15 +80,16 @@ const std::vector<int>& BundleFile::Named(std::string_view name) const {
     return found == _byName.end() ? none : found->second;
 }
 
-std::string BundleFile::Bytes(int number) const {
+std::string BundleFile::Bytes(int number, size_t most) const {
     const Entry& entry = _entries.at(static_cast<size_t>(number));
     std::string_view packed = std::string_view(_bytes).substr(entry.Offset, entry.PackedSize);
     if (ChecksumOf(packed) != entry.Checksum) throw AssetError(_name + ": '" + entry.Name + "' is damaged");
-    if (entry.Size == entry.PackedSize) return std::string(packed);
-    std::string bytes(entry.Size, '\0');
-    int size = LZ4_decompress_safe(packed.data(), bytes.data(), static_cast<int>(packed.size()),
-                                   static_cast<int>(bytes.size()));
-    if (size < 0 || static_cast<uint64_t>(size) != entry.Size) {
+    if (entry.Size == entry.PackedSize) return std::string(packed.substr(0, most));
+    std::string bytes(std::min<uint64_t>(entry.Size, most), '\0');
+    const int from = static_cast<int>(packed.size()), wanted = static_cast<int>(bytes.size());
+    const int size = most < entry.Size ? LZ4_decompress_safe_partial(packed.data(), bytes.data(), from, wanted, wanted)
+                                       : LZ4_decompress_safe(packed.data(), bytes.data(), from, wanted);
+    if (size != wanted) {
         throw AssetError(_name + ": '" + entry.Name + "' is damaged");
     }
     return bytes;

@@ -27,7 +27,7 @@ public:
     const std::string& Name() const { return _name; }
     const std::vector<Entry>& Entries() const { return _entries; }
     const std::vector<int>& Named(std::string_view name) const;  // the entries of a name, whatever their types
-    std::string Bytes(int entry) const;
+    std::string Bytes(int entry, size_t most = SIZE_MAX) const;  // the checksum always covers all of them
 
 private:
     std::string _name, _bytes;

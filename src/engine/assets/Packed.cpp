@@ -58,8 +58,8 @@ std::string PackedTexture::Write() const {
     return std::move(out.Bytes());
 }
 
-PackedTexture PackedTexture::Read(std::string_view bytes) {
-    ByteReader in(bytes);
+PackedTexture PackedTexture::ReadHead(std::string_view head, size_t size) {
+    ByteReader in(head);
     PackedTexture texture;
     texture.Width = in.Get<int32_t>();
     texture.Height = in.Get<int32_t>();
@@ -68,11 +68,18 @@ PackedTexture PackedTexture::Read(std::string_view bytes) {
         texture.Height > LargestSide) {
         throw AssetError("a texture of impossible size");
     }
+    if (size - HeadBytes != static_cast<size_t>(texture.Height) * (static_cast<size_t>(texture.Width) * 4 + 1)) {
+        throw AssetError("a texture with missing pixels");
+    }
+    return texture;
+}
+
+PackedTexture PackedTexture::Read(std::string_view bytes) {
+    PackedTexture texture = ReadHead(bytes, bytes.size());
     auto size = static_cast<size_t>(texture.Width) * 4;
     auto rows = static_cast<size_t>(texture.Height);
-    if (in.Rest().size() != rows * (size + 1)) throw AssetError("a texture with missing pixels");
     texture.Pixels.resize(rows * size);
-    const auto* from = reinterpret_cast<const uint8_t*>(in.Rest().data());
+    const auto* from = reinterpret_cast<const uint8_t*>(bytes.data() + HeadBytes);
     for (size_t y = 0; y < rows; ++y) {
         uint8_t* row = texture.Pixels.data() + y * size;
         const uint8_t* below = row - size;

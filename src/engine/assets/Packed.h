@@ -19,6 +19,9 @@ struct PackedTexture {
     std::vector<uint8_t> Pixels;
 
     static PackedTexture Read(std::string_view bytes);
+    // Checks as much as Read, from the first bytes and the size of all, but leaves the pixels out.
+    static constexpr size_t HeadBytes = 9;
+    static PackedTexture ReadHead(std::string_view head, size_t size);
     std::string Write() const;
 };
 

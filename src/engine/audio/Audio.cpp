@@ -60,7 +60,7 @@ void Audio::KeepDevice() {
     for (AudioSource* source : _playing) source->_voice = AudioDevice::NoVoice;
     _device.reset();
     _device = AudioDevice::Open();
-    if (!_device && _nextTry == 0) LogInfo("there is no sound device; the game goes on in silence");
+    if (!_device && _nextTry == 0) LogWarning("there is no sound device; the game goes on in silence");
     _nextTry = now + SecondsBetweenTries;
 }
 

@@ -25,8 +25,9 @@ namespace vellicor::engine {
 namespace {
 
 std::shared_ptr<Texture> LoadTexture(const AssetData& data) {
-    PackedTexture packed = PackedTexture::Read(data.Bytes);
-    return Texture::FromPixels(packed.Width, packed.Height, packed.Pixels, true, packed.Mipmaps);
+    const PackedTexture head = PackedTexture::ReadHead(data.Bytes, data.Size);
+    auto unpack = [allBytes = data.AllBytes] { return PackedTexture::Read(allBytes()).Pixels; };
+    return Texture::FromSource(head.Width, head.Height, std::move(unpack), head.Mipmaps);
 }
 
 std::shared_ptr<Sprite> LoadSprite(const AssetData& data) {
@@ -49,7 +50,7 @@ std::shared_ptr<Font> LoadFont(const AssetData& data) {
 }  // namespace
 
 void InstallDrawing(Assets& assets) {
-    assets.AddLoader<Texture>(&LoadTexture);
+    assets.AddLoader<Texture>(&LoadTexture, PackedTexture::HeadBytes);
     assets.AddLoader<Sprite>(&LoadSprite);
     assets.AddLoader<Font>(&LoadFont);
     assets.Registry()

@@ -28,14 +28,10 @@ Color32 Times(Color32 a, Color32 b) {
 
 }  // namespace
 
-Batcher::Batcher() {
-    glGenVertexArrays(1, &_array);
-    glGenBuffers(1, &_vertexBuffer);
-    glGenBuffers(1, &_moreBuffer);
-    glGenBuffers(1, &_indexBuffer);
-}
+Batcher::Batcher() = default;
 
 Batcher::~Batcher() {
+    if (!_array) return;
     glDeleteVertexArrays(1, &_array);
     for (GLuint buffer : {_vertexBuffer, _moreBuffer, _indexBuffer}) glDeleteBuffers(1, &buffer);
 }
@@ -442,6 +438,10 @@ void Batcher::Submit(Programs& programs, DrawingFigures& figures) {
         Fill(batch);
     }
     if (_indices.empty()) return;
+    if (!_array) {
+        glGenVertexArrays(1, &_array);
+        for (GLuint* buffer : {&_vertexBuffer, &_moreBuffer, &_indexBuffer}) glGenBuffers(1, buffer);
+    }
     glBindVertexArray(_array);
     auto upload = [](GLenum target, GLuint buffer, const auto& data) {
         glBindBuffer(target, buffer);

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/Application.h"
+#include "engine/Clock.h"
 #include "engine/Node.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Batcher.h"
@@ -13,6 +14,48 @@
 #include "engine/platform/Window.h"
 
 namespace vellicor::engine {
+
+namespace {
+
+void Prepare(Vec2 pixels, unsigned framebuffer, const Color* background) {
+    Window& window = App().GetWindow();
+    window.OpenGraphics();
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(framebuffer ? 0 : window.MarginX(), framebuffer ? 0 : window.MarginY(), static_cast<GLsizei>(pixels.x),
+               static_cast<GLsizei>(pixels.y));
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glStencilMask(0xFF);
+    glClearStencil(0);
+    GLbitfield cleared = GL_STENCIL_BUFFER_BIT;
+    if (background) {
+        float alpha = background->a;
+        glClearColor(background->r * alpha, background->g * alpha, background->b * alpha, alpha);
+        cleared |= GL_COLOR_BUFFER_BIT;
+    }
+    glClear(cleared);
+}
+
+// Darkens what the device leaves free of the window.
+void ClearMargins() {
+    const Window& window = App().GetWindow();
+    const int x = window.MarginX(), y = window.MarginY();
+    if (x == 0 && y == 0) return;
+    const int right = x + window.Device().Width, top = y + window.Device().Height;
+    const int width = right + x + 1, height = top + y + 1;  // an odd pixel goes to the far side
+    const int margins[4][4] = {{0, 0, x, height}, {right, 0, width, height}, {0, 0, width, y}, {0, top, width, height}};
+    glEnable(GL_SCISSOR_TEST);
+    glClearColor(0.16f, 0.13f, 0.11f, 1);
+    for (const auto& margin : margins) {
+        glScissor(margin[0], margin[1], margin[2], margin[3]);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+}  // namespace
 
 Renderer::Renderer()
     : _contextLife(std::make_shared<bool>(true)),
@@ -53,6 +96,7 @@ void Renderer::RemoveCamera(Camera* camera) {
 
 void Renderer::Run() {
     if (_paused || _drawnChanges == App().Changes() || App().GetWindow().IsMinimised()) return;
+    if (!App().GetWindow().HasGraphics() && _cameras.empty() && InOrder().Items.empty()) return;
     Draw();
     _programs->PrepareNext();
     App().GetWindow().Present();
@@ -63,6 +107,7 @@ void Renderer::Draw() {
     uint64_t changes = App().Changes();
     _figures = {};
     ++_drawnFrames;
+    _lastDrawnFrame = App().GetClock().FrameCount();
     InOrder();
     _list->RefreshGroups();
     for (bool toScreen : {false, true}) {  // what was drawn into textures shows on the screen at once
@@ -71,45 +116,32 @@ void Renderer::Draw() {
         }
     }
     DrawOverlays();
+    ClearMargins();
     _drawnChanges = changes;
+}
+
+// A scripted player who films draws every few frames.
+bool Renderer::IsWatched() const {
+    constexpr int LongestGap = 15;
+    return !_paused || (_drawnFrames > 0 && App().GetClock().FrameCount() - _lastDrawnFrame <= LongestGap);
 }
 
 std::shared_ptr<Texture> Renderer::TakePicture() {
     const DeviceProfile& device = App().Device();
     if (App().GetWindow().IsMinimised()) return nullptr;
+    if (!IsWatched()) return Texture::FromPixels(1, 1, std::vector<uint8_t>(4), true);
     Draw();
     App().MarkChanged();  // it isn't presented
     std::shared_ptr<Texture> picture = Texture::MakeTarget(device.Width, device.Height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture->Framebuffer());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    const int x = App().GetWindow().MarginX(), y = App().GetWindow().MarginY();
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, device.Width, device.Height, 0, 0, device.Width, device.Height, GL_COLOR_BUFFER_BIT,
+    glBlitFramebuffer(x, y, x + device.Width, y + device.Height, 0, 0, device.Width, device.Height, GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     return picture;
 }
-
-namespace {
-
-void Prepare(Vec2 pixels, unsigned framebuffer, const Color* background) {
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glViewport(0, 0, static_cast<GLsizei>(pixels.x), static_cast<GLsizei>(pixels.y));
-    glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glStencilMask(0xFF);
-    glClearStencil(0);
-    GLbitfield cleared = GL_STENCIL_BUFFER_BIT;
-    if (background) {
-        float alpha = background->a;
-        glClearColor(background->r * alpha, background->g * alpha, background->b * alpha, alpha);
-        cleared |= GL_COLOR_BUFFER_BIT;
-    }
-    glClear(cleared);
-}
-
-}  // namespace
 
 void Renderer::DrawCamera(Camera& camera) {
     Vec2 pixels = camera.PixelSize();

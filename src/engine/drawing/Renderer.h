@@ -40,6 +40,7 @@ public:
     std::shared_ptr<Texture> TakePicture();
     // While the renderer is paused, only `Draw` draws. Scripted play uses this, since nobody looks at its frames.
     void SetPaused(bool paused) { _paused = paused; }
+    bool IsPaused() const { return _paused; }
     const DrawingFigures& Figures() const { return _figures; }
     uint64_t DrawnFrames() const { return _drawnFrames; }
 
@@ -61,8 +62,10 @@ public:
 
 private:
     void DrawOverlays();
+    bool IsWatched() const;
 
     bool _paused = false;
+    int _lastDrawnFrame = 0;  // by the clock's count
     bool _orderChanged = true;
     uint64_t _drawnChanges = 0, _drawnFrames = 0;
     DrawingFigures _figures;

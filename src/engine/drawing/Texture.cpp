@@ -5,9 +5,12 @@
 #include <cstring>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/platform/Window.h"
 
 namespace vellicor::engine {
 
@@ -53,6 +56,7 @@ const FormatInfo& InfoOf(TextureFormat format) {
 }
 
 bool HasExtension(std::string_view part) {
+    App().GetWindow().OpenGraphics();
     GLint count = 0;
     glGetIntegerv(GL_NUM_EXTENSIONS, &count);
     for (GLint i = 0; i < count; ++i) {
@@ -72,6 +76,32 @@ void Premultiply(std::vector<uint8_t>& pixels) {
         unsigned alpha = pixels[i + 3];
         if (alpha == 255) continue;
         for (size_t c = i; c < i + 3; ++c) pixels[c] = static_cast<uint8_t>((pixels[c] * alpha + 127) / 255);
+    }
+}
+
+void UploadRgba(int width, int height, const uint8_t* pixels, bool withSmallerCopies) {
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    if (withSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void UploadLevels(int width, int height, TextureFormat format, const uint8_t* data, int levels) {
+    const FormatInfo& info = InfoOf(format);
+    for (int i = 0; i < levels; ++i) {
+        int w = std::max(1, width >> i), h = std::max(1, height >> i);
+        size_t size = BytesOf(info, w, h);
+        if (info.BlockWidth == 1) {
+            GLenum layout = format == TextureFormat::Alpha8 ? GL_RED : GL_RGBA;
+            glTexImage2D(GL_TEXTURE_2D, i, static_cast<GLint>(info.Internal), w, h, 0, layout, GL_UNSIGNED_BYTE, data);
+        } else {
+            glCompressedTexImage2D(GL_TEXTURE_2D, i, info.Internal, w, h, 0, static_cast<GLsizei>(size), data);
+        }
+        data += size;
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+    if (format == TextureFormat::Alpha8) {
+        for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+        }
     }
 }
 
@@ -104,9 +134,38 @@ void Texture::Open(int width, int height, TextureFormat format) {
     _height = height;
     _format = format;
     _contextLife = App().GetRenderer().ContextLife();
-    glGenTextures(1, &_id);
+    _isOpen = true;
+}
+
+void Texture::Send(std::function<void()> command) {
+    _waitingCommands.push_back(std::move(command));
+    if (!App().GetRenderer().IsPaused()) RunWaitingCommands();
+}
+
+// The bytes are the caller's, so a command that waits needs a copy.
+void Texture::Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t*)> command) {
+    if (!App().GetRenderer().IsPaused()) return Send([&] { command(bytes.data()); });
+    Send([copy = std::string(TextOf(bytes)), command = std::move(command)] { command(engine::BytesOf(copy).data()); });
+}
+
+void Texture::RunWaitingCommands() const {
+    if (_waitingCommands.empty() || !*_contextLife) return;
+    const auto commands = std::exchange(_waitingCommands, {});
+    App().GetWindow().OpenGraphics();
+    if (!_id) glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    for (const auto& command : commands) command();
+}
+
+unsigned Texture::Id() const {
+    RunWaitingCommands();
+    return _id;
+}
+
+unsigned Texture::Framebuffer() const {
+    RunWaitingCommands();
+    return _framebuffer;
 }
 
 std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<const uint8_t> rgba, bool premultiplied,
@@ -123,9 +182,24 @@ std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<co
         Premultiply(changed);
         rgba = changed;
     }
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    texture->Send(rgba, [=](const uint8_t* pixels) { UploadRgba(width, height, pixels, withSmallerCopies); });
     texture->_hasLevels = withSmallerCopies;
-    if (withSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+    texture->ApplySampling();
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::FromSource(int width, int height, std::function<std::vector<uint8_t>()> source,
+                                             bool withSmallerCopies) {
+    auto texture = std::make_shared<Texture>();
+    texture->Open(width, height, TextureFormat::Rgba8);
+    texture->Send([=, source = std::move(source)] {
+        const std::vector<uint8_t> pixels = source();
+        if (pixels.size() < BytesOf(InfoOf(TextureFormat::Rgba8), width, height)) {
+            throw std::invalid_argument("too few pixels from a texture's source");
+        }
+        UploadRgba(width, height, pixels.data(), withSmallerCopies);
+    });
+    texture->_hasLevels = withSmallerCopies;
     texture->ApplySampling();
     return texture;
 }
@@ -146,24 +220,7 @@ std::shared_ptr<Texture> Texture::FromData(int width, int height, TextureFormat 
 
     auto texture = std::make_shared<Texture>();
     texture->Open(width, height, format);
-    for (int i = 0; i < levels; ++i) {
-        int w = std::max(1, width >> i), h = std::max(1, height >> i);
-        size_t size = BytesOf(info, w, h);
-        if (info.BlockWidth == 1) {
-            GLenum layout = format == TextureFormat::Alpha8 ? GL_RED : GL_RGBA;
-            glTexImage2D(GL_TEXTURE_2D, i, static_cast<GLint>(info.Internal), w, h, 0, layout, GL_UNSIGNED_BYTE,
-                         data.data());
-        } else {
-            glCompressedTexImage2D(GL_TEXTURE_2D, i, info.Internal, w, h, 0, static_cast<GLsizei>(size), data.data());
-        }
-        data = data.subspan(size);
-    }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
-    if (format == TextureFormat::Alpha8) {
-        for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
-            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-        }
-    }
+    texture->Send(data, [=](const uint8_t* bytes) { UploadLevels(width, height, format, bytes, levels); });
     texture->_hasLevels = levels > 1;
     texture->ApplySampling();
     return texture;
@@ -172,21 +229,29 @@ std::shared_ptr<Texture> Texture::FromData(int width, int height, TextureFormat 
 std::shared_ptr<Texture> Texture::MakeTarget(int width, int height) {
     auto texture = std::make_shared<Texture>();
     texture->Open(width, height, TextureFormat::Rgba8);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    texture->_isTarget = true;
     texture->ApplySampling();
-    glGenRenderbuffers(1, &texture->_stencil);
-    glBindRenderbuffer(GL_RENDERBUFFER, texture->_stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
-    glGenFramebuffers(1, &texture->_framebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, texture->_framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->_id, 0);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, texture->_stencil);
+    texture->Send([target = texture.get()] { target->MakeFramebuffer(); });
+    return texture;
+}
+
+// This may happen in the middle of drawing into another target.
+void Texture::MakeFramebuffer() {
+    GLint before = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+    UploadRgba(_width, _height, nullptr, false);
+    glGenRenderbuffers(1, &_stencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, _stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, _width, _height);
+    glGenFramebuffers(1, &_framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _id, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _stencil);
     bool complete = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
     glClearColor(0, 0, 0, 0);
     if (complete) glClear(GL_COLOR_BUFFER_BIT);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
     if (!complete) throw std::runtime_error("this device can't draw into a texture");
-    return texture;
 }
 
 std::shared_ptr<Texture> Texture::White() {
@@ -205,47 +270,50 @@ void Texture::OnDestroyed() {
         glDeleteTextures(1, &_id);
         if (_framebuffer) glDeleteFramebuffers(1, &_framebuffer);
         if (_stencil) glDeleteRenderbuffers(1, &_stencil);
-        if (Application* application = Application::Running()) application->MarkChanged();
     }
+    if (Application* application = Application::Running(); application && _isOpen) application->MarkChanged();
+    _isOpen = _isTarget = false;
+    _waitingCommands.clear();
     _id = _framebuffer = _stencil = 0;
     _pixels.clear();
 }
 
 void Texture::ApplySampling() {
-    glBindTexture(GL_TEXTURE_2D, _id);
     GLint near = _filter == TextureFilter::Point ? GL_NEAREST : GL_LINEAR;
     GLint far = _filter == TextureFilter::Point ? GL_NEAREST : _hasLevels ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR;
     GLint wrap = _wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    Send([=] {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    });
     App().MarkChanged();
 }
 
 void Texture::SetFilter(TextureFilter filter) {
     _filter = filter;
-    if (_id) ApplySampling();
+    if (_isOpen) ApplySampling();
 }
 
 void Texture::SetWrap(TextureWrap wrap) {
     _wrap = wrap;
-    if (_id) ApplySampling();
+    if (_isOpen) ApplySampling();
 }
 
 void Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels) {
-    if (!_id) return;
+    if (!_isOpen) return;
     const FormatInfo& info = InfoOf(_format);
     if (info.BlockWidth != 1) throw std::logic_error(std::string("a texture in ") + info.Name + " can't be changed");
     if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > _width || y + height > _height ||
         pixels.size() < BytesOf(info, width, height)) {
         throw std::invalid_argument("an update must lie inside its texture and bring all its pixels");
     }
-    glBindTexture(GL_TEXTURE_2D, _id);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     GLenum layout = _format == TextureFormat::Alpha8 ? GL_RED : GL_RGBA;
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, layout, GL_UNSIGNED_BYTE, pixels.data());
-    if (_hasLevels) glGenerateMipmap(GL_TEXTURE_2D);
+    Send(pixels, [=, hasLevels = _hasLevels](const uint8_t* bytes) {
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, layout, GL_UNSIGNED_BYTE, bytes);
+        if (hasLevels) glGenerateMipmap(GL_TEXTURE_2D);
+    });
     if (IsReadable()) KeepReadable();
     App().MarkChanged();
 }
@@ -274,7 +342,7 @@ Color Texture::SampleAt(Vec2 place) const {
 }
 
 std::vector<uint8_t> Texture::ReadPixels() const {
-    if (!_id) return {};
+    if (!Id()) return {};
     std::vector<uint8_t> pixels(static_cast<size_t>(_width) * static_cast<size_t>(_height) * 4);
     GLuint framebuffer = 0;
     glGenFramebuffers(1, &framebuffer);

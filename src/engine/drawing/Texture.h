@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -48,6 +49,9 @@ public:
     // These take straight colours, or colours that are already premultiplied by their opacity.
     static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const uint8_t> rgba,
                                                bool premultiplied = false, bool withSmallerCopies = false);
+    // Takes premultiplied pixels from a function, which is called only when they are needed.
+    static std::shared_ptr<Texture> FromSource(int width, int height, std::function<std::vector<uint8_t>()> source,
+                                               bool withSmallerCopies);
     // Takes data in any format, followed by its mipmaps. Throws if the data cannot be used.
     static std::shared_ptr<Texture> FromData(int width, int height, TextureFormat format, std::span<const uint8_t> data,
                                              int levels = 1);
@@ -60,7 +64,7 @@ public:
     int Width() const { return _width; }
     int Height() const { return _height; }
     Vec2 Size() const { return {static_cast<float>(_width), static_cast<float>(_height)}; }
-    bool IsTarget() const { return _framebuffer != 0; }
+    bool IsTarget() const { return _isTarget; }
 
     TextureFilter Filter() const { return _filter; }
     void SetFilter(TextureFilter filter);
@@ -77,8 +81,8 @@ public:
     // Reads the picture back from the graphics card: slow.
     std::vector<uint8_t> ReadPixels() const;
 
-    unsigned Id() const { return _id; }  // the graphics card's; 0 once destroyed
-    unsigned Framebuffer() const { return _framebuffer; }
+    unsigned Id() const;  // the graphics card's; 0 once destroyed
+    unsigned Framebuffer() const;
 
 protected:
     void OnDestroyed() override;
@@ -86,13 +90,22 @@ protected:
 private:
     void Open(int width, int height, TextureFormat format);
     void ApplySampling();
+    void MakeFramebuffer();
+    // Runs a command with the texture bound. While the renderer is paused, commands wait until somebody asks for the
+    // id, so scripted play pays only for the pictures that are looked at.
+    void Send(std::function<void()> command);
+    void Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t* bytes)> command);
+    void RunWaitingCommands() const;
 
     int _width = 0, _height = 0;
     TextureFormat _format = TextureFormat::Rgba8;
     TextureFilter _filter = TextureFilter::Bilinear;
     TextureWrap _wrap = TextureWrap::Clamp;
     bool _hasLevels = false;
-    unsigned _id = 0, _framebuffer = 0, _stencil = 0;
+    bool _isOpen = false, _isTarget = false;
+    mutable unsigned _id = 0;
+    unsigned _framebuffer = 0, _stencil = 0;
+    mutable std::vector<std::function<void()>> _waitingCommands;
     std::shared_ptr<bool> _contextLife;
     std::vector<uint8_t> _pixels;  // premultiplied
 };

@@ -15,6 +15,7 @@ namespace vellicor::engine {
 namespace {
 
 constexpr double FramesPerSecond = 60;
+constexpr int LongestSide = 16384;  // SDL's limit, which a headless window would meet only when it is first drawn
 
 [[noreturn]] void Fail(const std::string& what) {
     throw std::runtime_error(what + ": " + SDL_GetError());
@@ -66,14 +67,24 @@ void Window::Open() {
         throw std::runtime_error("there is no desktop to open a window on; is DISPLAY or WAYLAND_DISPLAY set?");
     }
 
+    const DeviceProfile fitted = _headless ? _full : _full.Scaled(FitDesktop(_full));
+    _width = fitted.Width;
+    _height = fitted.Height;
+    if (std::max(_width, _height) > LongestSide) throw std::runtime_error("no window can be so large");
+    if (!_headless) OpenGraphics();
+    SDL_StopTextInput();
+    Measure();
+}
+
+void Window::OpenGraphics() {
+    if (_context) return;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
 
-    DeviceProfile fitted = _headless ? _full : _full.Scaled(FitDesktop(_full));
-    _window = CreateWindow(fitted.Width, fitted.Height);
+    if (!_window) _window = CreateWindow(_width, _height);
     _context = SDL_GL_CreateContext(_window);
     if (!_context) Fail("OpenGL ES 3 cannot be used");
 
@@ -83,8 +94,6 @@ void Window::Open() {
         bool suits = SDL_GetWindowDisplayMode(_window, &mode) == 0 && std::abs(mode.refresh_rate - FramesPerSecond) < 3;
         _waitsForDisplay = SDL_GL_SetSwapInterval(suits ? 1 : 0) == 0 && suits;
     }
-    SDL_StopTextInput();
-    Measure();
 }
 
 void Window::Close() {
@@ -176,6 +185,7 @@ void Window::Translate(const SDL_Event& event) {
 
 void Window::TranslateWindow(const SDL_Event& event) {
     using Kind = WindowEvent::Kind;
+    if (_headless) return;  // its events come from Post, whenever SDL's window may be made
     switch (event.window.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             Post({.What = Kind::FocusGained});
@@ -194,11 +204,9 @@ void Window::TranslateWindow(const SDL_Event& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
             bool minimised = std::exchange(_minimised, (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0);
-            int width = _device.Width, height = _device.Height;
+            const int width = _width, height = _height;
             Measure();
-            if (minimised != _minimised || width != _device.Width || height != _device.Height) {
-                Post({.What = Kind::Resized});
-            }
+            if (minimised != _minimised || width != _width || height != _height) Post({.What = Kind::Resized});
             break;
         }
         default:
@@ -209,34 +217,46 @@ void Window::TranslateWindow(const SDL_Event& event) {
 void Window::AddTouch(WindowEvent::Kind kind, std::int64_t finger, float windowX, float windowY) {
     int width = 0, height = 0;
     SDL_GetWindowSize(_window, &width, &height);
-    float pixels = width > 0 ? static_cast<float>(_device.Width) / static_cast<float>(width) : 1;
+    float pixels = width > 0 ? static_cast<float>(_width) / static_cast<float>(width) : 1;
     Post({.What = kind,
           .Finger = finger,
-          .X = windowX * pixels,
-          .Y = static_cast<float>(_device.Height) - windowY * pixels});
+          .X = windowX * pixels - static_cast<float>(MarginX()),
+          .Y = static_cast<float>(_height - MarginY()) - windowY * pixels});
 }
 
 void Window::Measure() {
-    int width = 0, height = 0;
-    if (!_minimised) SDL_GL_GetDrawableSize(_window, &width, &height);
-    _minimised = width == 0 || height == 0;
+    if (!_headless && !_minimised) {
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(_window, &width, &height);
+        _minimised = width == 0 || height == 0;
+        if (!_minimised) _width = width, _height = height;
+    }
     if (_minimised) return;
-    // A window drawn wider than high is a device held sideways.
-    bool landscape = width > height;
+    // A window drawn wider than high is a device held sideways, unless the screen is held one way.
+    const bool isWide = _width > _height;
+    const bool landscape = _orientation == ScreenOrientation::AutoRotation ? isWide : IsLandscape(_orientation);
     if (landscape != IsLandscape(_full.Orientation)) {
         _full = _full.Turned(landscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
     }
-    float factor = std::min(static_cast<float>(width) / static_cast<float>(_full.Width),
-                            static_cast<float>(height) / static_cast<float>(_full.Height));
+    float factor = std::min(static_cast<float>(_width) / static_cast<float>(_full.Width),
+                            static_cast<float>(_height) / static_cast<float>(_full.Height));
     _device = _full.Scaled(factor);
     // A phone held sideways has little height: it hides its status bar, and only a narrow edge is kept free.
     if (landscape && !_full.IsTablet()) _device.StatusBar /= 4;
-    _device.Width = width;
-    _device.Height = height;
+    // The device fills a window of its own orientation, and keeps its shape in one of the other.
+    const bool fills = landscape == isWide;
+    _device.Width = fills ? _width : std::clamp(_device.Width, 1, _width);
+    _device.Height = fills ? _height : std::clamp(_device.Height, 1, _height);
+}
+
+void Window::MeasureAgain() {
+    const int width = _device.Width, height = _device.Height;
+    Measure();
+    if (width != _device.Width || height != _device.Height) Post({.What = WindowEvent::Kind::Resized});
 }
 
 void Window::Present() {
-    if (!_minimised) SDL_GL_SwapWindow(_window);
+    if (!_minimised && _context) SDL_GL_SwapWindow(_window);
 }
 
 void Window::WaitForNextFrame() {
@@ -261,6 +281,7 @@ void Window::AllowRotation(ScreenOrientation orientation, bool allowed) {
 void Window::SetOrientation(ScreenOrientation orientation) {
     _orientation = orientation;
     if (orientation != ScreenOrientation::AutoRotation) Show(orientation);
+    MeasureAgain();  // the desktop may not let the window turn
 }
 
 void Window::Show(ScreenOrientation orientation) {
@@ -289,7 +310,8 @@ void Window::Minimise() {
 void Window::ResizeHeadless(int width, int height) {
     // Without a display a window keeps the surface that it was made with, so a new size takes a new window.
     _minimised = width == 0 || height == 0;
-    if (!_minimised) {
+    if (!_minimised) _width = width, _height = height;
+    if (!_minimised && _context) {
         SDL_Window* window = CreateWindow(width, height);
         SDL_GL_MakeCurrent(window, _context);
         SDL_DestroyWindow(std::exchange(_window, window));

@@ -58,6 +58,14 @@ public:
     // layout and coordinate conversion go on working.
     const DeviceProfile& Device() const { return _device; }
     bool IsMinimised() const { return _minimised; }
+    // While the screen is held one way and the window has the other shape, the device stands in the window's middle.
+    // These are the pixels that stay free to its left and below it, and again on the opposite side.
+    int MarginX() const { return (_width - _device.Width) / 2; }
+    int MarginY() const { return (_height - _device.Height) / 2; }
+
+    // A headless window makes its context only when this is called, since that takes longer than most tests do.
+    void OpenGraphics();
+    bool HasGraphics() const { return _context != nullptr; }
 
     // Takes the next event, or returns false if the queue is empty. `Device` already reflects the event.
     bool Next(WindowEvent& event);
@@ -91,9 +99,11 @@ private:
     void TranslateWindow(const SDL_Event& event);
     void AddTouch(WindowEvent::Kind kind, std::int64_t finger, float windowX, float windowY);
     void Measure();
+    void MeasureAgain();
 
-    DeviceProfile _full;    // as it was asked for
-    DeviceProfile _device;  // as it is shown
+    DeviceProfile _full;          // as it was asked for
+    DeviceProfile _device;        // as it is shown
+    int _width = 0, _height = 0;  // of the window, in pixels; kept while it is minimised
     bool _headless;
     bool _minimised = false;
     bool _mouseDown = false;

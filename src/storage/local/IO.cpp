@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "engine/Files.h"
 #include "engine/MainThread.h"
 
 namespace vellicor::storage {
@@ -186,11 +187,13 @@ void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& tok
 
 WriteResult IO::ExplainFailure(size_t size, const std::exception& error) {
     WriteResult result{false, WriteFailureReason::Undefined, StorageError::Caught(error)};
+    if (IsFullDisk(error)) ReportFullDisk();  // a quota, say, which the free bytes do not show
     if (static_cast<uint64_t>(_disk->GetAvailableBytes()) >= size) return result;
     return {false, WriteFailureReason::OutOfDiskSpace, {}};
 }
 
 WriteResult IO::Report(WriteResult result, const std::string& fullPath, size_t size) {
+    if (result.FailureReason == WriteFailureReason::OutOfDiskSpace) ReportFullDisk();
     if (!result.IsSuccess) _analytic->SendWriteFailure(result, fullPath, size, *_disk);
     return result;
 }

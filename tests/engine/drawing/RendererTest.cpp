@@ -23,6 +23,47 @@ struct RendererTest : DrawingScene {
 
 constexpr int HalfX = 150, HalfY = 100;
 
+TEST_F(RendererTest, AScreenHeldUprightStandsInTheMiddleOfAWideWindow) {
+    Start(100, 200);
+    Window& window = app->GetWindow();
+    AddSprite(OneColor(Red, 20, 20), {2, 0});  // at the device's right edge
+    window.SetOrientation(ScreenOrientation::Portrait);
+    window.Resize(400, 200);
+    Frame();
+    EXPECT_EQ(app->Device().Width, 100);
+    const tests::Picture whole = tests::Picture::OfScreen(400, 200);
+    EXPECT_TRUE(Shows(whole, 150, 100, White));
+    EXPECT_TRUE(Shows(whole, 249, 100, Red));
+    EXPECT_LT(whole.At(149, 100).r, 60);
+    EXPECT_LT(whole.At(250, 100).r, 60);
+    std::shared_ptr<Texture> kept = app->GetRenderer().TakePicture();
+    kept->KeepReadable();
+    EXPECT_EQ(kept->PixelAt(99, 100), Red);
+
+    int changes = 0;
+    app->ScreenChanged.AddCall(root, [&] { ++changes; });
+    window.SetOrientation(ScreenOrientation::AutoRotation);
+    Frame();
+    EXPECT_EQ(app->Device().Width, 400);
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(RendererTest, WhilePausedTexturesWaitUntilSomebodyLooks) {
+    app->GetRenderer().SetPaused(true);
+    std::shared_ptr<Sprite> sprite = OneColor(Red, 40, 40);
+    sprite->GetTexture()->Update(0, 0, 20, 40, std::vector<uint8_t>(20 * 40 * 4, 255));
+    AddSprite(std::move(sprite), {});
+    camera->SetBackground(Blue);
+    Frame();
+    app->GetRenderer().TakePicture();
+    EXPECT_FALSE(app->GetWindow().HasGraphics());
+
+    app->GetRenderer().Draw();
+    const tests::Picture picture = tests::Picture::OfScreen(Width, Height);
+    EXPECT_TRUE(Shows(picture, 140, 100, White));
+    EXPECT_TRUE(Shows(picture, 160, 100, Red));
+}
+
 TEST_F(RendererTest, OneOrderRulesSpritesAndCanvases) {
     ExpectLogged("there is no sorting layer");
     auto* canvas = root->AddChild("Canvas")->Add<Canvas>();

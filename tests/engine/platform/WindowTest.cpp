@@ -22,6 +22,7 @@ std::array<int, 3> PixelAfterClear(int x, int y, float red, float green, float b
 TEST(Window, DrawsWithoutADisplayAndOpensAgain) {
     for (const DeviceProfile& device : DeviceProfile::All()) {
         Window window(device, true);
+        window.OpenGraphics();
         EXPECT_EQ(window.Device().Width, device.Width);
         EXPECT_EQ(window.Device().Height, device.Height);
         EXPECT_EQ(PixelAfterClear(device.Width - 1, device.Height - 1, 1, 0, 0), (std::array{255, 0, 0}));
@@ -31,6 +32,7 @@ TEST(Window, DrawsWithoutADisplayAndOpensAgain) {
 TEST(Window, KeepsTheInchesOfItsDeviceAtEverySize) {
     DeviceProfile tablet = DeviceProfile::Named("tablet");
     Window window(tablet, true);
+    window.OpenGraphics();
     auto take = [&] {
         WindowEvent event{};
         int resized = 0;

@@ -7,6 +7,7 @@
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Window.h"
 #include "engine/ui/CanvasScaler.h"
@@ -21,6 +22,7 @@ struct InterfaceTest : ::testing::Test {
 
     std::shared_ptr<tests::SteppedTime> time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> app;
+    bool drawsEveryFrame = false;
     Camera* camera = nullptr;
     Canvas* canvas = nullptr;
 
@@ -32,6 +34,7 @@ struct InterfaceTest : ::testing::Test {
         options.Headless = true;
         options.Time = time;
         app = std::make_unique<Application>(std::move(options));
+        app->GetRenderer().SetPaused(!drawsEveryFrame);
         Node* root = app->GetScenes().Root();
         camera = root->AddChild("camera")->Add<Camera>();
         Node* screen = root->AddChild("canvas");

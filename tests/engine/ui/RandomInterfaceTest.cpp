@@ -34,6 +34,8 @@ namespace {
 // frame to frame must be what would be made from scratch.
 class RandomInterface : public InterfaceTest {
 protected:
+    RandomInterface() { drawsEveryFrame = true; }
+
     std::mt19937 dice;
     std::vector<std::string> problems;
     std::shared_ptr<Font> font;

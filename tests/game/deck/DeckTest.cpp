@@ -407,7 +407,7 @@ TEST(DeckFrameTest, AMovingFingerAllocatesNothing) {
         Vec2 place = Camera::Main()->WorldToScreen(piece.GetNode()->WorldPosition());
         finger.Press(place);
         finger.MoveTo(place + pull);
-        App().GetRenderer().SetPaused(false);
+        finger.DrawEveryFrame();
         finger.Seconds(1);  // the shaders are made meanwhile
         ASSERT_EQ(piece.IsDragged(), pull.x == 0);
         for (int i = 0; i < 20; ++i) {

@@ -4,6 +4,7 @@
 
 #include "storage/local/IO.h"
 #include "tests/storage/local/StorageTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::storage {
 namespace {
@@ -122,6 +123,7 @@ TEST_F(RecordFiles, FallBackToOlderVersions) {
 }
 
 TEST_F(RecordFiles, StayWhenTheDiskIsFull) {
+    ExpectLogged("the disk is full");
     auto io = MakeIO();
     io->Write(Record, BytesOf("before"));
     int events = 0;

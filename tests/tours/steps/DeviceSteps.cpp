@@ -37,7 +37,7 @@ void ResizeStep(Tour& tour, StepValue value) {
 
 void ChangeAnswers(Tour& tour, StepValue json) {
     const JsonValue patch = JsonValue::Parse(json);
-    host::DesktopHost::Running().GetDevice().Settings().Change(patch);
+    host::DesktopHost::Running().GetDevice().ChangeSettings(patch);
     tour.GetScenario().Answers.Patch(patch);
 }
 
@@ -58,7 +58,7 @@ const Steps DeviceSteps(
          [](Tour& tour, StepValue date) { tour.SetDate(DateTime::Parse(date)); }},
         {"turn", "turns the device by a quarter", [](Tour& tour, StepValue) { tour.Turn(); }},
         {"resize=WIDTH,HEIGHT", "resizes the window, in pixels", ResizeStep},
-        {"answers=JSON", "changes the desktop's answers from now on: {\"Purchases\": true}", ChangeAnswers},
+        {"answers=JSON", "changes the desktop's answers from now on: {\"Online\": false}", ChangeAnswers},
         {"configuration=JSON", "changes the configuration from the next start on", ChangeConfiguration},
     });
 

@@ -8,9 +8,7 @@ namespace vellicor::tests {
 namespace {
 
 void SetServerFault(Tour& tour, StepValue value) {
-    size_t colon = value.find(':');
-    if (colon == std::string::npos) throw std::invalid_argument("it needs a service and a fault: content:down");
-    const std::string service(value.substr(0, colon)), fault(value.substr(colon + 1));
+    const auto [service, fault] = SplitValue(value);
     services::Server::Current().SetFault(service, fault);
     JsonValue& servers = tour.GetScenario().Servers;
     servers.Remove(service);  // at the next start they are applied in their order

@@ -341,7 +341,7 @@ TEST(CarouselTest, EndsInTheMiddleOfItsAnimations) {
 TEST(CarouselTest, ScrollsWithoutAllocating) {
     Carousel c;
     c.Begin({1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
-    App().GetRenderer().SetPaused(false);
+    c.player.DrawEveryFrame();
     c.carousel->ScrollController->SnapRightTo(9, false);
     c.player.Seconds(1);
     c.carousel->ScrollController->SnapLeftTo(0, false);
