@@ -22,7 +22,8 @@ namespace vellicor::app {
 class IEventsSender : public Object {
 public:
     virtual void SendDeviceInfo() {}
-    // Later reports no longer carry the id of the level that was played last.
+    // Every later event carries the level's content id as "game_id", until it is removed.
+    virtual void SetGameIdGlobalParameter(const std::string& contentId) {}
     virtual void RemoveGameIdGlobalParameter() {}
 };
 
@@ -54,8 +55,13 @@ public:
 
 class IScreenEventsSender : public Object {
 public:
+    // Counts one more display and returns the new count, for callers that send a display event of their own.
+    virtual int IncreaseDisplayNumber(const std::string& screenId) { return 0; }
+    virtual void SendDeckSwipe(levels::LevelModel&, float seconds) {}
     virtual void SendDisplay(const std::string& screenId, const std::string& placement) {}
     virtual void SendAction(const std::string& screenId, const std::string& action, int completedLevelsCount = -1) {}
+    virtual void SendSettingsDisplayFromMe(const std::string& screenId) {}
+    virtual void SendSettingsActionFromMe(const std::string& screenId, const std::string& action) {}
 };
 
 struct BoosterUseParams {
