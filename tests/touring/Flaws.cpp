@@ -52,10 +52,12 @@ std::string FlawOfTextBox(const Node& node) {
     const std::string words = Player::ReadableText(node);
     // An ellipsis is asked for where texts may be too long, such as names.
     if (layout.IsCut && text->Overflow() == TextOverflow::Truncate) return fmt::format("'{}' is cut off", words);
-    // A line's height includes room above and below its letters. A side of length 0 only anchors the text.
+    // The room that a font keeps above the first line and below the last shows nothing, and Arabic has much of it.
+    const float room = layout.Lines.empty() ? 0 : std::max(0.f, layout.Lines.front().Height - layout.FontSize);
+    // A side of length 0 only anchors the text.
     const Vec2 box = node.GetRectangle()->Size();
     const bool isTooWide = box.x > 0 && layout.Size.x > box.x + 0.1f * layout.FontSize;
-    const bool isTooHigh = box.y > 0 && layout.Size.y > box.y + 0.4f * layout.FontSize;
+    const bool isTooHigh = box.y > 0 && layout.Size.y - room > box.y + 0.2f * layout.FontSize;
     if (!isTooWide && !isTooHigh) return {};
     return fmt::format("'{}' leaves its box: {:.0f} by {:.0f} in {:.0f} by {:.0f}", words, layout.Size.x, layout.Size.y,
                        box.x, box.y);
