@@ -15,6 +15,7 @@
 #include "game/win/InstallWin.h"
 #include "game/window/InstallGameWindow.h"
 #include "levels/InstallLevels.h"
+#include "levels/segmentation/InstallSegmentation.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"

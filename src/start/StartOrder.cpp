@@ -75,7 +75,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "extra pieces",                             NotBuiltYet},
         {4, "economy",                                  NotBuiltYet},
         {4, "board",                                    game::InstallBoard},
-        {4, "segmentation of levels",                   NotBuiltYet},
+        {4, "segmentation of levels",                   levels::InstallLevelsSegmentation},
         {4, "piece animations",                         variants::InstallPieceAnimations},
         {4, "migration of the content folder",          NotBuiltYet},
         {4, "level catalogue",                          levels::InstallLevelCatalog},
@@ -144,7 +144,7 @@ const std::vector<StartRow>& StartOrder() {
 
         {8, "start player data",                        savedata::StartPlayerData},
         {8, "start magnet",                             game::StartMagnet},
-        {8, "start segmentation of levels",             NotBuiltYet},
+        {8, "start segmentation of levels",             levels::StartLevelsSegmentation},
         {8, "start level catalogue",                    levels::StartLevelCatalog},
         {8, "start cleaner of event levels",            NotBuiltYet},
         {8, "start old live events",                    NotBuiltYet},

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/Event.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
 
@@ -25,6 +26,8 @@ struct StarCorners {
 // The screen of the daily challenge, in the menu.
 class IDailyChallengeCalendar : public Object {
 public:
+    Event<> OnContentUpdated;  // new levels of the challenge have arrived
+
     // The corners are given when the player has just solved a day. Returns false if there is nothing to open.
     virtual bool Open(ShowCalendarPlacement placement, std::optional<StarCorners> corners, bool resetSelectedMonth) {
         return false;

@@ -85,6 +85,9 @@ GalleryScreenType ScreenManager::LastActiveGalleryScreen() {
 ScreenType ScreenManager::CurrentScreen() {
     return Player().CurrentScreen;
 }
+void ScreenManager::SetCurrentScreen(ScreenType screen) {
+    Player().CurrentScreen = screen;
+}
 const std::string& ScreenManager::ActualScreenId() {
     return Player().ActualScreenId;
 }

@@ -41,6 +41,7 @@ public:
 
     static GalleryScreenType LastActiveGalleryScreen();
     static ScreenType CurrentScreen();
+    static void SetCurrentScreen(ScreenType screen);
     // The id of the screen that the player sees.
     static const std::string& ActualScreenId();
     static void SetActualScreenId(std::string screenId);

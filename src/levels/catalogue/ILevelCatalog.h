@@ -5,6 +5,9 @@
 
 namespace vellicor::levels {
 
+class LevelPreview;
+struct LevelContentRequestData;
+
 // The levels that there are: those shipped with the application, the regular catalogue's after them, and the bonus
 // catalogue's. Without a catalogue there are none.
 class ILevelCatalog : public Object {
@@ -19,6 +22,19 @@ public:
     virtual CdnCollection RegularCatalogCdnCollection() { return nullptr; }
     // What the bonus catalogue says itself, with its own addresses; `availableDate` in Unix seconds.
     virtual bool SearchBonusByOrvilId(int orvilId, LevelContentMeta& level, uint32_t& availableDate) { return false; }
+
+    // Asks for the regular catalogue of this id, and uses it as soon as nobody blocks the change.
+    virtual void ReloadRegularCatalogImmediate(int catalogId) {}
+    virtual void AddCatalogChangeBlocker(const Object* blocker) {}
+    virtual void RemoveCatalogChangeBlocker(const Object* blocker) {}
+
+    // The callback gets null if the preview can't be had. Screens share previews through the PreviewLoader.
+    using PreviewCallback = std::function<void(std::shared_ptr<LevelPreview> preview)>;
+    virtual void GetLevelPreview(const LevelContentRequestData& request, const PreviewCallback& callback) {
+        callback(nullptr);
+    }
+    virtual void ReleasePreview(const LevelContentRequestData& request) {}  // also aborts its download
+    virtual void ClearContent(int levelId, uint8_t quality) {}              // deletes the preview's file
 };
 
 }  // namespace vellicor::levels

@@ -4,6 +4,7 @@
 
 #include "engine/Node.h"
 #include "engine/drawing/Sprite.h"
+#include "levels/catalogue/LevelPreview.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 
 namespace vellicor::levels {
@@ -78,9 +79,9 @@ void Orvil::GetLevel(const LevelContentMeta& meta, const LevelCallback& callback
     callback(std::move(levelObject), reason);
 }
 
-void Orvil::GetLevelPreview(int orvilId, const PreviewCallback& callback, bool isFinished) {
-    std::shared_ptr<Sprite> preview;
-    _builtInResources->TryGetPreview(orvilId, preview, isFinished);
+void Orvil::GetLevelPreview(const LevelContentRequestData& request, const PreviewCallback& callback) {
+    std::shared_ptr<LevelPreview> preview;
+    _builtInResources->TryGetPreview(request.LevelId, preview);
     if (callback) callback(std::move(preview));
 }
 

@@ -9,7 +9,6 @@
 
 namespace vellicor::engine {
 class Node;
-class Sprite;
 }  // namespace vellicor::engine
 
 namespace vellicor::levels {
@@ -23,7 +22,7 @@ public:
     // The level object, which belongs to whoever takes it; none with a reason.
     using LevelCallback = std::function<void(std::shared_ptr<Node> levelObject, app::DownloadErrorReason reason)>;
     using GroupsProvider = std::shared_ptr<app::IActualGroupsProvider>;
-    using PreviewCallback = std::function<void(std::shared_ptr<Sprite> preview)>;  // maybe none
+
     Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage);
     // The server chooses each catalogue by the A/B groups that its provider names.
     void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels, GroupsProvider regularGroupsProvider,
@@ -51,7 +50,7 @@ public:
     virtual void CacheProgressionLevel(const LevelContentMeta& meta, const Action& onSuccess, const Action& onFailed);
     virtual void CacheProgressionLevelPreview(const LevelContentMeta& meta);
     virtual void GetLevel(const LevelContentMeta& meta, const LevelCallback& callback);
-    void GetLevelPreview(int orvilId, const PreviewCallback& callback, bool isFinished = true);
+    void GetLevelPreview(const LevelContentRequestData& request, const PreviewCallback& callback) override;
     // Forgets what was downloaded of a level.
     virtual void ClearLevel(int orvilId);
 

@@ -8,6 +8,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Sprite.h"
+#include "levels/catalogue/LevelPreview.h"
 
 namespace vellicor::levels {
 
@@ -43,15 +44,15 @@ bool OrvilBuiltInResources::TryGetLevel(int orvilId, std::shared_ptr<Node>& leve
     return true;
 }
 
-bool OrvilBuiltInResources::TryGetPreview(int orvilId, std::shared_ptr<Sprite>& preview, bool isFinished) const {
+bool OrvilBuiltInResources::TryGetPreview(int orvilId, std::shared_ptr<LevelPreview>& preview) const {
     preview = nullptr;
     const BuiltInLevel* level = Find(orvilId);
     if (!level) return false;
-    std::weak_ptr<Sprite>& inUse = _previews[{orvilId, isFinished}];
+    std::weak_ptr<LevelPreview>& inUse = _previews[orvilId];
     preview = inUse.lock();
     if (preview || level->Content.empty()) return true;
     Contain([&] {
-        preview = OpenContent(level->Content, "preview.bundle")->Get<Sprite>(isFinished ? "solved" : "unsolved");
+        preview = std::make_shared<LevelPreview>(OpenContent(level->Content, "preview.bundle"));
         inUse = preview;
     });
     return true;

@@ -7,10 +7,11 @@
 
 namespace vellicor::engine {
 class Node;
-class Sprite;
 }  // namespace vellicor::engine
 
 namespace vellicor::levels {
+
+class LevelPreview;
 
 struct BuiltInLevel {
     int LevelOrvilId = -1;
@@ -42,14 +43,13 @@ public:
 
     // False when the level isn't built in. One whose content is missing or damaged gives none; the log knows why.
     bool TryGetLevel(int orvilId, std::shared_ptr<Node>& levelObject) const;
-    // The finished picture, or the faint drawing that stands for it until then.
-    bool TryGetPreview(int orvilId, std::shared_ptr<Sprite>& preview, bool isFinished = true) const;
+    bool TryGetPreview(int orvilId, std::shared_ptr<LevelPreview>& preview) const;
 
 private:
     const BuiltInLevel* Find(int orvilId) const;
 
     std::vector<BuiltInLevel> _builtInLevels;
-    mutable std::map<std::pair<int, bool>, std::weak_ptr<Sprite>> _previews;  // those in use
+    mutable std::map<int, std::weak_ptr<LevelPreview>> _previews;  // those in use
 };
 
 // The sets of built-in levels: the usual one, and the one for pieces without contours.

@@ -6,8 +6,10 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "screens/common/AppIcon.h"
 #include "screens/common/FadeAnimation.h"
 #include "screens/common/FadingButton.h"
+#include "screens/common/GlowRays.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoRaycastButton.h"
 #include "screens/common/JexoToggle.h"
@@ -17,6 +19,8 @@
 #include "screens/common/MovingObject.h"
 #include "screens/common/ResolutionDepended.h"
 #include "screens/common/ScreenDissolve.h"
+#include "screens/common/SelectivePositionConstraint.h"
+#include "screens/common/Tooltip.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
@@ -29,6 +33,7 @@ void InstallCommonScreenClasses() {
     registry
         .Add<LoadingWindowViewController, LoadingTextView, LoadingTextOffsets, MovingObject, RectTransformRatioFixer>();
     registry.Add<ScreenDissolve>();
+    registry.Add<AppIcon, GlowRays, SelectivePositionConstraint, Tooltip>();
 }
 
 void InstallLoadingTexts(ContextBase& context) {

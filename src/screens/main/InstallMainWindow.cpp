@@ -4,11 +4,12 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "screens/main/MainWindowView.h"
+#include "screens/main/tabs/TabBar.h"
 
 namespace vellicor::screens {
 
 void InstallMainWindowClasses() {
-    App().GetAssets().Registry().Add<MainWindowView, LevelPicture>();
+    App().GetAssets().Registry().Add<MainWindowView, LevelPicture, TabBar>();
 }
 
 }  // namespace vellicor::screens

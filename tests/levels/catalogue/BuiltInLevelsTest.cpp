@@ -4,8 +4,8 @@
 #include <fstream>
 
 #include "engine/Log.h"
-#include "engine/drawing/Sprite.h"
 #include "game/board/LevelInfo.h"
+#include "levels/catalogue/LevelPreview.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "tests/savedata/SaveDataTest.h"
@@ -39,14 +39,12 @@ TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
             names.insert(level->Get<game::LevelInfo>()->Name());
             EXPECT_EQ(level->Get<game::LevelInfo>()->Number(), i);
         });
-        std::shared_ptr<Sprite> solved, again, unsolved;
-        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { solved = preview; });
-        orvil.GetLevelPreview(id, [&](std::shared_ptr<Sprite> preview) { again = preview; });
-        orvil.GetLevelPreview(
-            id, [&](std::shared_ptr<Sprite> preview) { unsolved = preview; }, false);
-        ASSERT_TRUE(solved && unsolved);
-        EXPECT_EQ(solved, again);  // in memory once
-        EXPECT_NE(solved, unsolved);
+        std::shared_ptr<LevelPreview> first, again;
+        orvil.GetLevelPreview({id}, [&](std::shared_ptr<LevelPreview> preview) { first = preview; });
+        orvil.GetLevelPreview({id}, [&](std::shared_ptr<LevelPreview> preview) { again = preview; });
+        ASSERT_TRUE(first && first->Solved() && first->Unsolved());
+        EXPECT_EQ(first, again);  // in memory once
+        EXPECT_NE(first->Solved(), first->Unsolved());
     }
     EXPECT_EQ(ids.size(), 13);
     EXPECT_EQ(names.size(), 13);
@@ -81,7 +79,7 @@ TEST_F(BuiltInLevelsTest, ContentThatCantBeHad) {
             EXPECT_FALSE(level);
             reasons.push_back(reason);
         });
-        orvil.GetLevelPreview(id, [](std::shared_ptr<Sprite> preview) { EXPECT_FALSE(preview); });
+        orvil.GetLevelPreview({id}, [](std::shared_ptr<LevelPreview> preview) { EXPECT_FALSE(preview); });
     }
     using enum app::DownloadErrorReason;
     EXPECT_THAT(reasons, ElementsAre(Content, Content, Server));
