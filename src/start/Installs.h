@@ -6,6 +6,7 @@
 #include "app/config/InstallConfig.h"
 #include "app/navigation/InstallNavigation.h"
 #include "app/sound/InstallSound.h"
+#include "game/analytics/InstallAnalytics.h"
 #include "game/board/InstallBoard.h"
 #include "game/deck/InstallDeck.h"
 #include "game/effects/InstallEffects.h"

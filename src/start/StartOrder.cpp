@@ -24,7 +24,7 @@ const std::vector<StartRow>& StartOrder() {
         {0, "save files",                               savedata::InstallSaveFiles},
         {0, "groups in A/B tests",                      app::InstallAbController},
         {0, "migration flags",                          NotBuiltYet},
-        {0, "counters of analytics",                    NotBuiltYet},
+        {0, "counters of analytics",                    game::InstallAnalytics},
         {0, "store",                                    NotBuiltYet},
         {0, "help desk",                                InstallHelpDesk},
 
@@ -184,7 +184,7 @@ const std::vector<StartRow>& StartOrder() {
         {11, "start views of the game screen",          NotBuiltYet},
         {11, "start pieces per minute",                 game::StartPiecesPerMinute},
         {11, "start magnet grid",                       NotBuiltYet},
-        {11, "start analytics of boosters",             NotBuiltYet},
+        {11, "start analytics of boosters",             game::StartBoosterAnalytics},
         {11, "start game service events",               NotBuiltYet},
         {11, "first scene",                             app::LoadFirstScene},
         // clang-format on

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/analytics/EventsSenders.h"
 #include "app/config/AbGroupsWrapper.h"
 #include "app/events/ITodaysGoalsWrapper.h"
 #include "core/di/ContextBase.h"
@@ -17,6 +16,7 @@
 #include "start/WipeData.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
+#include "tests/support/SentEvents.h"
 
 namespace vellicor::start {
 namespace {
@@ -34,14 +34,9 @@ struct StartCallsTest : testing::Test {
         int Starts = 0;
         void Init() override { ++Starts; }
     };
-    struct Reports : app::IEventsSender {
-        int DeviceInfos = 0;
-        void SendDeviceInfo() override { ++DeviceInfos; }
-    };
 
     std::shared_ptr<Cloud> TheCloud = std::make_shared<Cloud>();
     std::shared_ptr<Goals> TheGoals = std::make_shared<Goals>();
-    std::shared_ptr<Reports> TheReports = std::make_shared<Reports>();
     tests::GamePlayer Player;
 
     void Begin(const std::function<void()>& beforeTheRowsStart = {}) {
@@ -50,7 +45,6 @@ struct StartCallsTest : testing::Test {
         auto services = std::make_shared<ContextBase>();
         services->Bind<savedata::ISyncPermission>(TheCloud);
         services->Bind<app::ITodaysGoalsWrapper>(TheGoals);
-        services->Bind<app::IEventsSender>(TheReports);
         ProjectContext::RegisterContext(services);
         Call(beforeTheRowsStart);
         Player.WaitForScreen("game_screen");
@@ -95,9 +89,10 @@ TEST_F(StartCallsTest, TodaysGoalsStartOnceWithTheCatalogue) {
 TEST_F(StartCallsTest, TheDeviceIsReportedAtTheStartAndWithEachSession) {
     using enum platform::JexoSessionState;
     Begin();
-    EXPECT_EQ(TheReports->DeviceInfos, 1);
+    tests::SentEvents sent(Player);
+    EXPECT_EQ(sent.Take("device_info").size(), 1u);
     for (auto state : {may_stop, merged, stopped, started}) Device().SessionStateChanged(state);
-    EXPECT_EQ(TheReports->DeviceInfos, 2);
+    EXPECT_EQ(sent.Take("device_info").size(), 1u);
 }
 
 TEST_F(StartCallsTest, TheRegularCatalogueFollowsTheGroupsOfTheHighestPriority) {

@@ -14,7 +14,7 @@ class LevelModelData;
 
 namespace vellicor::app {
 
-// What the game reports about play, in groups by subject. Reports go nowhere until their sender is bound.
+// What the game reports about play, in groups by subject. The senders are in game/analytics.
 //
 //     OptionalService<IPieceEventsSender>().SendPiecePulled(level, id);
 
@@ -67,15 +67,25 @@ public:
 struct BoosterUseParams {
     int Volume = 0, CurrentVolume = 0;
     std::string CurrencyName;
-    savedata::BoosterType Type = savedata::BoosterType::Hint;
-    std::string PieceId;
+    std::string Type;
+    std::string PieceId;  // this and the following are left out when they are empty
     std::optional<int> Stage;
     std::string LevelNum;
 };
 
+struct BoosterAddParams {
+    int AddedCount = 0, CurrentVolume = 0;
+    std::string CurrencyName;
+    std::string Type;
+    std::string Reason;
+    std::string Bundle;  // left out when it is empty
+};
+
 class IBoosterEventsSender : public Object {
 public:
-    virtual void SendBoosterUse(levels::LevelModelData&, const BoosterUseParams&) {}
+    // The level is null for what happens outside a level.
+    virtual void SendBoosterUse(const levels::LevelModelData* level, const BoosterUseParams&) {}
+    virtual void SendBoosterAdd(const levels::LevelModelData* level, const BoosterAddParams&) {}
     virtual void SendBoosterNotAvailable(levels::LevelModel&, savedata::BoosterType) {}
     virtual void SendBoosterWatchAd(levels::LevelModel&, savedata::BoosterType) {}
 };

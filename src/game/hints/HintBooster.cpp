@@ -118,11 +118,11 @@ void HintBooster::SendUse(DraggablePiece* piece) {
     use.Volume = 1;
     use.CurrentVolume = _playerData->GetBoosterCount(Type());
     use.CurrencyName = "hint";
-    use.Type = Type();
+    use.Type = EnumName(Type());
     if (piece) use.PieceId = piece->PieceId();
     use.Stage = level.TotalGroupCount() - level.Groups()->LevelGroupsCount() + 1;
     use.LevelNum = _levelModel->Data->LevelNumForAnalytics;
-    OptionalService<IBoosterEventsSender>().SendBoosterUse(*_levelModel->Data, use);
+    OptionalService<IBoosterEventsSender>().SendBoosterUse(_levelModel->Data.get(), use);
 }
 
 std::shared_ptr<VisualUseData> HintBooster::GetVisualUseData(Action onComplete) {

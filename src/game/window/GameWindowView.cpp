@@ -55,6 +55,7 @@ void GameWindowView::Initialize(Node* levelObject, IGameWindowController& contro
                                     _level->GetLevelData()->TotalPiecesCount());
     _finalButtons->Initialize(_level);
     UpdateHintButton();
+    for (const auto& watcher : _swipeWatchers) watcher->Initialize(model);
 }
 
 Rectangle* GameWindowView::WindowsRoot() {
@@ -79,6 +80,7 @@ void GameWindowView::Subscribe(Action onBack, std::function<void(HintButtonPlace
     _pulledPieceTracker->Subscribe();
     _level->Subscribe();
     _deck->HintLockAnimationPlaying.Add(this, &GameWindowView::LockHintButton);
+    for (const auto& watcher : _swipeWatchers) watcher->Subscribe();
     SetRaycasts(true);
 }
 
@@ -92,6 +94,7 @@ void GameWindowView::OnUnsubscribe() {
     _finalButtons->Unsubscribe();
     _deck->HintLockAnimationPlaying.Remove(this, &GameWindowView::LockHintButton);
     DeckInputDisableReasons::Get().Add(DeckInputDisableReason::Unsubscribed);
+    for (const auto& watcher : _swipeWatchers) watcher->Unsubscribe();
     SetRaycasts(false);
 }
 

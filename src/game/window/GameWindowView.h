@@ -2,6 +2,7 @@
 
 #include "engine/assets/Template.h"
 #include "engine/drawing/Canvas.h"
+#include "game/analytics/DeckSwipeAnalyticsController.h"
 #include "game/hints/TutorialView.h"
 #include "game/window/GameTimeTracker.h"
 #include "game/window/GameWindowProgressController.h"
@@ -32,6 +33,7 @@ public:
         fields("fieldMistake", &GameWindowView::_fieldMistakeTemplate);
         fields("fieldMistakeParent", &GameWindowView::_fieldMistakeParent);
         fields("raycasters", &GameWindowView::_raycasters);
+        fields("swipeWatchers", &GameWindowView::_swipeWatchers);
         fields("infoMessageContainer", &GameWindowView::_infoMessageContainer);
         fields("tutorialView", &GameWindowView::_tutorialView);
         fields("hand", &GameWindowView::_hand);
@@ -100,6 +102,7 @@ private:
     std::shared_ptr<Template> _fieldMistakeTemplate;
     Ref<Node> _fieldMistakeParent;
     std::vector<Ref<Canvas>> _raycasters;  // beside the window's own
+    std::vector<Ref<DeckSwipeAnalyticsController>> _swipeWatchers;
     Ref<Rectangle> _infoMessageContainer;
     Ref<TutorialView> _tutorialView;
     Ref<HandAnimation> _hand;

@@ -13,6 +13,7 @@ public:
     virtual bool TryGetLevel(DateTime date, LevelContentMeta& level) { return false; }
     virtual bool GetIsCompletedByDate(DateTime date) { return false; }
     virtual bool IsBonusLevelIsDc(int orvilId) { return false; }
+    virtual int GetCompletedLevelsCount() { return 0; }
 };
 
 class ITodaysGoalsLevels : public Object {

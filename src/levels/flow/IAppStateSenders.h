@@ -37,6 +37,8 @@ public:
     virtual bool NeedOpenLeaderboardByBackFromGame() { return false; }
     virtual void SetNeedOpenLeaderboardByBackFromGame(bool isNeeded) {}
     virtual void OpenLeaderboard() {}
+    virtual bool HasTournament() { return false; }
+    virtual int GetStarsCount(LevelModel&) { return 0; }  // 0 unless the level was just completed for the first time
 };
 
 }  // namespace vellicor::levels

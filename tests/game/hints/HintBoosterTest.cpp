@@ -45,7 +45,7 @@ struct FakeAds : app::IAdsVellicorManager {
 
 struct FakeReports : app::IBoosterEventsSender {
     std::vector<std::string> Said;
-    void SendBoosterUse(levels::LevelModelData&, const app::BoosterUseParams& use) override {
+    void SendBoosterUse(const levels::LevelModelData*, const app::BoosterUseParams& use) override {
         Said.push_back("use, " + std::to_string(use.CurrentVolume) + " left, piece " + use.PieceId + ", stage " +
                        std::to_string(use.Stage.value_or(-1)));
     }
