@@ -5,8 +5,11 @@
 #include <ctime>
 
 #include "bench/Allocations.h"
+#include "core/di/ProjectContext.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Window.h"
+#include "levels/flow/ILevelOpener.h"
+#include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 
@@ -88,6 +91,24 @@ void MainScreen(benchmark::State& state) {
     Measure(state, game);
 }
 BENCHMARK(MainScreen)->Unit(benchmark::kMillisecond);
+
+// The slowest frame between the request for a level and its first piece in the deck, for a built-in level, one that is
+// downloaded, and the same one from the cache.
+void OpenLevelFrames(benchmark::State& state) {
+    for (auto _ : state) {
+        WholeGame game;
+        auto model = ProjectContext::GetInstance<levels::MainModel>();
+        for (auto [name, place] : {std::pair{"built_in_ms", 1}, {"downloaded_ms", 59}, {"cached_ms", 59}}) {
+            game.Seconds(4);
+            game.SlowestFrame = 0;
+            auto level = model->GetLevels().TryGetLevelModelByGeneralIndex(place);
+            ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "gallery_screen");
+            game.WaitUntil(name, [&] { return model->LastLevelModel == level && tests::Puzzler(game).FindPiece(); });
+            state.counters[name] = game.SlowestFrame;
+        }
+    }
+}
+BENCHMARK(OpenLevelFrames)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 // Ten levels in one go: the slowest frame while pieces are put in place, what the last eight leave in memory, and the
 // most calls that any frame was drawn with.

@@ -12,8 +12,11 @@
 #include "game/events/VellicorGameEvents.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
+#include "levels/assets/ProgressionLevelDownloadProvider.h"
+#include "levels/catalogue/EventsCoreOrvilHelper.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
+#include "levels/catalogue/OrvilServerLink.h"
 #include "levels/flow/ClientEventsCoreLikeProviders.h"
 #include "levels/flow/GamePlayController.h"
 #include "levels/flow/LevelStartConditionCollection.h"
@@ -21,7 +24,12 @@
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/history/LevelCompleteHistory.h"
 #include "levels/model/MainModel.h"
+#include "net/http/ClientHeaders.h"
+#include "net/http/ENetwork.h"
+#include "net/http/InternetStateProvider.h"
+#include "platform/config/IConfigController.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
+#include "savedata/player/PlayerData.h"
 
 namespace vellicor::levels {
 
@@ -36,7 +44,7 @@ bool IsContourlessEnabled(app::IConfigValueProvider& values) {
 }  // namespace
 
 void InstallLevelClasses() {
-    App().GetAssets().Registry().Add<OrvilBuiltInResources, OrvilBuiltInResourcesProvider>();
+    App().GetAssets().Registry().Add<OrvilBuiltInResources, OrvilBuiltInResourcesProvider, OrvilServerLink>();
 }
 
 void InstallLevelAssets(ContextBase& context) {
@@ -55,10 +63,19 @@ void InstallLevelCatalog(ContextBase& context) {
     OrvilBuiltInResourcesWrapper builtIn(
         App().GetAssets().Get<OrvilBuiltInResourcesProvider>("levels/BuiltInLevelSets"));
     builtIn.Initialize(IsContourlessEnabled(*context.GetInstance<app::VellicorAbController>()));
-    auto orvil = std::make_shared<Orvil>(builtIn.BuiltInResources(), *context.GetInstance<savedata::SaveDataStorage>());
+    auto orvil = std::make_shared<Orvil>(OrvilInitializationData{
+        .Network = context.GetInstance<net::ENetwork>(),
+        .InternetStateProvider = context.GetInstance<net::IInternetStateProvider>(),
+        .RegularCatalogServerLink = App().GetAssets().Get<OrvilServerLink>(OrvilServerLink::ShippedRegular),
+        .BonusCatalogServerLink = App().GetAssets().Get<OrvilServerLink>(OrvilServerLink::ShippedBonus),
+        .BuiltInResources = builtIn.BuiltInResources(),
+        .Client = context.GetInstance<net::ClientHeaders>(),
+        .SaveDataStorage = *context.GetInstance<savedata::SaveDataStorage>(),
+    });
     context.Bind<Orvil>(orvil);
     context.Bind<ILevelCatalog>(orvil);
     context.Bind<savedata::IAdditionalLevelsAdapter>(orvil->BonusCatalog());
+    context.Bind<IEventsCoreLevels>(std::make_shared<EventsCoreOrvilHelper>());
     context.Bind<RegularLevelsData>(std::make_shared<RegularLevelsData>(orvil->BuiltInLevelsCount()));
 }
 
@@ -76,6 +93,9 @@ void InstallLevels(ContextBase& context) {
 
 void StartLevelAssets(ContextBase& context) {
     auto assetsManager = context.GetInstance<AssetsManager>();
+    assetsManager->AddProvider(std::make_shared<ProgressionLevelDownloadProvider>(
+        *context.GetInstance<platform::IConfigController>(), context.GetInstance<savedata::PlayerData>(),
+        context.GetInstance<MainModel>(), context.GetInstance<RegularLevelsData>(), context.GetInstance<Orvil>()));
     assetsManager->Init(context.GetInstance<MainModel>(), context.GetInstance<Orvil>());
     App().GetScenes().Loaded.Add(assetsManager.Get(), &AssetsManager::ReleaseAndRemoveCurrentLevel);
 }

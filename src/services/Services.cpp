@@ -1,5 +1,6 @@
 #include "services/Services.h"
 
+#include "services/CatalogueService.h"
 #include "services/ContentService.h"
 #include "services/ResourcesService.h"
 #include "services/server/Server.h"
@@ -9,6 +10,7 @@ namespace vellicor::services {
 // A line a service. Each only names its routes here, and reads its content when it is first asked.
 void Start() {
     Server& server = Server::Current();
+    AddCatalogueService(server);
     AddContentService(server);
     AddResourcesService(server);
 }

@@ -21,7 +21,6 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IDailyChallengeLevels",
         "IDeeplinkController",
         "IEventsAdapterApi",
-        "IEventsCoreLevels",
         "IFadedPaper",
         "IGameScreenDesign",
         "IGsAnimations",

@@ -4,6 +4,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Camera.h"
 #include "game/pieces/DraggablePiece.h"
+#include "levels/catalogue/Orvil.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
@@ -94,20 +95,38 @@ TEST_F(DisturbedPlayTest, AKilledGameComesBackWithEveryPieceInPlace) {
     EXPECT_EQ(CountPlaced(), 4u);
 }
 
-TEST_F(DisturbedPlayTest, EveryPictureCanBeFinished) {
-    tests::GamePlayer player;
-    WaitForBoard(player);
-    auto& levels = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
-    for (int i = 1; i < levels.TotalLevels(); ++i) {
-        auto level = levels.TryGetLevelModelByGeneralIndex(i);
-        ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "test");
-        player.WaitUntil("the next level",
-                         [&] { return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel == level; });
-        EXPECT_GE(tests::Puzzler(player).PlayLevel(), 25) << i;
+// The pictures are split into slices that run in parallel.
+constexpr int PictureSlices = 12;
+struct EveryPictureTest : testing::TestWithParam<int> {
+    static std::vector<std::shared_ptr<levels::LevelModel>> Pictures() {
+        std::vector<std::shared_ptr<levels::LevelModel>> pictures;
+        auto& gallery = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
+        for (int i = 1; i < gallery.TotalLevels(); ++i) pictures.push_back(gallery.TryGetLevelModelByGeneralIndex(i));
+        int place = gallery.TotalLevels();
+        for (const auto& bonus : ProjectContext::GetInstance<levels::Orvil>()->BonusCatalogLevels()) {
+            pictures.push_back(levels::LevelModel::TryCreateForBonusLevel({place, bonus.LevelId}, place));
+            ++place;
+        }
+        return pictures;
     }
-    EXPECT_EQ(ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount(), levels.TotalLevels() - 1);
+};
+
+TEST_P(EveryPictureTest, CanBeFinished) {
+    tests::GamePlayer player;
+    DisturbedPlayTest::WaitForBoard(player);
+    const auto pictures = Pictures();
+    for (size_t i = static_cast<size_t>(GetParam()); i < pictures.size(); i += PictureSlices) {
+        SCOPED_TRACE(pictures[i]->Data->OrvilId);
+        ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(pictures[i], "test");
+        player.WaitUntil("the next level", [&] {
+            return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel == pictures[i];
+        });
+        EXPECT_GE(tests::Puzzler(player).PlayLevel(), 25);
+    }
     EXPECT_EQ(player.Mistakes, "");
 }
+
+INSTANTIATE_TEST_SUITE_P(, EveryPictureTest, testing::Range(0, PictureSlices));
 
 }  // namespace
 }  // namespace vellicor::start

@@ -103,8 +103,9 @@ TEST_F(StartCallsTest, TheRegularCatalogueFollowsTheGroupsOfTheHighestPriority) 
     Player.Restart();
     Begin(
         [] { ProjectContext::GetInstance<app::AbGroupsWrapper>()->AddGroupProvider(5, std::make_shared<Segment>()); });
-    EXPECT_THAT(ProjectContext::GetInstance<levels::Orvil>()->RegularCatalogGroups(), ElementsAre("segment"));
-    EXPECT_THAT(ProjectContext::GetInstance<levels::Orvil>()->BonusCatalogGroups(), ElementsAre("wide"));
+    levels::Orvil& orvil = *ProjectContext::GetInstance<levels::Orvil>();
+    EXPECT_THAT(orvil.RegularCatalog().ActualGroupsProvider->ActualGroups(), ElementsAre("segment"));
+    EXPECT_THAT(orvil.BonusCatalog()->ActualGroupsProvider->ActualGroups(), ElementsAre("wide"));
     EXPECT_EQ(ProjectContext::GetInstance<IJsonProvider>()->FromJson<int>("7"), 7);
 }
 

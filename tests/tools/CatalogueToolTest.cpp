@@ -64,10 +64,11 @@ TEST_F(CatalogueToolTest, KnowsTheChecksumsOfTheBuiltLevels) {
 }
 
 TEST_F(CatalogueToolTest, SaysWhatIsWrong) {
-    const std::string none = R"({"servers": [], "levels": []})";
-    EXPECT_THAT(Run("{\"servers\": [], \"levels\": [\n{\"id\": 777}]}", none),
-                testing::StartsWith("./regular.json:2: there is no "));
-    EXPECT_EQ(Run(none, R"({"servers": []})"), "./bonus.json: there are no levels\n");
+    auto listing = [](const std::string& levels) { return R"({"servers": ["a"], "levels": [)" + levels + "]}"; };
+    const std::string sound = listing(R"({"id": 1})");
+    EXPECT_THAT(Run(listing("\n{\"id\": 777}"), sound), testing::StartsWith("./regular.json:2: there is no "));
+    EXPECT_EQ(Run(sound, listing("")), "./bonus.json: there are no levels\n");
+    EXPECT_EQ(Run(sound, listing(R"({"set": "lost"})")), "./bonus.json:1: there are no pictures in ./lost\n");
 }
 
 }  // namespace

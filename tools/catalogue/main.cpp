@@ -1,5 +1,7 @@
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
+#include <set>
 
 #include "core/data/CrcCalculator.h"
 #include "engine/assets/BundleFile.h"
@@ -11,9 +13,9 @@
 // levels, whose checksums are those of the built bundles:
 //
 //     regular.json  {"id": 1, "servers": ["https://one.example/"], "levels": [{"id": 21}, {"id": 22, "subtype": 2}]}
-//     bonus.json    {"servers": […], "levels": [{"id": 31, "available": 1767225600}]}
+//     bonus.json    {"servers": […], "levels": [{"set": "../bonus", "from": 103, "available": 1767225600}]}
 //
-// A catalogue without levels becomes an empty file: the game then has those that it brings along.
+// A "set" stands for the scenes of that folder in the order of their numbers, optionally "from" a number on.
 namespace vellicor::tools {
 namespace {
 
@@ -40,11 +42,13 @@ public:
     std::shared_ptr<Content> Levels(Fill fill) const {
         auto content = std::make_shared<Content>();
         for (const Json& source : List("levels")) {
-            auto& level = content->Levels.emplace_back();
-            level.LevelId = Number(source, "id");
-            level.Quality = static_cast<uint8_t>(Number(source, "quality"));
-            level.CrcCollection = {Crc(source, level, "level.bundle"), Crc(source, level, "preview.bundle")};
-            fill(source, level);
+            for (int id : IdsOf(source)) {
+                auto& level = content->Levels.emplace_back();
+                level.LevelId = id;
+                level.Quality = static_cast<uint8_t>(Number(source, "quality"));
+                level.CrcCollection = {Crc(source, level, "level.bundle"), Crc(source, level, "preview.bundle")};
+                fill(source, level);
+            }
         }
         return content;
     }
@@ -52,8 +56,22 @@ public:
 private:
     const std::vector<Json>& List(const char* key) const {
         const Json* list = _json.Find(key);
-        if (!list || list->GetKind() != Json::Kind::List) throw Mistake(_place, 0, std::string("there are no ") + key);
+        // The game refuses a catalogue without servers or levels.
+        if (!list || list->Items().empty()) throw Mistake(_place, 0, std::string("there are no ") + key);
         return list->Items();
+    }
+    std::set<int> IdsOf(const Json& source) const {
+        const Json* set = source.Find("set");
+        if (!set) return {Number(source, "id")};
+        std::set<int> ids;
+        std::error_code missing;
+        const auto folder = std::filesystem::path(_place).parent_path() / set->Text(_place);
+        for (const auto& scene : std::filesystem::directory_iterator(folder, missing)) {
+            const int id = std::atoi(scene.path().filename().c_str());
+            if (scene.path().extension() == ".json" && id >= Number(source, "from", 1)) ids.insert(id);
+        }
+        if (ids.empty()) throw Mistake(_place, source.Line(), "there are no pictures in " + folder.string());
+        return ids;
     }
     template <class Level>
     uint32_t Crc(const Json& source, const Level& level, const char* bundle) const {
@@ -70,8 +88,7 @@ private:
 
 template <class Catalog>
 void Add(engine::BundleWriter& bundle, const char* name, const Source& source, const Catalog& catalog) {
-    storage::Bytes bytes;
-    if (!catalog.OrvilContentLevels->Levels.empty()) bytes = storage::JexoSerializer::Serialize(catalog);
+    const storage::Bytes bytes = storage::JexoSerializer::Serialize(catalog);
     bundle.Add("File", name, source.Place(), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 

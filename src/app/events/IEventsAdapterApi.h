@@ -22,6 +22,8 @@ public:
     virtual const liveops::EventPlayRequest* CurrentRequest() { return nullptr; }
     virtual void ResetCurrentEventPlayRequest() {}
     virtual std::shared_ptr<EventWinScreenData> GetWinScreenData() { return nullptr; }
+    // The level pack of the request's event, which is a regular catalogue; empty if the event has none.
+    virtual std::vector<uint8_t> GetBytesFromLevelPack(const liveops::EventPlayRequest&) { return {}; }
     // False when there is nothing to open.
     virtual bool OpenEventScreen(const liveops::EventPlayRequest&, liveops::OpenPlacement) { return false; }
 

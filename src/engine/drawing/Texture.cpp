@@ -226,6 +226,15 @@ std::shared_ptr<Texture> Texture::FromData(int width, int height, TextureFormat 
     return texture;
 }
 
+std::shared_ptr<Texture> Texture::Adopt(unsigned id, int width, int height, bool hasMipmaps) {
+    auto texture = std::make_shared<Texture>();
+    texture->Open(width, height, TextureFormat::Rgba8);
+    texture->_id = id;
+    texture->_hasLevels = hasMipmaps;
+    texture->ApplySampling();
+    return texture;
+}
+
 std::shared_ptr<Texture> Texture::MakeTarget(int width, int height) {
     auto texture = std::make_shared<Texture>();
     texture->Open(width, height, TextureFormat::Rgba8);

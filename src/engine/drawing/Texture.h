@@ -55,6 +55,8 @@ public:
     // Takes data in any format, followed by its mipmaps. Throws if the data cannot be used.
     static std::shared_ptr<Texture> FromData(int width, int height, TextureFormat format, std::span<const uint8_t> data,
                                              int levels = 1);
+    // Takes ownership of a complete RGBA texture on the graphics card.
+    static std::shared_ptr<Texture> Adopt(unsigned id, int width, int height, bool hasMipmaps);
     // Creates a render target with 32 bits per pixel and no depth buffer.
     static std::shared_ptr<Texture> MakeTarget(int width, int height);
     static std::shared_ptr<Texture> White();

@@ -186,7 +186,11 @@ void Window::Translate(const SDL_Event& event) {
 void Window::TranslateWindow(const SDL_Event& event) {
     using Kind = WindowEvent::Kind;
     if (_headless) return;  // its events come from Post, whenever SDL's window may be made
+    if (event.window.windowID != SDL_GetWindowID(_window)) return;
     switch (event.window.event) {
+        case SDL_WINDOWEVENT_CLOSE:  // SDL_QUIT may not follow while TextureUploader has its hidden window
+            Post({.What = Kind::Quit});
+            break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             Post({.What = Kind::FocusGained});
             break;

@@ -44,6 +44,8 @@ UtilsModule::UtilsModule(std::shared_ptr<Device> device, std::function<void()> r
     });
     Method("GetIsDarkMode", [this] { return _device->Settings().DarkMode; });
     Method("GetDeviceModel", [] { return App().Device().Model; });
+    Method("GetScreenResolution",
+           [] { return std::to_string(App().Device().Width) + "x" + std::to_string(App().Device().Height); });
     Method("GetDeviceScale", [] { return App().Device().Dpi / DpiOfScaleOne; });
     Method("GetLaunchParameters", [this] { return _launchParameters.ToText(); });
     Method("GetDeeplink", [this] { return _deeplink; });

@@ -48,8 +48,7 @@ public:
     void PreloadLevels();
     bool IsLevelDownloaded(int orvilId) const { return _data->IsLevelDownloaded(orvilId); }
 
-    // For playing; one of the two is called, within this call if the content is there. What the completion throws is a
-    // failure, too.
+    // For playing; one of the two callbacks runs. An exception from the completion counts as a failure too.
     void LoadLevelAsync(std::shared_ptr<LevelModel> level, bool isAddToDownloaded, LevelLoaded onComplete,
                         LevelFailed onFailed);
 

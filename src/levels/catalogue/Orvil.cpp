@@ -1,28 +1,38 @@
 #include "levels/catalogue/Orvil.h"
 
-#include <cstdlib>
-
-#include "engine/Node.h"
-#include "engine/drawing/Sprite.h"
-#include "levels/catalogue/LevelPreview.h"
+#include "core/utils/ApplicationUtils.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
+#include "net/vunt/VuntContentProvider.h"
 
 namespace vellicor::levels {
 
-using app::DownloadErrorReason;
-
-Orvil::Orvil(std::shared_ptr<OrvilBuiltInResources> builtInResources, savedata::SaveDataStorage& storage)
-    : _builtInResources(std::move(builtInResources)) {
-    auto data = std::make_shared<OrvilDataController>(storage);
-    _regularCatalog = std::make_shared<OrvilRegularCatalogProvider>(data);
-    _bonusCatalog = std::make_shared<OrvilBonusCatalogProvider>(data);
+Orvil::Orvil(const OrvilInitializationData& data)
+    : _builtInResources(data.BuiltInResources),
+      _internet(data.InternetStateProvider),
+      _link(data.RegularCatalogServerLink),
+      _content(std::make_shared<net::VuntContentProvider>(data.Network, FileDataType::GameContent,
+                                                          ApplicationUtils::GameResources() + "/vunt_cache")) {
+    auto stored = std::make_shared<OrvilDataController>(data.SaveDataStorage);
+    _regularCatalog = std::make_shared<OrvilRegularCatalogProvider>(data, stored);
+    _bonusCatalog = std::make_shared<OrvilBonusCatalogProvider>(data, stored);
 }
 
 void Orvil::Init(Ref<savedata::AdditionalLevelsProvider> playersLevels, GroupsProvider regularGroupsProvider,
                  GroupsProvider bonusGroupsProvider) {
-    _regularGroupsProvider = std::move(regularGroupsProvider);
-    _bonusGroupsProvider = std::move(bonusGroupsProvider);
-    _bonusCatalog->Init(playersLevels);
+    _regularCatalog->Init(std::move(regularGroupsProvider));
+    _bonusCatalog->Init(playersLevels, std::move(bonusGroupsProvider));
+}
+
+void Orvil::ReloadRegularCatalogImmediate(int catalogId) {
+    _regularCatalog->AttemptRequestCatalogImmediate(catalogId);
+}
+
+void Orvil::AddCatalogChangeBlocker(const Object* blocker) {
+    _regularCatalog->AddCatalogChangeBlocker(blocker);
+}
+
+void Orvil::RemoveCatalogChangeBlocker(const Object* blocker) {
+    _regularCatalog->RemoveCatalogChangeBlocker(blocker);
 }
 
 // ---- Which levels there are ----
@@ -35,56 +45,35 @@ bool Orvil::TryGetBuiltInLevelId(int index, int& orvilId) {
     return _builtInResources->TryGetLevelOrvilIdByIndex(index, orvilId);
 }
 
-int Orvil::RegularCatalogLevelsCount() {
-    return static_cast<int>(_regularCatalog->Catalog().OrvilContentLevels->Levels.size());
-}
-
-LevelContentMeta Orvil::GetRegularLevel(int index) {
-    const std::vector<OrvilLevel>& levels = _regularCatalog->Catalog().OrvilContentLevels->Levels;
-    const OrvilLevel level =
-        index < static_cast<int>(levels.size()) ? levels[static_cast<size_t>(index)] : OrvilLevel();
-    return LevelContentMeta(level.LevelId, level.GetLevelCrc(), level.GetOpenedPreviewCrc(), level.GetLevelSubtype(),
-                            RegularCatalogCdnCollection(), level.Quality);
+const std::vector<OrvilLevel>& Orvil::RegularCatalogLevels() {
+    return _regularCatalog->Catalog().OrvilContentLevels->Levels;
 }
 
 levels::CdnCollection Orvil::RegularCatalogCdnCollection() {
     return _regularCatalog->Catalog().CdnData->CdnCollection;
 }
 
+LevelContentMeta Orvil::GetRegularLevel(int index) {
+    const std::vector<OrvilLevel>& levels = RegularCatalogLevels();
+    const auto place = static_cast<size_t>(index);
+    return (place < levels.size() ? levels[place] : OrvilLevel()).ContentAt(RegularCatalogCdnCollection());
+}
+
+const std::vector<OrvilBonusLevel>& Orvil::BonusCatalogLevels() {
+    return _bonusCatalog->Catalog().OrvilContentLevels->Levels;
+}
+
+levels::CdnCollection Orvil::BonusCatalogCdnCollection() {
+    return _bonusCatalog->Catalog().CdnData->CdnCollection;
+}
+
 bool Orvil::SearchBonusByOrvilId(int orvilId, LevelContentMeta& level, uint32_t& availableDate) {
-    const OrvilBonusCatalogServerData& catalog = _bonusCatalog->Catalog();
-    const OrvilBonusLevel* found = catalog.SearchByOrvilId(orvilId);
+    const OrvilBonusLevel* found = _bonusCatalog->Catalog().SearchByOrvilId(orvilId);
     if (!found) return false;
     level = LevelContentMeta(found->LevelId, found->GetLevelCrc(), found->GetOpenedPreviewCrc(), LevelSubtype::Normal,
-                             catalog.CdnData->CdnCollection, found->Quality);
+                             BonusCatalogCdnCollection(), found->Quality);
     availableDate = found->AvailableDate;
     return true;
 }
-
-// ---- Content ----
-
-void Orvil::CacheProgressionLevel(const LevelContentMeta& meta, const Action& onSuccess, const Action& onFailed) {
-    Call(_builtInResources->HasLevel(std::abs(meta.Id)) ? onSuccess : onFailed);
-}
-
-void Orvil::CacheProgressionLevelPreview(const LevelContentMeta&) {}
-
-void Orvil::GetLevel(const LevelContentMeta& meta, const LevelCallback& callback) {
-    std::shared_ptr<Node> levelObject;
-    const bool isBuiltIn = _builtInResources->TryGetLevel(meta.Id, levelObject);
-    if (!callback) return;
-    const auto reason = levelObject ? DownloadErrorReason::None
-                        : isBuiltIn ? DownloadErrorReason::Content
-                                    : DownloadErrorReason::Server;
-    callback(std::move(levelObject), reason);
-}
-
-void Orvil::GetLevelPreview(const LevelContentRequestData& request, const PreviewCallback& callback) {
-    std::shared_ptr<LevelPreview> preview;
-    _builtInResources->TryGetPreview(request.LevelId, preview);
-    if (callback) callback(std::move(preview));
-}
-
-void Orvil::ClearLevel(int) {}
 
 }  // namespace vellicor::levels

@@ -6,16 +6,14 @@
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
-#include "engine/assets/Template.h"
-#include "engine/drawing/Sprite.h"
 #include "levels/catalogue/LevelPreview.h"
 
 namespace vellicor::levels {
 
 namespace {
 
-std::shared_ptr<Bundle> OpenContent(const std::string& content, const char* bundle) {
-    return App().GetAssets().Open(App().Options().AssetsFolder + "/levels/" + content + "/" + bundle);
+std::string BuiltInPath(const BuiltInLevel& level, const char* bundle) {
+    return App().Options().AssetsFolder + "/levels/" + level.Content + "/" + bundle;
 }
 
 }  // namespace
@@ -30,18 +28,10 @@ bool OrvilBuiltInResources::TryGetLevelOrvilIdByIndex(int index, int& orvilId) c
     return orvilId != -1;
 }
 
-bool OrvilBuiltInResources::TryGetLevel(int orvilId, std::shared_ptr<Node>& levelObject) const {
-    levelObject = nullptr;
+bool OrvilBuiltInResources::TryGetLevel(int orvilId, std::string& bundlePath) const {
     const BuiltInLevel* level = Find(orvilId);
-    if (!level) return false;
-    if (level->Content.empty()) return true;
-    Contain([&] {
-        std::shared_ptr<Bundle> bundle = OpenContent(level->Content, "level.bundle");
-        // With a part of its pictures a level could be won, or never be finished: a damaged one is as good as none.
-        for (const std::string& name : bundle->Names<Texture>()) bundle->Get<Texture>(name);
-        levelObject = bundle->First<Template>()->InstantiateDetached();
-    });
-    return true;
+    bundlePath = level && !level->Content.empty() ? BuiltInPath(*level, "level.bundle") : "";
+    return level != nullptr;
 }
 
 bool OrvilBuiltInResources::TryGetPreview(int orvilId, std::shared_ptr<LevelPreview>& preview) const {
@@ -52,7 +42,7 @@ bool OrvilBuiltInResources::TryGetPreview(int orvilId, std::shared_ptr<LevelPrev
     preview = inUse.lock();
     if (preview || level->Content.empty()) return true;
     Contain([&] {
-        preview = std::make_shared<LevelPreview>(OpenContent(level->Content, "preview.bundle"));
+        preview = std::make_shared<LevelPreview>(App().GetAssets().Open(BuiltInPath(*level, "preview.bundle")));
         inUse = preview;
     });
     return true;

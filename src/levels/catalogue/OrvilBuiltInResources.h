@@ -5,10 +5,6 @@
 
 #include "engine/assets/Asset.h"
 
-namespace vellicor::engine {
-class Node;
-}  // namespace vellicor::engine
-
 namespace vellicor::levels {
 
 class LevelPreview;
@@ -41,8 +37,8 @@ public:
     bool HasLevel(int orvilId) const { return Find(orvilId) != nullptr; }
     bool HasLevelPreview(int orvilId) const { return HasLevel(orvilId); }
 
-    // False when the level isn't built in. One whose content is missing or damaged gives none; the log knows why.
-    bool TryGetLevel(int orvilId, std::shared_ptr<Node>& levelObject) const;
+    // These return false if the level isn't built in. An entry without content yields an empty path and a null preview.
+    bool TryGetLevel(int orvilId, std::string& bundlePath) const;
     bool TryGetPreview(int orvilId, std::shared_ptr<LevelPreview>& preview) const;
 
 private:

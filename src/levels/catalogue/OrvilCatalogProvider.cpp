@@ -1,17 +1,28 @@
 #include "levels/catalogue/OrvilCatalogProvider.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <filesystem>
 
 #include "app/analytics/EventsSenders.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/ListExtensions.h"
 #include "app/common/OptionalService.h"
+#include "core/di/ProjectContext.h"
 #include "core/extensions/CollectionExtensions.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "levels/catalogue/IContentPacks.h"
+#include "levels/catalogue/OrvilServerLink.h"
+#include "levels/catalogue/OrvilSystemInfoHeaders.h"
+#include "levels/segmentation/LevelsSegmentationWrapper.h"
+#include "net/http/ClientHeaders.h"
+#include "net/http/ENetwork.h"
+#include "net/http/InternetStateProvider.h"
+#include "net/http/Revalidate.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 
@@ -40,6 +51,74 @@ std::shared_ptr<T> Decode(storage::ByteView bytes) {
 
 }  // namespace
 
+template <class T>
+OrvilCatalogProviderBase<T>::OrvilCatalogProviderBase(const Names& names, const OrvilInitializationData& setup,
+                                                      std::shared_ptr<OrvilServerLink> link,
+                                                      std::shared_ptr<OrvilDataController> data)
+    : _names(names),
+      _data(std::move(data)),
+      _network(setup.Network),
+      _internet(setup.InternetStateProvider),
+      _client(setup.Client),
+      _link(std::move(link)) {}
+
+template <class T>
+void OrvilCatalogProviderBase<T>::Init(GroupsProvider groupsProvider) {
+    ActualGroupsProvider = std::move(groupsProvider);
+    AttemptRequestCatalog();
+}
+
+// ---- The request ----
+
+template <class T>
+void OrvilCatalogProviderBase<T>::AttemptRequest(std::optional<int> immediateCatalogId) {
+    _internet->DoWithInternetAvailable(WhileAlive(this, [=, this] { RequestCatalog(immediateCatalogId); }));
+}
+
+template <class T>
+void OrvilCatalogProviderBase<T>::RequestCatalog(std::optional<int> immediateCatalogId) {
+    auto onDone = [=, this, wasDefaultApplied = IsDefaultCatalogApplied()](const net::Revalidation& reply) {
+        if (reply.Outcome == net::Revalidation::Failed) return;
+        // The player has begun with the default copy meanwhile, and must not be moved to a test group's order of levels.
+        if (IsNeedCheckDefaultCatalogWasApplied() && IsDefaultCatalogApplied() != wasDefaultApplied) {
+            return RequestCatalog(std::nullopt);
+        }
+        OnCatalogReceived(reply.Body, reply.ETag.value_or(""), immediateCatalogId.has_value());
+    };
+    net::ENetworkRequestModel request{.Url = GetCatalogRequestUrl(_link->GetLink(), immediateCatalogId),
+                                      .Headers = RequestHeaders(),
+                                      .StallSeconds = static_cast<float>(_link->GetTimeout())};
+    net::Revalidate(*_network, {net::ENetworkRequestType::Post, std::move(request)}, TagOfSavedCatalog(),
+                    WhileAlive(this, onDone));
+}
+
+template <class T>
+HttpHeaders OrvilCatalogProviderBase<T>::RequestHeaders() const {
+    using Device = OrvilSystemInfoHeaders;
+    HttpHeaders headers{{"x-jexo-qorv", _client->Qorv()},
+                        {"x-jexo-zolm", _client->Zolm()},
+                        {"x-jexo-app-version", _client->AppVersion()},
+                        {"Content-Type", "application/json"},
+                        {"Accept", "application/octet-stream"},
+                        {"Accept-Language", _client->Locale()},
+                        {"x-jexo-screen-resolution", Device::GetScreenResolution()},
+                        {"x-jexo-ram", Device::GetRamInMegaBytes()},
+                        {"x-jexo-opengl-version", Device::GetOpenGLVersion()},
+                        {"x-jexo-device-model", Device::GetDeviceModel()},
+                        {"x-jexo-android-abi", Device::GetProcessorType()},
+                        {"x-jexo-os-version", Device::GetOSVersion()}};
+    if (!IsDefaultCatalogApplied() && ActualGroupsProvider) {
+        headers.Set("x-jexo-ab", fmt::format("{}", fmt::join(ActualGroupsProvider->ActualGroups(), ",")));
+    }
+    return headers;
+}
+
+template <class T>
+std::string OrvilCatalogProviderBase<T>::TagOfSavedCatalog() const {
+    std::error_code missing;
+    return std::filesystem::is_regular_file(SavedPath(), missing) ? _data->Get().*_names.ETag : "";
+}
+
 // ---- The current catalogue ----
 
 template <class T>
@@ -66,7 +145,9 @@ bool OrvilCatalogProviderBase<T>::ApplySavedCatalog() {
     } catch (const std::exception&) {
         return false;  // as at the first start
     }
-    return SetCurrentCatalog(bytes, false);
+    if (SetCurrentCatalog(bytes, false)) return true;
+    _data->Set(_names.ETag, "");  // or the server would go on confirming the damaged copy
+    return false;
 }
 
 template <class T>
@@ -79,7 +160,6 @@ bool OrvilCatalogProviderBase<T>::ApplyDefaultCatalog() {
         return false;
     }
     const std::string file = App().GetAssets().File(_names.DefaultFile);
-    if (file.empty()) return false;  // the application is shipped with all levels that there are
     if (!SetCurrentCatalog(BytesOf(file), false)) return false;
     _data->Set(_names.IsDefaultApplied, true);
     return true;
@@ -163,10 +243,21 @@ template class OrvilCatalogProviderBase<OrvilBonusCatalogServerData>;
 
 // ---- The regular levels ----
 
-OrvilRegularCatalogProvider::OrvilRegularCatalogProvider(std::shared_ptr<OrvilDataController> data)
+OrvilRegularCatalogProvider::OrvilRegularCatalogProvider(const OrvilInitializationData& setup,
+                                                         std::shared_ptr<OrvilDataController> data)
     : OrvilCatalogProviderBase({"RegularCatalog", "OrvilDefaultCatalog-Android", "OrvilSavedCatalog",
                                 &OrvilDataContainer::DefaultRegularCatalogApplied, &OrvilDataContainer::ETagRegular},
-                               std::move(data)) {}
+                               setup, setup.RegularCatalogServerLink, std::move(data)) {}
+
+std::string OrvilRegularCatalogProvider::GetCatalogRequestUrl(const std::string& baseUrl,
+                                                              std::optional<int> catalogId) const {
+    if (!catalogId) {
+        const auto segmentation = ProjectContext::TryGetInstance<LevelsSegmentationWrapper>();
+        const LevelsSegmentationController* segments = segmentation ? segmentation->Controller() : nullptr;
+        if (int id = 0; segments && segments->TryGetCatalogId(id)) catalogId = id;
+    }
+    return catalogId ? fmt::format("{}/{}", baseUrl, *catalogId) : baseUrl;
+}
 
 void OrvilRegularCatalogProvider::CacheCatalog(const OrvilRegularCatalogServerData& catalog) {
     const int before = _data->Get().LastUsedRegularCatalogId;
@@ -177,14 +268,17 @@ void OrvilRegularCatalogProvider::CacheCatalog(const OrvilRegularCatalogServerDa
 
 // ---- The bonus levels ----
 
-OrvilBonusCatalogProvider::OrvilBonusCatalogProvider(std::shared_ptr<OrvilDataController> data)
+OrvilBonusCatalogProvider::OrvilBonusCatalogProvider(const OrvilInitializationData& setup,
+                                                     std::shared_ptr<OrvilDataController> data)
     : OrvilCatalogProviderBase({"BonusCatalog", "OrvilDefaultBonusCatalog-Android", "OrvilSavedBonusCatalog",
                                 &OrvilDataContainer::DefaultBonusCatalogApplied, &OrvilDataContainer::ETagBonus},
-                               std::move(data)) {}
+                               setup, setup.BonusCatalogServerLink, std::move(data)) {}
 
-void OrvilBonusCatalogProvider::Init(Ref<savedata::AdditionalLevelsProvider> playersLevels) {
+void OrvilBonusCatalogProvider::Init(Ref<savedata::AdditionalLevelsProvider> playersLevels,
+                                     GroupsProvider groupsProvider) {
     _playersLevels = playersLevels;
     OnCatalogModified.Add(this, &OrvilBonusCatalogProvider::MergeIntoPlayersList);
+    OrvilCatalogProviderBase::Init(std::move(groupsProvider));
 }
 
 std::vector<ClientCatalogAdditionalLevel> OrvilBonusCatalogProvider::GenerateClientCatalogAndShuffle() {

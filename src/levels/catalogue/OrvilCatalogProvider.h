@@ -1,6 +1,11 @@
 #pragma once
 
+#include <optional>
+
+#include "app/config/AbGroupsWrapper.h"
+#include "core/web/HttpHeaders.h"
 #include "engine/Event.h"
+#include "levels/catalogue/OrvilInitializationData.h"
 #include "levels/catalogue/OrvilRecords.h"
 #include "savedata/player/IAdditionalLevelsAdapter.h"
 #include "savedata/records/OrvilDataContainer.h"
@@ -10,6 +15,8 @@ class AdditionalLevelsProvider;
 }
 
 namespace vellicor::levels {
+
+using GroupsProvider = std::shared_ptr<app::IActualGroupsProvider>;
 
 // What is noted of both catalogues between runs.
 class OrvilDataController
@@ -31,7 +38,7 @@ public:
 template <class T>
 class OrvilCatalogProviderBase : public Object {
 public:
-    // Where its traces lie.
+    // The names under which the catalogue is logged and stored.
     struct Names {
         const char* CatalogName;
         const char* DefaultFile;  // among the shipped files
@@ -40,8 +47,16 @@ public:
         std::string savedata::OrvilDataContainer::*ETag;
     };
 
-    OrvilCatalogProviderBase(const Names& names, std::shared_ptr<OrvilDataController> data)
-        : _names(names), _data(std::move(data)) {}
+    OrvilCatalogProviderBase(const Names& names, const OrvilInitializationData& setup,
+                             std::shared_ptr<OrvilServerLink> link, std::shared_ptr<OrvilDataController> data);
+
+    // Sends the first request. The server chooses the catalogue by these groups.
+    void Init(GroupsProvider groupsProvider);
+    GroupsProvider ActualGroupsProvider;
+
+    // These send their request as soon as the device is online.
+    void AttemptRequestCatalog() { AttemptRequest(std::nullopt); }
+    void AttemptRequestCatalogImmediate(int catalogId) { AttemptRequest(catalogId); }
 
     Event<> OnRemoteCatalogInitialized;  // with every readable copy, also one that is for later
     Event<> OnCatalogModified;           // the server has sent another one
@@ -49,7 +64,7 @@ public:
     T& Catalog();
     bool CatalogInitialized() const { return _current != nullptr; }
 
-    // Whoever adds itself twice has to remove itself twice.
+    // A blocker that was added twice must be removed twice.
     void AddCatalogChangeBlocker(const Object* blocker) { _changeBlockers.push_back(blocker); }
     void RemoveCatalogChangeBlocker(const Object* blocker);
 
@@ -58,11 +73,21 @@ public:
 
 protected:
     virtual void CacheCatalog(const T&) {}  // it has become the current one
+    virtual bool IsNeedCheckDefaultCatalogWasApplied() const { return false; }
+    virtual std::string GetCatalogRequestUrl(const std::string& baseUrl, std::optional<int> catalogId) const {
+        return baseUrl;
+    }
 
     const Names _names;
     std::shared_ptr<OrvilDataController> _data;
 
 private:
+    bool IsDefaultCatalogApplied() const { return _data->Get().*_names.IsDefaultApplied; }
+    void AttemptRequest(std::optional<int> immediateCatalogId);
+    void RequestCatalog(std::optional<int> immediateCatalogId);
+    HttpHeaders RequestHeaders() const;
+    std::string TagOfSavedCatalog() const;
+
     std::string SavedPath() const;
     void InitializeCurrentCatalog();
     bool ApplySavedCatalog();
@@ -72,24 +97,30 @@ private:
     void ApplyCatalogImmediate(std::shared_ptr<T> catalog);
     void SetCurrent(std::shared_ptr<T> catalog);
 
+    Ref<net::ENetwork> _network;
+    Ref<net::IInternetStateProvider> _internet;
+    Ref<net::ClientHeaders> _client;
+    std::shared_ptr<OrvilServerLink> _link;
     std::shared_ptr<T> _current, _held;
     std::vector<const Object*> _changeBlockers;
 };
 
 class OrvilRegularCatalogProvider : public OrvilCatalogProviderBase<OrvilRegularCatalogServerData> {
 public:
-    explicit OrvilRegularCatalogProvider(std::shared_ptr<OrvilDataController> data);
+    OrvilRegularCatalogProvider(const OrvilInitializationData& setup, std::shared_ptr<OrvilDataController> data);
 
 protected:
     void CacheCatalog(const OrvilRegularCatalogServerData& catalog) override;
+    bool IsNeedCheckDefaultCatalogWasApplied() const override { return true; }
+    std::string GetCatalogRequestUrl(const std::string& baseUrl, std::optional<int> catalogId) const override;
 };
 
 class OrvilBonusCatalogProvider : public OrvilCatalogProviderBase<OrvilBonusCatalogServerData>,
                                   public savedata::IAdditionalLevelsAdapter {
 public:
-    explicit OrvilBonusCatalogProvider(std::shared_ptr<OrvilDataController> data);
+    OrvilBonusCatalogProvider(const OrvilInitializationData& setup, std::shared_ptr<OrvilDataController> data);
     // From now on the player's own list follows the catalogue.
-    void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels);
+    void Init(Ref<savedata::AdditionalLevelsProvider> playersLevels, GroupsProvider groupsProvider);
 
     std::vector<savedata::ClientCatalogAdditionalLevel> GenerateClientCatalogAndShuffle() override;
     bool IsBonusLevelIsDc(int orvilLevelId) override;

@@ -28,6 +28,10 @@ LevelSubtype OrvilLevel::GetLevelSubtype() const {
     return LevelSubtypesMap::GetLevelSubtype(LevelSubtype);
 }
 
+LevelContentMeta OrvilLevel::ContentAt(levels::CdnCollection servers) const {
+    return LevelContentMeta(LevelId, GetLevelCrc(), GetOpenedPreviewCrc(), GetLevelSubtype(), std::move(servers), Quality);
+}
+
 bool OrvilRegularCatalogServerData::IsValid() const {
     return HasAddressesAndLevels(*this);
 }

@@ -31,6 +31,7 @@ struct OrvilLevel : LevelCrcs {
     levels::LevelFlags LevelFlags = levels::LevelFlags::None;
 
     levels::LevelSubtype GetLevelSubtype() const;
+    LevelContentMeta ContentAt(levels::CdnCollection servers) const;
 
     static void Describe(auto& fields) {
         fields.template Class<OrvilLevel>(ClassId(4));

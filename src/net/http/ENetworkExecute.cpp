@@ -42,7 +42,8 @@ ENetworkExecute::ENetworkExecute(Ref<platform::IJexoAppController> appController
 void ENetworkExecute::ExecuteRequest(const ENetworkRequestPtr& request) {
     const ENetworkRequestModel& model = request->Model;
     ++request->AttemptNumber;
-    request->LastAttemptSeconds = 0;
+    request->LastAttemptSeconds = request->LastByteSeconds = 0;
+    request->ReceivedBytes = 0;
     try {
         request->Transport = MakeTransport(*request);
         if (model.DownloadHandlerProvider) request->Handler = model.DownloadHandlerProvider();
@@ -69,7 +70,13 @@ void ENetworkExecute::Process(const ENetworkRequestPtr& request) {
     request->LastAttemptSeconds += App().GetClock().DeltaTime();
     const WebRequest& transport = *request->Transport;
     if (!transport.IsDone()) {
-        if (request->TimedOut()) Fail(request, request->Failure(FailedReason::TimeOut, "timeout"), true);
+        const uint64_t received = transport.DownloadedBytes();
+        if (std::exchange(request->ReceivedBytes, received) != received) {
+            request->LastByteSeconds = request->LastAttemptSeconds;
+        }
+        if (request->TimedOut() || request->Stalled()) {
+            Fail(request, request->Failure(FailedReason::TimeOut, "timeout"), true);
+        }
     } else if (request->Handler->IsDisposed()) {
         Fail(request, request->Failure(FailedReason::DownloadHandlerDisposed, "download handler was disposed"), false);
     } else if (transport.Outcome() == WebOutcome::Success) {

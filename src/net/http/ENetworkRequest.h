@@ -20,10 +20,13 @@ struct ENetworkRequest {
     std::shared_ptr<WebRequest> Transport;
     std::shared_ptr<DownloadHandler> Handler;
     float LastAttemptSeconds = 0;
+    uint64_t ReceivedBytes = 0;
+    float LastByteSeconds = 0;  // since the attempt began
 
     int AttemptsLimit() const { return static_cast<int>(Model.RetryDelays.size()) + 1; }
     bool HasTries() const { return AttemptNumber < AttemptsLimit(); }
     bool TimedOut() const { return Model.TimeOutSeconds > 0 && LastAttemptSeconds > Model.TimeOutSeconds; }
+    bool Stalled() const { return Model.StallSeconds > 0 && LastAttemptSeconds - LastByteSeconds > Model.StallSeconds; }
     bool IsReadyToNewAttempt() const { return AttemptDelaySeconds < 0; }
 
     ENetworkRequestFailedResult Failure(ENetworkRequestFailedReason reason, std::string message,

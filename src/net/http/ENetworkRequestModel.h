@@ -40,6 +40,7 @@ struct ENetworkRequestModel {
     std::vector<WebRequest::Part> MultipartFormSections;
     net::DownloadHandlerProvider DownloadHandlerProvider;  // without one the body goes into memory
     float TimeOutSeconds = 0;                              // of one attempt, in scaled time; 0 waits for ever
+    float StallSeconds = 0;                                // the same for a wait without a new byte
     bool InternetCheck = true;                             // without the check a request is never retried
     std::vector<int> RetryDelays = DefaultRetryDelays();   // scaled seconds before the second, third… attempt
     bool DisposeDownloadHandlerAfterSuccess = true;

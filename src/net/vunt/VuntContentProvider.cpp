@@ -47,6 +47,7 @@ VuntContentProvider::VuntContentProvider(Ref<ENetwork> network, FileDataType con
 void VuntContentProvider::CacheContent(VuntContentRequest request) {
     if (ContentCached(request.ContentRelativePath)) return;
     request.OnSuccess = nullptr;
+    request.OnRead = nullptr;
     request.CacheAvailable = true;
     RequestContent(std::move(request));
 }
@@ -66,22 +67,31 @@ void VuntContentProvider::RequestContent(VuntContentRequest request) {
     if (!VuntCacheController::IsValidPath(path)) {
         VuntAnalytics::Report(VuntAnalytics::Reason::invalid_value, path, "the path is not a place in the cache");
         Answer(model, nullptr, false);
-    } else if (std::shared_ptr<Bundle> bundle = request.CacheAvailable ? LoadCached(path) : nullptr) {
-        Answer(model, bundle, false);
+    } else if (request.CacheAvailable && _cache.HasContent(path)) {
+        LoadCached(model);
     } else {
         Download(model);
     }
 }
 
-std::shared_ptr<Bundle> VuntContentProvider::LoadCached(const std::string& path) {
-    if (!_cache.HasContent(path)) return nullptr;
-    try {
-        return App().GetAssets().Open(_cache.GetContentPath(path));
-    } catch (const AssetError&) {
-        VuntAnalytics::Report(VuntAnalytics::Reason::read_exception, _cache.GetContentPath(path), LoadError);
-        _cache.RemoveContent(path);
-        return nullptr;
-    }
+void VuntContentProvider::LoadCached(const Model& model) {
+    auto read = [path = _cache.GetContentPath(model->Path())]() -> File {
+        try {
+            return BundleFile::Open(path);
+        } catch (const AssetError&) {
+            return nullptr;
+        }
+    };
+    if (!model->First.OnRead) return OnCachedRead(model, read());
+    BackgroundWork::Run(read, WhileAlive(this, [this, model](const File& file) { OnCachedRead(model, file); }));
+}
+
+void VuntContentProvider::OnCachedRead(const Model& model, const File& file) {
+    if (model->Requests.empty()) return;
+    if (file) return Answer(model, file, false);
+    VuntAnalytics::Report(VuntAnalytics::Reason::read_exception, _cache.GetContentPath(model->Path()), LoadError);
+    _cache.RemoveContent(model->Path());
+    Download(model);
 }
 
 void VuntContentProvider::Download(const Model& model) {
@@ -96,6 +106,7 @@ void VuntContentProvider::Download(const Model& model) {
         .Url = first.CdnCollection[cdn] + model->Path(),
         .Priority = first.Priority,
         .TimeOutSeconds = first.TimeOutSeconds,
+        .StallSeconds = first.StallSeconds,
         .InternetCheck = first.InternetCheck,
         .RetryDelays = first.RetryDelays,
         .DisposeDownloadHandlerAfterSuccess = false,
@@ -149,7 +160,7 @@ void VuntContentProvider::OnChecked(const Model& model, const Body& body, const 
     } else if (model->AnyRequestUsesCache()) {
         return Check(model, body);  // a caller that wants it cached has joined meanwhile
     }
-    Answer(model, std::make_shared<Bundle>(App().GetAssets(), checked.File), checked.IsStored);
+    Answer(model, checked.File, checked.IsStored);
 }
 
 void VuntContentProvider::TryNextCdn(const Model& model) {
@@ -157,9 +168,10 @@ void VuntContentProvider::TryNextCdn(const Model& model) {
     if (!model->Requests.empty()) Download(model);
 }
 
-// Without a bundle, the callers have failed. A callback may abort a later caller, or ask for the same path anew.
-void VuntContentProvider::Answer(const Model& model, const std::shared_ptr<Bundle>& bundle, bool wasCachedNow) {
+// Without a file, the callers have failed. A callback may abort a later caller, or ask for the same path anew.
+void VuntContentProvider::Answer(const Model& model, const File& file, bool wasCachedNow) {
     if (model->Requests.empty()) return;
+    const auto bundle = file ? std::make_shared<Bundle>(App().GetAssets(), file) : nullptr;
     _running.erase(model->Path());
     if (wasCachedNow) {
         for (const auto& [id, caller] : std::map(model->Requests)) {
@@ -170,9 +182,11 @@ void VuntContentProvider::Answer(const Model& model, const std::shared_ptr<Bundl
         auto next = model->Requests.extract(model->Requests.begin());
         _byCaller.erase(next.key());
         const VuntContentRequest& caller = next.mapped();
-        if (bundle && caller.OnSuccess) {
+        if (file && caller.OnRead) {
+            Contain([&] { caller.OnRead(file); });
+        } else if (file && caller.OnSuccess) {
             Contain([&] { caller.OnSuccess(bundle); });
-        } else if (!bundle || (caller.CacheAvailable && !wasCachedNow && !ContentCached(model->Path()))) {
+        } else if (!file || (caller.CacheAvailable && !wasCachedNow && !ContentCached(model->Path()))) {
             Contain([&] { Call(caller.OnFailed); });
         }
     }

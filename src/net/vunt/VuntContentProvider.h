@@ -11,7 +11,8 @@
 
 namespace vellicor::engine {
 class Bundle;
-}
+class BundleFile;
+}  // namespace vellicor::engine
 
 namespace vellicor::net {
 
@@ -27,12 +28,16 @@ struct VuntContentRequest {
     bool CacheAvailable = true;
     bool InternetCheck = true;
     float TimeOutSeconds = 0;
+    float StallSeconds = 0;
     std::vector<int> RetryDelays = ENetworkRequestModel::DefaultRetryDelays();  // for each CDN
 
     std::function<void(uint64_t contentRequestId)> OnRegister;      // first of all, before the request returns
     Action OnCached;                                                // not for content that was cached already
     std::function<void(const std::shared_ptr<Bundle>&)> OnSuccess;  // callers of one download share the bundle
     Action OnFailed;                                                // after the last CDN
+    // In place of OnSuccess, for a caller that unpacks the file itself. Even cached content then comes in a later frame,
+    // since it is read in the background.
+    std::function<void(const std::shared_ptr<const BundleFile>&)> OnRead;
 };
 
 // Content bundles by their relative paths: from the disk cache, or else downloaded, checked and cached.
@@ -43,7 +48,7 @@ public:
     virtual bool ContentCached(const std::string& contentRelativePath) = 0;
     // Downloads into the cache without loading. Calls nothing if the content is cached already.
     virtual void CacheContent(VuntContentRequest request) = 0;
-    // Cached content is delivered before the call returns.
+    // With OnSuccess, cached content is delivered before the call returns.
     virtual void RequestContent(VuntContentRequest request) = 0;
     // Ends the retries of a running download; each remaining CDN gets one attempt.
     virtual void ForceUseLastAttemptRequestContent(const std::string& contentRelativePath) = 0;
@@ -72,15 +77,17 @@ private:
     struct Checked;
     using Model = std::shared_ptr<VuntContentRequestModel>;
     using Body = std::shared_ptr<const std::string>;
+    using File = std::shared_ptr<const BundleFile>;
 
-    std::shared_ptr<Bundle> LoadCached(const std::string& path);
+    void LoadCached(const Model& model);
+    void OnCachedRead(const Model& model, const File& file);
     void Download(const Model& model);
     void Check(const Model& model, const Body& body);
     static Checked CheckAndStore(const std::string& body, const std::string& name, uint32_t crc,
                                  const std::string& file);
     void OnChecked(const Model& model, const Body& body, const Checked& checked);
     void TryNextCdn(const Model& model);
-    void Answer(const Model& model, const std::shared_ptr<Bundle>& bundle, bool wasCachedNow);
+    void Answer(const Model& model, const File& file, bool wasCachedNow);
 
     Ref<ENetwork> _network;
     VuntCacheController _cache;

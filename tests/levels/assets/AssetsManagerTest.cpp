@@ -4,9 +4,8 @@
 #include "engine/Node.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
-#include "levels/catalogue/Orvil.h"
-#include "levels/catalogue/OrvilBuiltInResources.h"
 #include "levels/model/MainModel.h"
+#include "tests/levels/catalogue/CatalogueSamples.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/ExpectLogged.h"
 
@@ -21,8 +20,7 @@ using Texts = std::vector<std::string>;
 
 // Answers when the test wants it to.
 struct FakeOrvil : Orvil {
-    explicit FakeOrvil(savedata::SaveDataStorage& storage)
-        : Orvil(std::make_shared<OrvilBuiltInResources>(), storage) {}
+    explicit FakeOrvil(savedata::SaveDataStorage& storage) : Orvil(OfflineSetup(storage)) {}
     struct Request {
         int Id;
         Action OnSuccess, OnFailed;

@@ -1,15 +1,10 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
-#include "engine/Log.h"
-#include "game/board/LevelInfo.h"
-#include "levels/catalogue/LevelPreview.h"
-#include "levels/catalogue/Orvil.h"
-#include "levels/catalogue/OrvilBuiltInResources.h"
+#include "engine/Node.h"
+#include "tests/levels/catalogue/CatalogueSamples.h"
 #include "tests/savedata/SaveDataTest.h"
-#include "tests/support/Game.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Settle.h"
 
 namespace vellicor::levels {
 namespace {
@@ -20,70 +15,23 @@ std::shared_ptr<OrvilBuiltInResources> Resources(std::vector<BuiltInLevel> level
     return std::make_shared<OrvilBuiltInResources>(std::move(levels));
 }
 
-TEST(BuiltInLevels, AreThirteenPicturesWithTheirPreviews) {
-    tests::GamePlayer player;
-    player.WaitUntil("the levels", [] { return ProjectContext::TryGetInstance<Orvil>() != nullptr; });
-    Orvil& orvil = *ProjectContext::GetInstance<Orvil>();
-    ASSERT_EQ(orvil.BuiltInLevelsCount(), 13);
-    std::set<int> ids;
-    std::set<std::string> names;
-    for (int i = 0; i < 13; ++i) {
-        SCOPED_TRACE(i);
-        int id = 0;
-        ASSERT_TRUE(orvil.TryGetBuiltInLevelId(i, id));
-        EXPECT_GE(id, 1);  // 0 is what places beyond the last level have
-        ids.insert(id);
-        orvil.GetLevel(LevelContentMeta(id), [&](std::shared_ptr<Node> level, app::DownloadErrorReason reason) {
-            EXPECT_EQ(reason, app::DownloadErrorReason::None);
-            ASSERT_TRUE(level && level->Get<game::LevelInfo>());
-            names.insert(level->Get<game::LevelInfo>()->Name());
-            EXPECT_EQ(level->Get<game::LevelInfo>()->Number(), i);
-        });
-        std::shared_ptr<LevelPreview> first, again;
-        orvil.GetLevelPreview({id}, [&](std::shared_ptr<LevelPreview> preview) { first = preview; });
-        orvil.GetLevelPreview({id}, [&](std::shared_ptr<LevelPreview> preview) { again = preview; });
-        ASSERT_TRUE(first && first->Solved() && first->Unsolved());
-        EXPECT_EQ(first, again);  // in memory once
-        EXPECT_NE(first->Solved(), first->Unsolved());
-    }
-    EXPECT_EQ(ids.size(), 13);
-    EXPECT_EQ(names.size(), 13);
-}
-
-TEST(BuiltInLevels, ALevelWithDamagedPicturesIsNotPlayed) {
-    ExpectLogged("is damaged");
-    tests::Player player;
-    std::filesystem::path levels = tests::Player::BuiltAssets() / "levels", folder = player.DataFolder() / "damaged";
-    std::filesystem::copy(levels / "0/1", folder);
-    std::fstream file(folder / "level.bundle", std::ios::in | std::ios::out | std::ios::binary);
-    file.seekp(static_cast<std::streamoff>(std::filesystem::file_size(folder / "level.bundle") / 2)).write("damage", 6);
-    file.close();
-    std::string errors;
-    App().GetLog().Listen([&](const std::string& text, const std::string&, LogKind) { errors += text; });
-
-    std::shared_ptr<Node> level;
-    auto resources = Resources({{5, std::filesystem::relative(folder, levels)}});
-    EXPECT_TRUE(resources->TryGetLevel(5, level));
-    EXPECT_FALSE(level);
-    EXPECT_THAT(errors, testing::HasSubstr("damaged/level.bundle: 'atlas/1' is damaged"));
-}
-
 struct BuiltInLevelsTest : savedata::SaveDataTest {};
 
 TEST_F(BuiltInLevelsTest, ContentThatCantBeHad) {
     ExpectLogged("the bundle can't be read");
-    Orvil orvil(Resources({{5, ""}, {6, "0/nowhere"}}), *Storage);
+    auto orvil = std::make_shared<Orvil>(OfflineSetup(*Storage, {{5, ""}, {6, "0/nowhere"}}));
     std::vector<app::DownloadErrorReason> reasons;
-    for (int id : {5, 6, 7}) {
-        orvil.GetLevel(LevelContentMeta(id), [&](std::shared_ptr<Node> level, app::DownloadErrorReason reason) {
+    for (int id : {5, 6}) {
+        orvil->GetLevel(LevelContentMeta(id), [&](std::shared_ptr<Node> level, app::DownloadErrorReason reason) {
             EXPECT_FALSE(level);
             reasons.push_back(reason);
         });
-        orvil.GetLevelPreview({id}, [](std::shared_ptr<LevelPreview> preview) { EXPECT_FALSE(preview); });
+        orvil->GetLevel(LevelContentMeta(id), {});
+        orvil->GetLevelPreview({id}, [](std::shared_ptr<LevelPreview> preview) { EXPECT_FALSE(preview); });
     }
-    using enum app::DownloadErrorReason;
-    EXPECT_THAT(reasons, ElementsAre(Content, Content, Server));
-    orvil.GetLevel(LevelContentMeta(7), {});
+    tests::Settle();
+    Frame();
+    EXPECT_THAT(reasons, ElementsAre(app::DownloadErrorReason::Content, app::DownloadErrorReason::Content));
 }
 
 TEST_F(BuiltInLevelsTest, IdsByPlace) {

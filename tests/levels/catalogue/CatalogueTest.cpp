@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
-#include "levels/catalogue/Orvil.h"
-#include "levels/catalogue/OrvilBuiltInResources.h"
+#include "net/http/InternetStateProvider.h"
+#include "tests/levels/catalogue/CatalogueSamples.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/ExpectLogged.h"
 
@@ -16,24 +16,6 @@ using testing::IsEmpty;
 
 using Texts = std::vector<std::string>;
 
-std::shared_ptr<CdnData> Servers(Texts addresses = {"https://one.example/"}) {
-    return std::make_shared<CdnData>(CdnData{std::make_shared<Texts>(std::move(addresses))});
-}
-
-OrvilRegularCatalogServerData Regular(int catalogId, Ids ids) {
-    OrvilRegularCatalogServerData catalog;
-    catalog.CatalogId = catalogId;
-    catalog.CdnData = Servers();
-    catalog.OrvilContentLevels = std::make_shared<OrvilContentLevels>();
-    for (int id : ids) {
-        OrvilLevel& level = catalog.OrvilContentLevels->Levels.emplace_back();
-        level.LevelId = id;
-        level.CrcCollection = {7, 8};
-        level.LevelSubtype = level.Quality = 2;
-    }
-    return catalog;
-}
-
 OrvilBonusCatalogServerData Bonus(Ids ids, uint32_t date) {
     OrvilBonusCatalogServerData catalog;
     catalog.CdnData = Servers();
@@ -46,13 +28,11 @@ OrvilBonusCatalogServerData Bonus(Ids ids, uint32_t date) {
     return catalog;
 }
 
-template <class Catalog>
-Bytes Sent(const Catalog& catalog) {
-    Bytes bytes;
-    std::string error;
-    EXPECT_TRUE(OrvilDataFacade().TrySerialize(catalog, bytes, &error)) << error;
-    return bytes;
-}
+struct NeverOnline : Object, net::IInternetStateProvider {
+    NetworkReachability State() const override { return NetworkReachability::NotReachable; }
+    Ticket DoWithInternetAvailable(std::function<void()>) override { return 1; }
+    void Cancel(Ticket) override {}
+};
 
 struct ContentSender : app::IContentEventsSender {
     Texts Changes;
@@ -63,6 +43,7 @@ struct ContentSender : app::IContentEventsSender {
 
 struct CatalogueTest : savedata::SaveDataTest {
     std::shared_ptr<ContentSender> Sender;
+    std::shared_ptr<NeverOnline> Internet = std::make_shared<NeverOnline>();
     std::shared_ptr<Orvil> Client;
 
     void SetUp() override {
@@ -78,7 +59,9 @@ struct CatalogueTest : savedata::SaveDataTest {
         Restart();
         Sender = std::make_shared<ContentSender>();
         Services->Bind<app::IContentEventsSender>(Sender);
-        Client = std::make_shared<Orvil>(std::make_shared<OrvilBuiltInResources>(), *Storage);
+        OrvilInitializationData setup = OfflineSetup(*Storage);
+        setup.InternetStateProvider = Internet;
+        Client = std::make_shared<Orvil>(setup);
         Client->Init(&Player->AdditionalLevels(), nullptr, nullptr);
     }
     Ids RegularIds() {

@@ -2,6 +2,7 @@
 
 #include "app/analytics/EventsSenders.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
@@ -112,9 +113,13 @@ TEST_F(OpenLevelTest, AFinishedPictureIsShownAgain) {
         level->Data->SetPiecesCount(2);
         for (int i = 0; i < matched; ++i) level->MatchPiece(std::to_string(i));
         Main().CurrentLevelModel = level;
+        auto listener = std::make_shared<FakeSender>();
+        int keptWhenLoaded = -1;
+        app::SceneHelper::BeforeSceneUnloaded().AddCall(
+            listener.get(), [&] { keptWhenLoaded = static_cast<int>(level->Data->IdsOfMatchedPieces().size()); });
         Opener().OpenWin(level, "gallery_screen", Noted());
-        EXPECT_EQ(level->Data->IdsOfMatchedPieces().size(), matched == 1 ? 1 : 0);  // a play in progress is kept
         WaitForLevel(level);
+        EXPECT_EQ(keptWhenLoaded, matched == 1 ? 1 : 0);  // a play in progress is kept
         EXPECT_EQ(level->Data->Mode, LevelMode::Win);
         EXPECT_THAT(TakeTold(), ElementsAre("loaded"));
         level->Data->Clear();
@@ -176,7 +181,7 @@ TEST_F(OpenLevelTest, ContentAloneOpensNothing) {
     download(1);
     download(4444);
     Player.Seconds(1);
-    EXPECT_THAT(TakeTold(), ElementsAre("Picnic", "cant download level"));
+    EXPECT_THAT(TakeTold(), testing::UnorderedElementsAre("Picnic", "cant download level"));
     EXPECT_EQ(Main().MatchSuccessCount, 3);
     EXPECT_EQ(app::ScreenManager::ActualScreenId(), "game_screen");
     EXPECT_FALSE(Player.TryFind("No internet"));
@@ -197,6 +202,7 @@ TEST_F(OpenLevelTest, ALevelThatIsRefusedHasFailedToo) {
     conditions->AddCondition(std::make_shared<Refusal>());
     for (const char* reason : {"no pieces", "refused"}) {
         Opener().OpenGame(Level(1), false, "here", Noted());
+        Player.WaitUntil("the refusal", [&] { return Told.size() > 1; });
         Player.WaitForScreen("gallery_screen");
         EXPECT_THAT(TakeTold(), ElementsAre("start clicked", reason));
         Player.WaitFor("No internet");

@@ -37,20 +37,12 @@ TEST_F(MainWindowTest, OffersTheNextPicture) {
     EXPECT_EQ(ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data->IndexInScroll, 4);
 }
 
-TEST_F(MainWindowTest, ShowsAllPicturesWhenNoneIsLeft) {
+TEST_F(MainWindowTest, OffersABonusPictureWhenNoRegularOneIsLeft) {
     WaitForScreen("game_screen");
     OpenWithCompleted(LevelsCount());
-    EXPECT_FALSE(player.TryFind("Play"));
-    const auto pictures = App().GetScenes().FindAll<LevelPicture>();
-    ASSERT_EQ(pictures.size(), static_cast<size_t>(LevelsCount()));
-    player.Tap(player.Place(pictures[2]->GetNode()));
+    player.Tap("Play");
     WaitForScreen("game_screen");
-    const auto& level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
-    EXPECT_EQ(level->Data->IndexInScroll, 2);
-    EXPECT_EQ(level->Data->Mode, levels::LevelMode::Win);
-    player.Back();
-    WaitForScreen("gallery_screen");
-    EXPECT_EQ(App().GetScenes().FindAll<LevelPicture>().size(), pictures.size());
+    EXPECT_TRUE(ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->BonusLevelData);
 }
 
 }  // namespace

@@ -1,0 +1,54 @@
+#include "engine/drawing/TextureUploader.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <algorithm>
+#include <bit>
+
+#include "engine/drawing/Texture.h"
+
+namespace vellicor::engine {
+
+TextureUploader::TextureUploader() {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    SDL_GLContext drawing = SDL_GL_GetCurrentContext();
+    if (!window || !drawing) return;
+    // A context can only be current with a window, and a window only on one thread.
+    _hiddenWindow = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    if (!_hiddenWindow) return;
+    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+    _context = SDL_GL_CreateContext(_hiddenWindow);
+    SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
+    SDL_GL_MakeCurrent(window, drawing);
+}
+
+// This may run on the other thread, so the window is left for SDL to destroy when it shuts down.
+TextureUploader::~TextureUploader() {
+    if (_context) SDL_GL_DeleteContext(_context);
+}
+
+TextureUploader::Upload TextureUploader::Prepare(PackedTexture source) const {
+    if (!_context || SDL_GL_MakeCurrent(_hiddenWindow, _context) != 0) return {std::move(source)};
+    const int width = source.Width, height = source.Height;
+    const auto levels = source.Mipmaps ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
+    GLuint id = 0;
+    glGenTextures(1, &id);
+    glBindTexture(GL_TEXTURE_2D, id);
+    glTexStorage2D(GL_TEXTURE_2D, static_cast<GLsizei>(levels), GL_RGBA8, width, height);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, source.Pixels.data());
+    if (source.Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    glBindTexture(GL_TEXTURE_2D, 0);
+    glFinish();  // the other context may only use what is complete
+    SDL_GL_MakeCurrent(nullptr, nullptr);
+    SDL_TLSCleanup();  // SDL only cleans up after threads that it has started itself
+    return {{width, height, source.Mipmaps}, id};
+}
+
+std::shared_ptr<Texture> TextureUploader::Finish(const Upload& upload) {
+    const PackedTexture& source = upload.Source;
+    if (upload.Id == 0) return Texture::FromPixels(source.Width, source.Height, source.Pixels, true, source.Mipmaps);
+    return Texture::Adopt(upload.Id, source.Width, source.Height, source.Mipmaps);
+}
+
+}  // namespace vellicor::engine

@@ -1,0 +1,46 @@
+#include "levels/catalogue/EventsCoreOrvilHelper.h"
+
+#include <algorithm>
+#include <charconv>
+#include <map>
+
+#include "app/common/EDebugUtils.h"
+#include "app/common/OptionalService.h"
+#include "app/events/IEventsAdapterApi.h"
+
+namespace vellicor::levels {
+
+std::shared_ptr<OrvilRegularCatalogServerData> EventsCoreOrvilHelper::TryGetCatalog(
+    const liveops::EventPlayRequest& request) {
+    const storage::Bytes bytes = app::OptionalService<app::IEventsAdapterApi>().GetBytesFromLevelPack(request);
+    std::shared_ptr<OrvilRegularCatalogServerData> catalog;
+    std::string error = "unknown error";
+    if (!bytes.empty() && OrvilDataFacade().TryDeserialize(bytes, catalog, &error)) return catalog;
+    app::EDebugUtils::LogToLocalAndAnalytics("Events Core Catalog", nullptr, error,
+                                             app::GameHandledReason::invalid_value);
+    return nullptr;
+}
+
+bool EventsCoreOrvilHelper::TryGetLevel(const liveops::EventPlayRequest& request, LevelContentMeta& level) {
+    const auto catalog = TryGetCatalog(request);
+    if (!catalog || !catalog->OrvilContentLevels) return false;
+    const char* end = request.LevelId.data() + request.LevelId.size();
+    int id = 0;
+    if (auto [last, error] = std::from_chars(request.LevelId.data(), end, id); error != std::errc() || last != end) {
+        return false;
+    }
+    const std::vector<OrvilLevel>& levels = catalog->OrvilContentLevels->Levels;
+    const auto found = std::ranges::find(levels, id, &OrvilLevel::LevelId);
+    if (found == levels.end()) return false;
+    level = found->ContentAt(catalog->CdnData ? catalog->CdnData->CdnCollection : nullptr);
+    return true;
+}
+
+std::string EventsCoreOrvilHelper::GetLevelNumWithPrefix(const liveops::EventPlayRequest& request) {
+    static const std::map<uint32_t, std::string> prefixes = {
+        {101, "pfh_"}, {103, "storybook_"}, {107, "postcard_"}, {112, "pl_"}};
+    const auto prefix = prefixes.find(request.EventType);
+    return prefix == prefixes.end() ? "" : prefix->second + std::to_string(request.LevelNum);
+}
+
+}  // namespace vellicor::levels

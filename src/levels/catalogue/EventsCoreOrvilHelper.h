@@ -1,0 +1,18 @@
+#pragma once
+
+#include "levels/catalogue/IContentPacks.h"
+#include "levels/catalogue/OrvilRecords.h"
+
+namespace vellicor::levels {
+
+// Finds the levels of live events. Each event's level pack is a regular catalogue of its own.
+class EventsCoreOrvilHelper : public IEventsCoreLevels {
+public:
+    // Returns null, and reports why, if the event has no readable pack.
+    static std::shared_ptr<OrvilRegularCatalogServerData> TryGetCatalog(const liveops::EventPlayRequest& request);
+
+    bool TryGetLevel(const liveops::EventPlayRequest& request, LevelContentMeta& level) override;
+    std::string GetLevelNumWithPrefix(const liveops::EventPlayRequest& request) override;
+};
+
+}  // namespace vellicor::levels
