@@ -27,7 +27,6 @@ using Texts = std::vector<std::string>;
 // Levels are opened in the whole game.
 struct OpenLevelTest : testing::Test {
     Texts Told;
-    tests::GamePlayer Player;
 
     struct FakeEvents : app::IEventsAdapterApi {
         Texts& Told;
@@ -44,12 +43,18 @@ struct OpenLevelTest : testing::Test {
         }
     };
     std::shared_ptr<FakeSender> Sender = std::make_shared<FakeSender>();
+    // The sender is bound before the game's own, since the first binding counts.
+    tests::GamePlayer Player{{.Begin = [this] {
+        auto services = std::make_shared<ContextBase>();
+        services->Bind<app::IScreenEventsSender>(Sender);
+        ProjectContext::RegisterContext(services);
+        tests::BeginGame();
+    }}};
 
     void SetUp() override { Player.WaitForScreen("game_screen"); }  // a new player's first level
     void BindListeners() {
         auto services = std::make_shared<ContextBase>();
         services->Bind<app::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
-        services->Bind<app::IScreenEventsSender>(Sender);
         ProjectContext::RegisterContext(services);
 
         auto events = ProjectContext::GetInstance<game::VellicorGameEvents>();
