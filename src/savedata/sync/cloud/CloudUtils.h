@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Object.h"
+
+namespace vellicor::ui {
+class IWindowsManager;
+struct JexoPopupData;
+}  // namespace vellicor::ui
+
+namespace vellicor::savedata {
+
+enum class CloudHandlerErrors;
+
+enum class SyncCloudAlertType { IosUnauthorized = 0, PermissionGranted = 1 };
+
+struct CloudUtils {
+    // Opens the standard popup for an alert of the cloud. Returns false if there is no windows manager or no such popup.
+    static bool ShowAlert(SyncCloudAlertType alertType, ui::IWindowsManager* windowsManager, Action soundRequest,
+                          bool overrideSorting, int sortingIndex);
+    // Returns null for an alert without a popup.
+    static std::shared_ptr<ui::JexoPopupData> GetJexoPopupData(SyncCloudAlertType alertType,
+                                                               ui::IWindowsManager* windowsManager, Action soundRequest,
+                                                               bool overrideSorting, int sortingIndex);
+
+    static std::string GetCloudErrorLog(CloudHandlerErrors error, const std::string& message);
+};
+
+}  // namespace vellicor::savedata

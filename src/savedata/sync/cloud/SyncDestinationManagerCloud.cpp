@@ -1,0 +1,252 @@
+#include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "platform/app/IJexoAppController.h"
+#include "platform/config/IConfigController.h"
+#include "savedata/sync/SyncAnalytics.h"
+#include "savedata/sync/SyncDataManager.h"
+#include "savedata/sync/cloud/SyncCloudPermissionProviders.h"
+#include "savedata/sync/cloud/SyncCloudSettings.h"
+
+namespace vellicor::savedata {
+
+// One try at fetching the records of all keys.
+struct SyncDestinationManagerCloud::FetchPass {
+    TryEnded OnTryEnded;
+    int Removals = 0;
+    size_t Unanswered = 0;
+    size_t Missing = 0;
+    bool HasError = false;
+};
+
+SyncDestinationManagerCloud::SyncDestinationManagerCloud(Ref<platform::IConfigController> config,
+                                                         Ref<platform::IJexoAppController> appController,
+                                                         const SyncCloudSettings& settings,
+                                                         std::shared_ptr<SyncDataManagerLocalData> localData,
+                                                         std::shared_ptr<ICloudWrapper> cloud)
+    : _config(std::move(config)),
+      _appController(std::move(appController)),
+      _retryDelays(settings.RequestDelays),
+      _localData(std::move(localData)),
+      _cloudHandler(std::move(cloud)) {
+    if (settings.UseOnlySystemPermission) {
+        _permissionController = std::make_shared<SyncCloudPermissionControllerSystem>(_localData);
+    } else {
+        _permissionController = std::make_shared<SyncCloudPermissionControllerFull>(_localData);
+    }
+    _permissionController->PermissionGranted.Add(this, &SyncDestinationManagerCloud::OnPermissionGranted);
+    _permissionController->PermissionRestricted.Add(this, &SyncDestinationManagerCloud::OnPermissionRestricted);
+}
+
+void SyncDestinationManagerCloud::MigrateLocalData(IDataProvider& preferences) {
+    auto state = SyncCloudPermissionState::NotSet;
+    try {
+        state = preferences.GetValue("SyncPermissionController.PermissionKey", state);
+    } catch (const std::exception& error) {
+        LogWarning(std::string("The old cloud permission is unreadable: ") + error.what());
+    }
+    _permissionController->SetPermissionState(state);
+}
+
+void SyncDestinationManagerCloud::Initialize(SyncDataManager& manager) {
+    SyncDestinationBase::Initialize(manager);
+    _isEnabled = _config->GetConfigValue("sync_cloud_enabled", 1) == 1;
+    if (!_isEnabled) return;
+    _permissionController->Initialize(std::make_shared<SyncCloudPermissionProviderAndroid>());
+    _cloudHandler.Init(WhileAlive(this, &SyncDestinationManagerCloud::SyncFromRemote));
+    _appController->SessionStateChanged.Add(this, &SyncDestinationManagerCloud::OnSessionStateChanged);
+}
+
+// ---- When it may act ----
+
+bool SyncDestinationManagerCloud::CanFetch() {
+    return _isEnabled && !_isFetchProcess && _permissionController->IsSyncAllowed() && !_isDisabledByUser;
+}
+
+bool SyncDestinationManagerCloud::CanUploadBase(std::string& answer) {
+    answer = !_isEnabled                               ? "No. Disabled by config"
+             : IsSyncProcess()                         ? "No. Already running process"
+             : !_isDataFetched                         ? "No. Not allowed before fetch"
+             : !_permissionController->IsSyncAllowed() ? "No. Not allowed now by app settings"
+             : _isDisabledByUser                       ? "No. Cloud is disabled by user settings"
+                                                       : "Yes";
+    return answer == "Yes";
+}
+
+bool SyncDestinationManagerCloud::IsSyncAllowed() {
+    std::string answer;
+    return CanUploadBase(answer);
+}
+
+bool SyncDestinationManagerCloud::CanUpload() {
+    if (IsSyncAllowed()) return true;
+    if (!IsSyncProcess() && !_isDataFetched) SyncFromRemote();
+    return false;
+}
+
+void SyncDestinationManagerCloud::OnSyncToRemoteDeclined() {
+    if (!_isDataFetched) SyncFromRemote();
+}
+
+void SyncDestinationManagerCloud::FetchAnew() {
+    _isDataFetched = false;
+    _isDisabledByUser = false;
+    SyncFromRemote();
+}
+
+void SyncDestinationManagerCloud::OnPermissionGranted() {
+    FetchAnew();
+    Alert(SyncCloudAlertType::PermissionGranted);
+}
+
+void SyncDestinationManagerCloud::OnSessionStateChanged(platform::JexoSessionState state) {
+    if (state == platform::JexoSessionState::started) FetchAnew();
+}
+
+// With the old hashes the cloud's records would pass as this device's own, and the blank data would replace them.
+void SyncDestinationManagerCloud::OnUserDataRemoved() {
+    ++_removals;
+    _isDataFetched = false;
+    _permissionController->SetSyncPermission(false);
+    _permissionController->SetPermissionState(SyncCloudPermissionState::Declined);  // also while it is undecided
+    _localData->ForgetRemoteRecords();
+}
+
+void SyncDestinationManagerCloud::NoteFailure(const CloudAnswer& answer, bool isUpload) {
+    SyncAnalytics::LogCloudDataError(isUpload ? SyncAnalytics::LoadType::upload : SyncAnalytics::LoadType::download,
+                                     answer.ErrorCode, CloudUtils::GetCloudErrorLog(answer.Error, answer.ErrorMessage));
+    if (answer.Error == CloudHandlerErrors::DisabledByUser) _isDisabledByUser = true;
+}
+
+// ---- Fetching ----
+
+void SyncDestinationManagerCloud::SyncFromRemote() {
+    if (!CanFetch()) return;
+    _retries.Start(WhileAlive(this, &SyncDestinationManagerCloud::TryFetch), {}, _retryDelays);
+}
+
+// The permission may have gone during the wait for a later try.
+bool SyncDestinationManagerCloud::BeginTry(int tryNumber, const TryEnded& onTryEnded) {
+    if (tryNumber > 0 && !CanFetch()) {
+        onTryEnded(true);
+        return false;
+    }
+    _isFetchProcess = true;
+    return true;
+}
+
+void SyncDestinationManagerCloud::TryFetch(int tryNumber, TryEnded onTryEnded) {
+    if (!BeginTry(tryNumber, onTryEnded)) return;
+    const std::vector<std::string> keys = _fetchedKeys = _manager->DataKeys();
+    auto pass = std::make_shared<FetchPass>(FetchPass{std::move(onTryEnded), _removals, keys.size()});
+    if (keys.empty()) return EndFetch(*pass);
+    for (const std::string& key : keys) {
+        _cloudHandler.GetRecordAsync(RecordPrefix + key, [this, pass, key](const CloudAnswer& answer) {
+            OnRecordFetched(*pass, key, answer);
+            if (--pass->Unanswered == 0) EndFetch(*pass);
+        });
+    }
+}
+
+void SyncDestinationManagerCloud::OnRecordFetched(FetchPass& pass, const std::string& dataKey,
+                                                  const CloudAnswer& answer) {
+    if (pass.Removals != _removals) {
+        pass.HasError = true;
+    } else if (answer.IsSuccess()) {
+        if (!WorkWithFetchedData(dataKey, answer.Data)) pass.HasError = true;
+    } else if (answer.Error == CloudHandlerErrors::FileNotFound) {
+        ++pass.Missing;
+    } else {
+        pass.HasError = true;
+        NoteFailure(answer, false);
+    }
+}
+
+// The hash is stored after the copy is staged. In the other order a kill between the two would lose the copy.
+bool SyncDestinationManagerCloud::WorkWithFetchedData(const std::string& dataKey, storage::ByteView bytes) {
+    const std::string hash = GetHashMD5(bytes);
+    if (hash == _localData->GetLastSyncDataHash(dataKey)) return true;
+    if (!_manager->UseBytes(bytes, hash, SyncDataSource::Cloud)) {
+        NoteFailure({CloudHandlerErrors::Other, "The copy of " + dataKey + " cannot be stored"}, false);
+        return false;
+    }
+    _localData->SetLastSyncDataHash(dataKey, hash);
+    return true;
+}
+
+void SyncDestinationManagerCloud::EndFetch(const FetchPass& pass) {
+    if (pass.Missing == _fetchedKeys.size()) {
+        pass.OnTryEnded(true);
+        return _retries.Start(WhileAlive(this, &SyncDestinationManagerCloud::TryFetchObsolete), {}, _retryDelays);
+    }
+    _isFetchProcess = false;
+    if (pass.HasError) return pass.OnTryEnded(false);
+    _isDataFetched = true;
+    pass.OnTryEnded(true);
+    if (pass.Missing > 0) ManualSyncToRemote();
+}
+
+void SyncDestinationManagerCloud::TryFetchObsolete(int tryNumber, TryEnded onTryEnded) {
+    if (!BeginTry(tryNumber, onTryEnded)) return;
+    _cloudHandler.GetRecordAsync(LegacyRecord, [this, onTryEnded, removals = _removals](const CloudAnswer& answer) {
+        _isFetchProcess = false;
+        removals == _removals ? OnObsoleteFetched(answer, onTryEnded) : onTryEnded(false);
+    });
+}
+
+void SyncDestinationManagerCloud::OnObsoleteFetched(const CloudAnswer& answer, const TryEnded& onTryEnded) {
+    if (answer.IsSuccess()) {
+        _isDataFetched = _manager->UseBytesObsolete(answer.Data, SyncDataSource::Cloud);
+        onTryEnded(_isDataFetched);
+    } else if (answer.Error == CloudHandlerErrors::FileNotFound) {
+        _isDataFetched = true;
+        onTryEnded(true);
+        ManualSyncToRemote();
+    } else {
+        NoteFailure(answer, false);
+        onTryEnded(_isDisabledByUser);
+    }
+}
+
+// ---- Uploading and deleting ----
+
+void SyncDestinationManagerCloud::ManualSyncToRemote() {
+    SyncToRemote(_manager->RequestDataForManualSync());
+}
+
+void SyncDestinationManagerCloud::SyncToRemote(const std::vector<SyncToRemoteRequest>& requests) {
+    if (!CanUpload()) return;
+    SyncWaitData staged = _localData->GetSyncWaitData();
+    for (const SyncToRemoteRequest& request : requests) {
+        // The cloud's copy must be merged first. A provider that came after the fetch waits for the next one.
+        const bool isMerged = std::ranges::count(_fetchedKeys, request.DataKey) > 0 &&
+                              !staged.TryGet(SyncDataSource::Cloud, request.DataKey);
+        if (isMerged && request.Hash != _localData->GetLastSyncDataHash(request.DataKey)) Upload(request);
+    }
+}
+
+void SyncDestinationManagerCloud::Upload(const SyncToRemoteRequest& request) {
+    ++_runningWrites;
+    auto onAnswer = [this, key = request.DataKey, hash = request.Hash, removals = _removals](const CloudAnswer& answer) {
+        --_runningWrites;
+        if (removals != _removals) return;
+        answer.IsSuccess() ? _localData->SetLastSyncDataHash(key, hash) : NoteFailure(answer, true);
+    };
+    _cloudHandler.UploadRecordAsync(RecordPrefix + request.DataKey, request.Bytes, onAnswer);
+}
+
+void SyncDestinationManagerCloud::RemoveData() {
+    if (!_isEnabled || IsSyncProcess() || !_retries.Stop()) return;
+    for (const std::string& key : _manager->DataKeys()) {
+        ++_runningWrites;
+        _cloudHandler.DeleteRecord(RecordPrefix + key, [this, key](const CloudAnswer& answer) {
+            --_runningWrites;
+            _localData->SetLastSyncDataHash(key, "");
+            if (answer.Error == CloudHandlerErrors::DisabledByUser) _isDisabledByUser = true;
+        });
+    }
+}
+
+}  // namespace vellicor::savedata
