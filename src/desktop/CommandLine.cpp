@@ -47,6 +47,8 @@ constexpr Option KnownOptions[] = {
      [](CommandLine& line, const std::string& list) { line.Options.Device.Languages = SplitLanguages(list); }},
     {"--data", "FOLDER", "where the game keeps what it stores",
      [](CommandLine& line, const std::string& folder) { line.Options.DataFolder = std::filesystem::absolute(folder); }},
+    {"--cloud", "FOLDER", "signs in, with this folder as the cloud: games that share it share their progress",
+     [](CommandLine& line, const std::string& folder) { line.CloudFolder = std::filesystem::absolute(folder); }},
     {"--date", "DATE", "sets the device's clock, which runs on from there: 2026-12-24 or 2026-12-24T18:00", TakeDate},
     {"--scenario", "NAME", "opens the game in one of the situations below, and leaves your own data alone",
      [](CommandLine& line, const std::string& name) { line.Scenario = name; }},

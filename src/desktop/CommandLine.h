@@ -14,6 +14,7 @@ struct CommandLine {
     bool WantsHelp = false;
     ApplicationOptions Options;  // the data folder is empty unless --data names one
     std::string Scenario;
+    std::string CloudFolder;
     std::optional<DateTime> Date;
 
     static CommandLine Read(const std::vector<std::string>& words);  // throws std::invalid_argument

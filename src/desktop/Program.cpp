@@ -17,6 +17,15 @@ DataFolder ChooseDataFolder(const CommandLine& line) {
     return line.Scenario.empty() ? DataFolder::OfThePlayer() : DataFolder::Temporary();
 }
 
+Scenario ChooseScenario(const CommandLine& line, const std::string& assetsFolder) {
+    Scenario scenario = line.Scenario.empty() ? Scenario() : Scenario::Load(assetsFolder, line.Scenario);
+    if (!line.CloudFolder.empty()) {
+        scenario.Answers["Games"]["Folder"] = line.CloudFolder;
+        scenario.Answers["Games"]["SignedIn"] = true;
+    }
+    return scenario;
+}
+
 // Returns false when the window was closed meanwhile.
 bool FillDataFolder(ApplicationOptions options, const Scenario& scenario) {
     options.Arguments.clear();  // a link is for the real start
@@ -47,7 +56,7 @@ void RunProgram(const std::vector<std::string>& words) {
         std::cout << CommandLine::Help(options.AssetsFolder);
         return;
     }
-    const Scenario scenario = line.Scenario.empty() ? Scenario() : Scenario::Load(options.AssetsFolder, line.Scenario);
+    const Scenario scenario = ChooseScenario(line, options.AssetsFolder);
     if (auto date = line.Date ? line.Date : scenario.Date) options.Time = ClockSource::SetTo(date->Ticks());
 
     const DataFolder folder = ChooseDataFolder(line);

@@ -7,12 +7,14 @@
 #include "host/modules/AdsModule.h"
 #include "host/modules/ConsentModule.h"
 #include "host/modules/ContentModules.h"
+#include "host/modules/GamesModule.h"
 #include "host/modules/HelpDeskModule.h"
 #include "host/modules/LifecycleModule.h"
 #include "host/modules/ReportModules.h"
 #include "host/modules/StoreModule.h"
 #include "host/modules/SystemModules.h"
 #include "host/modules/UtilsModule.h"
+#include "platform/games/IGamesClient.h"
 #include "platform/transport/AndroidInvoker.h"
 
 namespace vellicor::host {
@@ -67,6 +69,7 @@ DesktopHost::DesktopHost() {
     add(AndroidModule::Crashlytics, std::make_shared<CrashlyticsModule>(_device));
     add(AndroidModule::AppUpdatePlugin, std::make_shared<AppUpdateModule>(_device));
     add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
+    _classes[platform::IGamesClient::NativeClass] = std::make_shared<GamesModule>(_device);
     _classes[App().Options().PackageId + ".MemoryUtils"] = std::make_shared<MemoryModule>();
     _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();
 }

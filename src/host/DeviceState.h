@@ -28,6 +28,7 @@ struct DeviceState {
     std::string AdvertisingId;
     int64_t InstallDate = 0;  // Unix milliseconds
     int Sessions = 0;
+    bool IsSignedIn = false;  // to the games service
     std::vector<Purchase> Purchases;  // consumed ones leave
 
     static void Describe(auto& fields) {
@@ -38,6 +39,7 @@ struct DeviceState {
         fields("AdvertisingId", &DeviceState::AdvertisingId, Public);
         fields("InstallDate", &DeviceState::InstallDate, Public);
         fields("Sessions", &DeviceState::Sessions, Public);
+        fields("IsSignedIn", &DeviceState::IsSignedIn, Public);
         fields("Purchases", &DeviceState::Purchases, Public);
     }
 };

@@ -5,6 +5,7 @@
 
 #include "core/json/JsonValue.h"
 #include "engine/Describe.h"
+#include "host/GamesSettings.h"
 #include "platform/app/IJexoAppController.h"
 
 namespace vellicor::host {
@@ -32,6 +33,7 @@ struct HostSettings {
     bool Purchases = false;  // whether buying succeeds, without money
     AdsSettings Ads;
     std::map<std::string, std::string> AbGroups;  // test to group
+    GamesSettings Games;
 
     // Applies a patch in the form of the settings file. Throws JsonError for an unknown key or an unfitting value.
     void Change(const JsonValue& patch);
@@ -46,6 +48,7 @@ struct HostSettings {
         fields("Purchases", &HostSettings::Purchases, Public);
         fields("Ads", &HostSettings::Ads, Public);
         fields("AbGroups", &HostSettings::AbGroups, Public);
+        fields("Games", &HostSettings::Games, Public);
     }
 };
 

@@ -24,7 +24,7 @@
 #include "platform/metrics/JexoMetrics.h"
 #include "platform/utils/JexoUtils.h"
 #include "savedata/player/PlayerData.h"
-#include "savedata/sync/ISyncPermission.h"
+#include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
 #include "start/SplashController.h"
 #include "start/WipeData.h"
 
@@ -33,6 +33,7 @@ namespace vellicor::start {
 using namespace app;
 using namespace platform;
 using savedata::PlayerData;
+using savedata::SyncDestinationManagerCloud;
 
 namespace {
 
@@ -56,17 +57,17 @@ void OnFocusChanged(bool hasFocus) {
     if (hasFocus) OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(false);
 }
 
-// A request that comes before the player's data exists waits for it.
+// A request that comes before the player's data and the cloud exist waits for them.
 void RemoveUserData(const std::function<void()>& onRemoved) {
-    ProjectContext::AddCallback<PlayerData>(
-        [onRemoved](Ref<PlayerData> playerData) {
+    ProjectContext::AddCallback<PlayerData, SyncDestinationManagerCloud>(
+        [onRemoved](Ref<PlayerData> playerData, Ref<SyncDestinationManagerCloud> cloud) {
             Ref<storage::LocalStorage> records = ProjectContext::GetInstance<storage::LocalStorage>();
             records->IO().Flush();  // nothing is written meanwhile
             BackgroundWork::WaitUntilIdle();
             bool isAllGone = WipeAllData();
             records->ForgetRecords();
             playerData->SetIsSyncProgressEnabled(false);
-            OptionalService<savedata::ISyncPermission>().SetSyncPermission(false);
+            cloud->OnUserDataRemoved();
             if (isAllGone && onRemoved) onRemoved();
         },
         true);

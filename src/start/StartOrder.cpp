@@ -118,7 +118,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "orientation",                              InstallOrientation},
         {4, "tab bar and toasts",                       ui::InstallWindowTemplates},
         {4, "today's goals",                            NotBuiltYet},
-        {4, "cloud saves",                              NotBuiltYet},
+        {4, "cloud saves",                              adapters::InstallSync},
         {4, "daily challenge",                          NotBuiltYet},
         {4, "popups of the gallery",                    NotBuiltYet},
         {4, "banners of the gallery",                   NotBuiltYet},
@@ -163,7 +163,7 @@ const std::vector<StartRow>& StartOrder() {
         {9, "start cross promotion",                    NotBuiltYet},
         {9, "start sound",                              app::StartSound},
         {9, "start loading window",                     screens::StartLoadingWindow},
-        {9, "start cloud saves",                        NotBuiltYet},
+        {9, "start cloud saves",                        adapters::StartSync},
         {9, "start rate us",                            NotBuiltYet},
 
         {10, "start tournaments",                       NotBuiltYet},
@@ -185,7 +185,7 @@ const std::vector<StartRow>& StartOrder() {
         {11, "start pieces per minute",                 game::StartPiecesPerMinute},
         {11, "start magnet grid",                       NotBuiltYet},
         {11, "start analytics of boosters",             game::StartBoosterAnalytics},
-        {11, "start game service events",               NotBuiltYet},
+        {11, "start game service events",               adapters::StartGameServiceEvents},
         {11, "first scene",                             app::LoadFirstScene},
         // clang-format on
     };

@@ -30,7 +30,6 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IRateUsWrapper",
         "ISoftPieces",
         "IStageCelebration",
-        "ISyncPermission",
         "ITodaysGoalsAppStateSender",
         "ITodaysGoalsLevels",
         "ITodaysGoalsWrapper",

@@ -30,7 +30,7 @@ std::optional<GZipUtils::Bytes> GZipUtils::Compress(std::span<const uint8_t> byt
     return done ? std::optional(std::move(packed)) : std::nullopt;
 }
 
-std::optional<GZipUtils::Bytes> GZipUtils::DecompressFile(std::span<const uint8_t> bytes) {
+std::optional<GZipUtils::Bytes> GZipUtils::DecompressFile(std::span<const uint8_t> bytes, size_t maxSize) {
     Inflater inflater;
     z_stream& stream = inflater.Stream;
     if (bytes.empty() || !inflater.Ready) return {};
@@ -43,6 +43,7 @@ std::optional<GZipUtils::Bytes> GZipUtils::DecompressFile(std::span<const uint8_
         stream.avail_out = sizeof piece;
         int result = inflate(&stream, Z_NO_FLUSH);
         unpacked.insert(unpacked.end(), piece, stream.next_out);
+        if (unpacked.size() > maxSize) return {};
         if (result == Z_STREAM_END) {
             // A stream may go on with another member.
             bool goesOn = stream.avail_in > 1 && stream.next_in[0] == 0x1F && stream.next_in[1] == 0x8B;

@@ -11,7 +11,7 @@ namespace vellicor::core {
 struct GZipUtils {
     using Bytes = std::vector<uint8_t>;
     static std::optional<Bytes> Compress(std::span<const uint8_t> bytes);
-    static std::optional<Bytes> DecompressFile(std::span<const uint8_t> bytes);
+    static std::optional<Bytes> DecompressFile(std::span<const uint8_t> bytes, size_t maxSize = SIZE_MAX);
     static std::optional<Bytes> DecompressWeb(std::span<const uint8_t> bytes) { return DecompressFile(bytes); }
 };
 

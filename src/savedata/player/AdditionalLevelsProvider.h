@@ -26,6 +26,7 @@ public:
     void IssueLevel(int orvilId, DateTime issueDate);
     bool TryGetLastIssueDateByOrvilId(int orvilId, uint32_t& lastIssueDate);
 
+    int TotalCompletedLevelsCount() { return Data().TotalCompletedLevelsCount; }
     void SetTotalCompletedLevelsCount(int count);
     void ClearAll();
 

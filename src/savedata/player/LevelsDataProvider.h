@@ -27,6 +27,7 @@ public:
     void UpdateLastProgressDateByOrvilId(int orvilId);
 
     int GetAllLevelsInProgressCount();
+    int TotalCompletedLevelsCount() { return DataContainer().TotalCompletedLevelsCount; }
     void SetTotalCompletedLevelsCount(int count);
     void ClearAllData();
 

@@ -12,12 +12,14 @@ public:
     RestoreHintsCommand(PlayerData& playerData, platform::IConfigController& config, int restoredHintsCache)
         : _playerData(playerData), _jexoConfig(config), _restoredHintsCache(restoredHintsCache) {}
 
+    bool IsDone() { return Hints() > 0 && Hints() == _restoredHintsCache; }
     void Execute() {
-        const int hints = _jexoConfig.GetConfigValue("hints_add", 0);
-        if (hints > 0 && hints != _restoredHintsCache) _playerData.RestoreHints(hints);
+        if (Hints() > 0 && !IsDone()) _playerData.RestoreHints(Hints());
     }
 
 private:
+    int Hints() { return _jexoConfig.GetConfigValue("hints_add", 0); }
+
     PlayerData& _playerData;
     platform::IConfigController& _jexoConfig;
     int _restoredHintsCache;

@@ -2,18 +2,15 @@
 
 #include <string>
 
-#include "engine/Object.h"
+#include "savedata/sync/ISyncPermission.h"
 
 namespace vellicor::ui {
-class IWindowsManager;
 struct JexoPopupData;
 }  // namespace vellicor::ui
 
 namespace vellicor::savedata {
 
 enum class CloudHandlerErrors;
-
-enum class SyncCloudAlertType { IosUnauthorized = 0, PermissionGranted = 1 };
 
 struct CloudUtils {
     // Opens the standard popup for an alert of the cloud. Returns false if there is no windows manager or no such popup.

@@ -1,20 +1,14 @@
 #pragma once
 
-#include "engine/Event.h"
+#include "savedata/sync/ISyncPermission.h"
 
 namespace vellicor::savedata {
 
 class ISyncCloudPermissionProvider;
 class SyncDataManagerLocalData;
 
-enum class SyncCloudPermissionState : uint8_t {
-    NotInitialized = 0,  // not decided yet, or sync is switched off by the configuration
-    Allowed = 1,
-    Declined = 2,  // by the player, or because nobody was signed in
-    NotSet = 3,    // an older version had stored no decision
-};
-
-// Keeps the permission to save progress in the cloud, which lasts from run to run.
+// Keeps the permission to save progress in the cloud, which lasts from run to run. It is NotInitialized until the first
+// sign-in result, and Declined if the player says so or nobody is signed in. NotSet comes from older versions.
 class SyncCloudPermissionControllerBase : public Object {
 public:
     explicit SyncCloudPermissionControllerBase(std::shared_ptr<SyncDataManagerLocalData> localData)

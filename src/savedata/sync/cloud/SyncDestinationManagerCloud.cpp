@@ -7,6 +7,7 @@
 #include "platform/config/IConfigController.h"
 #include "savedata/sync/SyncAnalytics.h"
 #include "savedata/sync/SyncDataManager.h"
+#include "savedata/sync/cloud/CloudUtils.h"
 #include "savedata/sync/cloud/SyncCloudPermissionProviders.h"
 #include "savedata/sync/cloud/SyncCloudSettings.h"
 

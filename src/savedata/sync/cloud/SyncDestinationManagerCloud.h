@@ -2,7 +2,6 @@
 
 #include "savedata/sync/SyncDestinationBase.h"
 #include "savedata/sync/cloud/CloudHandler.h"
-#include "savedata/sync/cloud/CloudUtils.h"
 #include "savedata/sync/cloud/RetriesController.h"
 #include "savedata/sync/cloud/SyncCloudPermissionControllers.h"
 
@@ -22,8 +21,7 @@ class SyncCloudSettings;
 
 // Keeps one record for each data key in the player's saved games. It fetches them when it is ready, with each session
 // and when the player grants permission. It uploads a record only after the cloud's copy was fetched and merged.
-//
-//     ProjectContext::GetInstance<SyncDestinationManagerCloud>()->PermissionController().SetSyncPermission(true);
+// Screens reach its permission and its alerts through ISyncPermission.
 class SyncDestinationManagerCloud : public SyncDestinationBase {
 public:
     static constexpr const char* RecordPrefix = "CloudProfileBinaryData.";

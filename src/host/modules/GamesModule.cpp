@@ -1,0 +1,151 @@
+#include "host/modules/GamesModule.h"
+
+#include <filesystem>
+
+#include "core/threading/BackgroundWork.h"
+#include "engine/Application.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/MainThread.h"
+#include "engine/Routine.h"
+#include "host/Notice.h"
+#include "platform/games/IGamesClient.h"
+
+namespace vellicor::host {
+
+namespace {
+
+using platform::SavedGameRequestStatus;
+using platform::SignInStatus;
+
+constexpr uintmax_t LargestSavedGame = 3 << 20;
+constexpr double SignInPageSeconds = 2;
+
+Routine AnswerAfter(double seconds, Action answer) {
+    co_await WaitReal(seconds);
+    answer();
+}
+
+SavedGameRequestStatus RequestStatusOf(GamesAnswer answer) {
+    if (answer == GamesAnswer::Refused) return SavedGameRequestStatus::AuthenticationError;
+    if (answer == GamesAnswer::TimedOut) return SavedGameRequestStatus::TimeoutError;
+    return SavedGameRequestStatus::InternalError;
+}
+
+class FolderGamesClient : public Object, public platform::IGamesClient {
+public:
+    explicit FolderGamesClient(std::shared_ptr<Device> device) : _device(std::move(device)) {}
+
+    bool IsAuthenticated() override { return _isAuthenticated; }
+
+    void Authenticate(bool isManually, SignInCallback callback) override {
+        const bool hasAccount = Settings().SignedIn || _device->State().IsSignedIn;
+        const GamesAnswer answer = hasAccount || isManually ? Settings().SignIn : GamesAnswer::Cancelled;
+        if (answer == GamesAnswer::Never) return;
+        Action finish = WhileAlive(this, [this, answer, isManually, callback] {
+            AnswerLater([this, answer, isManually, callback] { callback(FinishSignIn(answer, isManually)); });
+        });
+        if (!isManually) return finish();
+        Notice::ShowFor(SignInPageSeconds, "Signing in",
+                        "On a phone, the games account signs in here. On this computer, a folder stands for its cloud.",
+                        finish);
+    }
+
+    void OpenSavedGame(const std::string& name, RequestCallback callback) override {
+        Request(name, Settings().Open, callback, [callback](const Path&) { callback(SavedGameRequestStatus::Success); });
+    }
+
+    void ReadSavedGame(const std::string& name, ReadCallback callback) override {
+        auto data = std::make_shared<std::vector<uint8_t>>();
+        auto answer = [callback, data](SavedGameRequestStatus status) { callback(status, std::move(*data)); };
+        RequestFileWork(name, Settings().Read, answer, [data](const Path& file) {
+            if (!std::filesystem::exists(file)) return;
+            if (std::filesystem::file_size(file) > LargestSavedGame) throw std::length_error("it is too large");
+            *data = ReadWholeFile(file);
+        });
+    }
+
+    void CommitSavedGame(const std::string& name, std::vector<uint8_t> data, RequestCallback callback) override {
+        // Another game may be writing the same file, so each installation prepares it under a name of its own.
+        const std::string suffix = "." + _device->State().InstallationId;
+        RequestFileWork(name, Settings().Write, callback, [suffix, data = std::move(data)](const Path& file) {
+            if (data.size() > LargestSavedGame) throw std::length_error("it is too large");
+            std::filesystem::create_directories(file.parent_path());
+            WriteWholeFile(file.string() + suffix, data);
+            std::filesystem::rename(file.string() + suffix, file);
+        });
+    }
+
+    void DeleteSavedGame(const std::string& name, RequestCallback callback) override {
+        RequestFileWork(name, Settings().Write, callback, [](const Path& file) { std::filesystem::remove(file); });
+    }
+
+private:
+    using Path = std::filesystem::path;
+    using FileAction = std::function<void(const Path& file)>;
+
+    const GamesSettings& Settings() const { return _device->Settings().Games; }
+
+    Path Folder() const {
+        return Settings().Folder.empty() ? Path(App().Options().DataFolder) / "cloud" : Path(Settings().Folder);
+    }
+
+    void AnswerLater(Action answer) {
+        Action whileAlive = WhileAlive(this, [answer = std::move(answer)] { answer(); });
+        if (Settings().Seconds <= 0) return App().GetMainThread().Post(std::move(whileAlive));
+        App().GetRoutines().Start(AnswerAfter(Settings().Seconds, std::move(whileAlive)));
+    }
+
+    SignInStatus FinishSignIn(GamesAnswer answer, bool isManually) {
+        if (answer == GamesAnswer::Cancelled) return SignInStatus::Canceled;
+        if (answer != GamesAnswer::Success) return SignInStatus::InternalError;
+        _isAuthenticated = true;
+        if (isManually) {
+            _device->State().IsSignedIn = true;
+            _device->SaveState();
+        }
+        return SignInStatus::Success;
+    }
+
+    // After the delay it either fails the request or carries it out.
+    void Request(const std::string& name, GamesAnswer answer, const RequestCallback& fail, FileAction carryOut) {
+        if (name.find(Settings().Only) == std::string::npos) answer = GamesAnswer::Success;
+        if (!_device->Settings().Online) answer = GamesAnswer::TimedOut;
+        if (!_isAuthenticated) answer = GamesAnswer::Refused;
+        if (answer == GamesAnswer::Never) return;
+        AnswerLater([=, file = Folder() / name] {
+            if (!StaysInFolder(name)) return fail(SavedGameRequestStatus::BadInputError);
+            answer == GamesAnswer::Success ? carryOut(file) : fail(RequestStatusOf(answer));
+        });
+    }
+
+    // The folder may be on a slow disk, so the main thread never touches it.
+    void RequestFileWork(const std::string& name, GamesAnswer answer, const RequestCallback& callback, FileAction work) {
+        Request(name, answer, callback, [callback, work](const Path& file) {
+            BackgroundWork::Run([work, file] { return TryFileWork(work, file); }, callback);
+        });
+    }
+
+    static SavedGameRequestStatus TryFileWork(const FileAction& work, const Path& file) {
+        try {
+            work(file);
+            return SavedGameRequestStatus::Success;
+        } catch (const std::exception& error) {
+            LogWarning("The saved game " + file.string() + " is unusable: " + error.what());
+            return SavedGameRequestStatus::InternalError;
+        }
+    }
+
+    std::shared_ptr<Device> _device;
+    bool _isAuthenticated = false;
+};
+
+}  // namespace
+
+GamesModule::GamesModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
+    Method("Activate", [client = std::shared_ptr<NativeObject>(std::make_shared<FolderGamesClient>(_device))] {
+        return client;
+    });
+}
+
+}  // namespace vellicor::host

@@ -1,0 +1,85 @@
+#include "liveops/adapters/sync/SyncDataWrapper.h"
+
+#include "app/migration/InstallVersionController.h"
+#include "app/sound/SoundManager.h"
+#include "core/di/IContext.h"
+#include "levels/history/LevelCompleteHistory.h"
+#include "liveops/adapters/sync/SyncProgressModels.h"
+#include "liveops/adapters/sync/SyncProviderBase.h"
+#include "platform/app/IJexoAppController.h"
+#include "platform/config/IConfigController.h"
+#include "savedata/player/PlayerData.h"
+#include "savedata/sync/SyncDataManager.h"
+#include "savedata/sync/cloud/GooglePlayWrapper.h"
+#include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
+
+namespace vellicor::adapters {
+
+using savedata::PlayerData;
+
+namespace {
+
+// Passes the bytes to an owner that encodes and merges its record itself, whatever version they have.
+template <class Owner>
+class SyncOwnerProvider : public savedata::ISyncDataProvider {
+public:
+    SyncOwnerProvider(std::string dataKey, int16_t dataVersion, Ref<Owner> owner)
+        : _dataKey(std::move(dataKey)), _version(dataVersion), _owner(std::move(owner)) {}
+
+    std::string DataKey() const override { return _dataKey; }
+    int16_t DataVersion() const override { return _version; }
+    storage::Bytes GetData() override { return _owner->GetSyncData(); }
+    void SetData(storage::ByteView bytes, bool, int16_t, std::string&) override { _owner->SetSyncData(bytes); }
+
+private:
+    std::string _dataKey;
+    int16_t _version;
+    Ref<Owner> _owner;
+};
+
+using SyncInstallVersionProvider = SyncOwnerProvider<app::InstallVersionController>;
+using SyncHistoryProvider = SyncOwnerProvider<levels::LevelCompleteHistory>;
+using SyncLevelsProvider = SyncProviderBinaryBaseGeneric<SyncLevelsModel, Ref<PlayerData>>;
+using SyncAdditionalLevelsProvider = SyncProviderBinaryBaseGeneric<SyncAdditionalLevelsModel, Ref<PlayerData>>;
+using SyncBoostersProvider = SyncProviderBinaryBaseGeneric<SyncBoostersModel, Ref<PlayerData>>;
+using SyncPlayerDataProvider = SyncProviderBinaryBaseGeneric<SyncPlayerDataModel, SyncPlayerDataModelInit>;
+
+}  // namespace
+
+SyncDataWrapper::SyncDataWrapper(IContext& services, const savedata::SyncCloudSettings& settings)
+    : _preferences(services.GetInstance<IDataProvider>()),
+      _localData(std::make_shared<savedata::SyncDataManagerLocalData>(*_preferences)) {
+    const auto appController = services.GetInstance<platform::IJexoAppController>();
+    const auto config = services.GetInstance<platform::IConfigController>();
+    _cloud = std::make_shared<savedata::SyncDestinationManagerCloud>(config, appController, settings, _localData,
+                                                                     std::make_shared<savedata::GooglePlayWrapper>());
+    _manager = std::make_shared<savedata::SyncDataManager>(
+        appController, savedata::SyncDataManager::Destinations{_cloud}, _localData, config);
+}
+
+void SyncDataWrapper::Init(IContext& services) {
+    AddProviders(services);
+    if (_localData->IsNeedToMigrateLocalData()) _cloud->MigrateLocalData(*_preferences);
+    _manager->Initialize();
+}
+
+// The player record stays last: it raises the total by which the three records before it are compared. The records of
+// the live modules belong between the install version and the history.
+void SyncDataWrapper::AddProviders(IContext& services) {
+    const auto player = services.GetInstance<PlayerData>();
+    const SyncPlayerDataModelInit playerInit{player, services.GetInstance<app::SoundManager>(),
+                                             services.GetInstance<platform::IConfigController>()};
+    const std::shared_ptr<savedata::ISyncDataProvider> providers[] = {
+        std::make_shared<SyncInstallVersionProvider>("InstallVersionSyncData", 0,
+                                                     services.GetInstance<app::InstallVersionController>()),
+        std::make_shared<SyncHistoryProvider>("HistorySyncData", 0,
+                                              services.GetInstance<levels::LevelCompleteHistory>()),
+        std::make_shared<SyncLevelsProvider>("levels_data", 1, player),
+        std::make_shared<SyncAdditionalLevelsProvider>("additional_levels_data_v2", 1, player),
+        std::make_shared<SyncBoostersProvider>("boosters_data", 1, player),
+        std::make_shared<SyncPlayerDataProvider>("sync_player_data", 1, playerInit),
+    };
+    for (const auto& provider : providers) _manager->AddSyncDataProvider(provider);
+}
+
+}  // namespace vellicor::adapters
