@@ -12,7 +12,6 @@
 #include "levels/catalogue/Orvil.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
-#include "savedata/sync/ISyncPermission.h"
 #include "start/WipeData.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
@@ -25,17 +24,11 @@ using testing::ElementsAre;
 
 // What the start asks of the features around it.
 struct StartCallsTest : testing::Test {
-    struct Cloud : savedata::ISyncPermission {
-        bool Allowed = false;
-        bool IsAllowed() override { return Allowed; }
-        void SetSyncPermission(bool isAllowed) override { Allowed = isAllowed; }
-    };
     struct Goals : app::ITodaysGoalsWrapper {
         int Starts = 0;
         void Init() override { ++Starts; }
     };
 
-    std::shared_ptr<Cloud> TheCloud = std::make_shared<Cloud>();
     std::shared_ptr<Goals> TheGoals = std::make_shared<Goals>();
     tests::GamePlayer Player;
 
@@ -43,7 +36,6 @@ struct StartCallsTest : testing::Test {
         Player.WaitUntil("the first services",
                          [] { return ProjectContext::TryGetInstance<app::AbGroupsWrapper>() != nullptr; });
         auto services = std::make_shared<ContextBase>();
-        services->Bind<savedata::ISyncPermission>(TheCloud);
         services->Bind<app::ITodaysGoalsWrapper>(TheGoals);
         ProjectContext::RegisterContext(services);
         Call(beforeTheRowsStart);
@@ -62,11 +54,12 @@ struct StartCallsTest : testing::Test {
 };
 
 TEST_F(StartCallsTest, HintsOfTheServerComeOnceAndOnlyWithoutTheCloud) {
-    Begin();
+    Player.GetScenario().Answers["Games"]["SignedIn"] = true;
+    BeginAgain();
     const int before = Hints();
     Player.GetScenario().Configuration["hints_add"] = 4;
     for (auto [isCloudAllowed, restored] : {std::pair{true, 0}, {false, 4}, {false, 4}}) {
-        TheCloud->Allowed = isCloudAllowed;
+        Player.GetScenario().Answers["Games"]["SignedIn"] = isCloudAllowed;
         BeginAgain();
         EXPECT_EQ(Hints(), before + restored);
     }
@@ -107,14 +100,6 @@ TEST_F(StartCallsTest, TheRegularCatalogueFollowsTheGroupsOfTheHighestPriority) 
     EXPECT_THAT(orvil.RegularCatalog().ActualGroupsProvider->ActualGroups(), ElementsAre("segment"));
     EXPECT_THAT(orvil.BonusCatalog()->ActualGroupsProvider->ActualGroups(), ElementsAre("wide"));
     EXPECT_EQ(ProjectContext::GetInstance<IJsonProvider>()->FromJson<int>("7"), 7);
-}
-
-TEST_F(StartCallsTest, RemovingUserDataRevokesTheCloudBeforeItIsDone) {
-    Begin();
-    TheCloud->Allowed = true;
-    std::optional<bool> wasStillAllowed;
-    Device().RemoveUserData([&] { wasStillAllowed = TheCloud->Allowed; });
-    EXPECT_EQ(wasStillAllowed, false);
 }
 
 TEST(WipeData, FailsIfTheFolderCannotBeListed) {

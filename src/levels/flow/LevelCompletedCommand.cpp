@@ -22,6 +22,12 @@ std::map<std::string, std::string> BoostersByName(savedata::PlayerData& playerDa
     return boosters;
 }
 
+// The cloud's progress may arrive after the level was opened. To count the level again would skip a picture.
+bool WasCompletedElsewhere(const LevelModelData& data, savedata::PlayerData& playerData) {
+    return data.Type == LevelType::Progression && data.IndexInScroll >= 0 &&
+           data.IndexInScroll < playerData.CompletedLevelsCount();
+}
+
 }  // namespace
 
 void LevelCompletedCommand::Execute() {
@@ -31,7 +37,7 @@ void LevelCompletedCommand::Execute() {
     const std::shared_ptr<LevelModel> level = mainModel->CurrentLevelModel;
     LevelModelData& data = *level->Data;
 
-    data.IsFirstComplete = !data.IsCompleted;
+    data.IsFirstComplete = !data.IsCompleted && !WasCompletedElsewhere(data, *playerData);
     data.IsCompleted = true;
     if (data.Progress() >= 1) data.SetWasRestarted(false);
     playerData->CompleteLevel(data.Type == LevelType::Progression, data.IsFirstComplete, 1);

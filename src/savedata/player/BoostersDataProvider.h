@@ -32,7 +32,6 @@ public:
     BoosterCounts GetBoostersUsage(int levelId);
 
     int TotalCompletedLevelsCount() { return Data().TotalCompletedLevelsCount; }
-    int TotalCompletedLevelsCount() { return Data().TotalCompletedLevelsCount; }
     void SetTotalCompletedLevelsCount(int count);
 
     storage::Bytes GetSyncBytes() { return _wrapper->GetBytes(); }

@@ -1,6 +1,7 @@
 #include "savedata/sync/SyncRecords.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "core/data/HashUtils.h"
 #include "storage/serializer/RecordPlan.h"
@@ -33,9 +34,9 @@ SyncWaitItem* SyncWaitData::TryGet(SyncDataSource source, const std::string& pro
 
 void SyncWaitData::Sort(const std::vector<std::string>& keyOrder) {
     auto rank = [&](const SyncWaitItem& item) {
-        return std::pair(item.ProfileData.SyncDate, std::ranges::find(keyOrder, item.ProfileData.Key));
+        return std::tuple(item.ProfileData.SyncDate, std::ranges::find(keyOrder, item.ProfileData.Key), item.Source);
     };
-    std::ranges::stable_sort(Items, {}, rank);
+    std::ranges::sort(Items, {}, rank);
 }
 
 const storage::SerializationFacade& BinaryModelsSerializer() {

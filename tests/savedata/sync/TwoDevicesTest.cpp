@@ -1,0 +1,279 @@
+#include "app/sound/ISoundManager.h"
+#include "core/data/GZipUtils.h"
+#include "core/di/ProjectContext.h"
+#include "core/threading/BackgroundWork.h"
+#include "engine/Files.h"
+#include "platform/app/IJexoAppController.h"
+#include "savedata/player/LevelsDataProvider.h"
+#include "savedata/player/PlayerData.h"
+#include "savedata/records/BoostersDataContainer.h"
+#include "savedata/records/SyncPlayerDataContainer.h"
+#include "savedata/sync/SyncDataManager.h"
+#include "savedata/sync/SyncDataPoint.h"
+#include "tests/savedata/sync/CloudTest.h"
+#include "tests/storage/legacy/NrbfStream.h"
+#include "tests/support/Puzzler.h"
+
+namespace vellicor::savedata {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct TwoDevicesTest : CloudTest {
+    // The first device has finished five pictures and has seven hints, and the cloud knows it.
+    tests::GamePlayer& PlayOnTheFirst() {
+        tests::GamePlayer& first = Install(5, 7);
+        Settle();
+        return first;
+    }
+    void ExpectTheProgressEverywhere() {
+        EXPECT_EQ(Player().CompletedLevelsCount(), 5);
+        EXPECT_EQ(Hints(), 7);
+        ExpectTheProgressInTheCloud();
+    }
+    void ExpectTheProgressInTheCloud() {
+        EXPECT_EQ(PicturesInCloud(), 5);
+        EXPECT_EQ(HintsInCloud(), 7);
+    }
+    static std::filesystem::path WaitDataOf(tests::GamePlayer& device) {
+        return device.DataFolder() / "files/save/ops/com.talvenor.sync/WaitData";
+    }
+};
+
+TEST_F(TwoDevicesTest, ProgressTravelsBothWays) {
+    tests::GamePlayer& first = PlayOnTheFirst();
+    auto begun = std::make_shared<LevelDataModel>(5);
+    begun->MatchedPiecesIds = {"sun"};
+    Player().LevelsData().SaveLevelData(begun);
+    Player().SetIsSoundDisabled(true);
+    SyncNow();
+
+    Install(2, 30);
+    Settle();
+    ExpectTheProgressEverywhere();
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5));
+    EXPECT_TRUE(ProjectContext::GetInstance<app::ISoundManager>()->SoundMute());
+    Player().CompleteLevel(true, true, 1);
+    Player().SetIsSoundDisabled(false);
+    SyncNow();
+
+    Open(first);
+    Settle();
+    EXPECT_EQ(Player().CompletedLevelsCount(), 6);
+    EXPECT_FALSE(ProjectContext::GetInstance<app::ISoundManager>()->SoundMute());
+    EXPECT_EQ(first.Mistakes, "");
+}
+
+TEST_F(TwoDevicesTest, TheDeviceThatIsFurtherOrLevelKeepsItsOwn) {
+    PlayOnTheFirst();
+    for (int pictures : {5, 9}) {
+        Install(pictures, 20 + pictures);
+        Settle();
+        EXPECT_EQ(Player().CompletedLevelsCount(), pictures);
+        EXPECT_EQ(Hints(), 20 + pictures);
+        EXPECT_EQ(HintsInCloud(), 20 + pictures);
+    }
+}
+
+// The cloud's copy is applied while the first picture is being opened.
+TEST_F(TwoDevicesTest, TheTutorialOfAFreshInstallDoesNotCountOnTopOfTheProgress) {
+    PlayOnTheFirst();
+    Install().WaitForScreen("game_screen");
+    ASSERT_EQ(Player().CompletedLevelsCount(), 5);
+    tests::Puzzler(Running()).PlayLevel();
+    Running().Seconds(1);
+    SyncNow();
+    EXPECT_EQ(Player().CompletedLevelsCount(), 5);
+    EXPECT_EQ(Player().TotalCompletedLevelsCount(), 5);
+}
+
+TEST_F(TwoDevicesTest, AFreshInstallUploadsOnlyWhatTheCloudLacksUntilItHasMerged) {
+    PlayOnTheFirst();
+    std::filesystem::remove(FileOf("HistorySyncData"));
+    Install();
+    Games(R"({"Seconds": 0.5})");  // the first sync point passes before the fetch ends
+    Running().Seconds(10);
+    EXPECT_EQ(Player().CompletedLevelsCount(), 0);
+    EXPECT_FALSE(Stored("HistorySyncData").empty());
+    SyncDataPoint::SyncLocalToRemote();
+    Settle();
+    ExpectTheProgressInTheCloud();
+    SyncNow();
+    ExpectTheProgressEverywhere();
+}
+
+TEST_F(TwoDevicesTest, ARecordWhoseFetchFailedCatchesUpWithItsPack) {
+    PlayOnTheFirst();
+    Install(1);
+    Games(R"({"Read": "TimedOut", "Only": "boosters"})");
+    Settle();
+    EXPECT_EQ(Player().CompletedLevelsCount(), 5);
+    EXPECT_EQ(Hints(), 1);
+    ExpectTheProgressInTheCloud();
+    Games(R"({"Read": "Success"})");
+    SyncNow();  // fetches
+    SyncNow();
+    ExpectTheProgressEverywhere();
+}
+
+TEST_F(TwoDevicesTest, ACopyThatCannotBeStagedIsNotOverwritten) {
+    PlayOnTheFirst();
+    const std::filesystem::path waitData = WaitDataOf(Install(1));
+    std::filesystem::create_directories(waitData / "in the way");
+    Settle();
+    SyncNow();
+    ExpectTheProgressInTheCloud();
+    std::filesystem::remove_all(waitData);
+    SyncNow();
+    SyncNow();
+    ExpectTheProgressEverywhere();
+}
+
+// Every write of a sync is atomic, so the states that a kill can leave are those between two writes. The disk is copied
+// at every event and frame of a download and its upload, and the game is started from each different copy.
+struct KilledSyncTest : TwoDevicesTest, Object {
+    using Files = std::map<std::filesystem::path, storage::Bytes>;
+    std::vector<std::pair<Files, Files>> Moments;
+
+    static Files Read(const std::filesystem::path& folder) {
+        Files files;
+        std::error_code gone;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, gone)) {
+            if (entry.is_regular_file(gone)) files[entry] = ReadWholeFile(entry.path());
+        }
+        return files;
+    }
+    static void Restore(const std::filesystem::path& folder, const Files& files) {
+        std::filesystem::remove_all(folder);
+        for (const auto& [path, bytes] : files) {
+            std::filesystem::create_directories(path.parent_path());
+            WriteWholeFile(path, bytes);
+        }
+    }
+    void Note() {
+        Flush();
+        std::pair moment(Read(Running().DataFolder() / "files/save"), Read(CloudFolder));
+        if (Moments.empty() || Moments.back() != moment) Moments.push_back(std::move(moment));
+    }
+    static void Flush() {
+        ProjectContext::GetInstance<storage::LocalStorage>()->IO().Flush();
+        BackgroundWork::WaitUntilIdle();
+    }
+};
+
+TEST_F(KilledSyncTest, NothingIsLostOnEitherSide) {
+    PlayOnTheFirst();
+    tests::GamePlayer& second = Install(1);
+    Games(R"({"Seconds": 0.01})");
+    second.WaitUntil("the manager", [] { return ProjectContext::TryGetInstance<SyncDataManager>() != nullptr; });
+    for (Event<>* event : {&Manager().OnDataReceived, &Player().PlaceOnReleaseStatusChanged, &Manager().OnDataApplied}) {
+        event->AddCall(this, [this] { Note(); });
+    }
+    second.WaitUntil("the fetch", [] { return Cloud().IsDataFetched(); });
+    Settle();
+    Note();
+    SyncDataPoint::SyncRemoteToLocal();
+    for (; Cloud().IsSyncProcess(); second.Frame()) Note();
+    ASSERT_GE(Moments.size(), 12u);
+
+    Games(R"({"Seconds": 0})");
+    for (size_t i = 0; const auto& [saves, cloud] : std::exchange(Moments, {})) {
+        SCOPED_TRACE(i++);
+        second.Stop();
+        Restore(second.DataFolder() / "files/save", saves);
+        Restore(CloudFolder, cloud);
+        ExpectTheProgressInTheCloud();
+        second.Start();
+        Settle();
+        SyncNow();
+        ExpectTheProgressEverywhere();
+    }
+}
+
+TEST_F(TwoDevicesTest, GarbageIsReportedOnceAndReplaced) {
+    tests::GamePlayer& first = PlayOnTheFirst();
+    const storage::Bytes junk = {1, 2, 3};
+    WriteWholeFile(FileOf("InstallVersionSyncData"), junk);
+    WriteWholeFile(FileOf("HistorySyncData"), *GZipUtils::Compress(junk));
+    WriteWholeFile(FileOf("levels_data"), *GZipUtils::Compress(storage::Bytes(9 << 20)));
+    Store({.Key = "boosters_data", .Data = junk, .DataVersion = 1});
+    Store({.Key = "sync_player_data", .Data = junk, .DataVersion = 2});
+    ExpectLogged("Apply fail boosters_data data: vellicor::adapters::SyncDataException+[SyncBoostersModel] deserialize");
+    ExpectLogged("Attempt to sync modern version of data(2) to old model(1) is not valid");
+    for (int start = 0; start < 2; ++start) {
+        Open(first);
+        Settle();
+        ExpectTheProgressEverywhere();
+        EXPECT_THAT(Events("sync_data_parse_error"),
+                    ElementsAre(HasSubstr(R"("source":1,"message":"DecompressError","module_ver":"2.1.0")"),
+                                HasSubstr("DeserializeError"), HasSubstr("DecompressError")));
+        EXPECT_THAT(Events("sync_data_merge_error"), ElementsAre(HasSubstr(R"("provider_key":"sync_player_data")")));
+    }
+}
+
+TEST_F(TwoDevicesTest, PlayDoesNotWaitForTheCloud) {
+    PlayOnTheFirst();
+    for (const char* games : {R"({"SignIn": "Never"})", R"({"Open": "Never"})", R"({"Seconds": 600})"}) {
+        Install();
+        Games(games);
+        Running().WaitForScreen("game_screen", 120);
+        tests::Puzzler(Running()).PlacePiece();
+        SyncDataPoint::SyncLocalToRemote();
+        Running().Frames(5);
+        ExpectTheProgressInTheCloud();
+    }
+}
+
+TEST_F(TwoDevicesTest, TheOneRecordOfOlderVersionsIsTakenOverAndLeftAlone) {
+    PlayOnTheFirst();
+    const storage::Bytes legacy = *GZipUtils::Compress(
+        tests::LegacyProfile("sync_player_data", Stored("sync_player_data"), "boosters_data", Stored("boosters_data")));
+    Install(1);
+    for (const auto& file : std::filesystem::directory_iterator(CloudFolder)) std::filesystem::remove(file);
+    WriteWholeFile(CloudFolder / "CloudProfileData", legacy);
+    Settle();
+    SyncNow();
+    ExpectTheProgressEverywhere();
+    EXPECT_EQ(ReadWholeFile(CloudFolder / "CloudProfileData"), legacy);
+}
+
+TEST_F(TwoDevicesTest, RemovedUserDataStaysAwayUntilThePlayerAsksForIt) {
+    tests::GamePlayer& first = PlayOnTheFirst();
+    SyncDataPoint::SyncLocalToRemote();
+    first.Frame();  // the answers are still on their way
+    std::optional<SyncCloudPermissionState> whenDone;
+    ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { whenDone = Permission(); });
+    EXPECT_EQ(whenDone, SyncCloudPermissionState::Declined);
+    Settle();
+
+    Open(first);
+    Settle();
+    EXPECT_EQ(Player().CompletedLevelsCount(), 0);
+    Cloud().PermissionController().SetSyncPermission(true);
+    Settle();
+    SyncNow();
+    ExpectTheProgressEverywhere();
+}
+
+TEST_F(TwoDevicesTest, HintsOfTheServerComeOnceWhateverTheOtherDeviceKnows) {
+    PlayOnTheFirst();
+    tests::GamePlayer& second = Install(5, 1);
+    second.GetScenario().Configuration["hints_add"] = 4;
+    Open(second);
+    Settle();
+    EXPECT_EQ(Hints(), 5);
+
+    for (int morePictures : {0, 1, 0}) {
+        SyncPlayerDataContainer unaware{std::make_shared<SyncPlayerDataModel>()};
+        unaware.SyncPlayerData->TotalCompletedLevelsCount = Player().TotalCompletedLevelsCount() + morePictures;
+        Store({.Key = "sync_player_data", .Data = storage::JexoSerializer::Serialize(unaware), .DataVersion = 1});
+        Open(second);
+        Settle();
+        EXPECT_EQ(Hints(), 5);
+        EXPECT_EQ(Player().RestoredHintsCountCache(), 4);
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::savedata
