@@ -52,7 +52,8 @@ public:
     }
 
     void OpenSavedGame(const std::string& name, RequestCallback callback) override {
-        Request(name, Settings().Open, callback, [callback](const Path&) { callback(SavedGameRequestStatus::Success); });
+        Request(name, Settings().Open, callback,
+                [callback](const Path&) { callback(SavedGameRequestStatus::Success); });
     }
 
     void ReadSavedGame(const std::string& name, ReadCallback callback) override {
@@ -120,7 +121,8 @@ private:
     }
 
     // The folder may be on a slow disk, so the main thread never touches it.
-    void RequestFileWork(const std::string& name, GamesAnswer answer, const RequestCallback& callback, FileAction work) {
+    void RequestFileWork(const std::string& name, GamesAnswer answer, const RequestCallback& callback,
+                         FileAction work) {
         Request(name, answer, callback, [callback, work](const Path& file) {
             BackgroundWork::Run([work, file] { return TryFileWork(work, file); }, callback);
         });
@@ -143,9 +145,8 @@ private:
 }  // namespace
 
 GamesModule::GamesModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
-    Method("Activate", [client = std::shared_ptr<NativeObject>(std::make_shared<FolderGamesClient>(_device))] {
-        return client;
-    });
+    Method("Activate",
+           [client = std::shared_ptr<NativeObject>(std::make_shared<FolderGamesClient>(_device))] { return client; });
 }
 
 }  // namespace vellicor::host

@@ -52,7 +52,13 @@ private:
         ObjectArray = 16,
         StringArray = 17,
     };
-    enum Kind : uint8_t { PrimitiveKind = 0, ObjectKind = 2, SystemClassKind = 3, ClassKind = 4, PrimitiveArrayKind = 7 };
+    enum Kind : uint8_t {
+        PrimitiveKind = 0,
+        ObjectKind = 2,
+        SystemClassKind = 3,
+        ClassKind = 4,
+        PrimitiveArrayKind = 7
+    };
     enum Primitive : uint8_t {
         Boolean = 1,
         Byte = 2,

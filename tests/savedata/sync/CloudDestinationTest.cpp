@@ -120,9 +120,12 @@ TEST_F(CloudDestinationTest, AFailedFetchIsTriedFourMoreTimes) {
         EXPECT_THAT(Events("sync_cloud_data_error"), SizeIs(++tries));
     }
     Pass(3000);
-    EXPECT_THAT(Events("sync_cloud_data_error"),
-                testing::AllOf(SizeIs(5), testing::Each(HasSubstr(
-                    R"("message":"Error message: TimeoutError","type":"download","error_code":1,"module_ver":"2.1.0")"))));
+    EXPECT_THAT(
+        Events("sync_cloud_data_error"),
+        testing::AllOf(
+            SizeIs(5),
+            testing::Each(HasSubstr(
+                R"("message":"Error message: TimeoutError","type":"download","error_code":1,"module_ver":"2.1.0")"))));
 }
 
 TEST_F(CloudDestinationTest, SwitchingOffEndsTheRetries) {
@@ -277,7 +280,8 @@ TEST_F(CloudDestinationTest, TheSwitchDoesNothingBeforeTheSignInHasAnswered) {
 }
 
 TEST_F(CloudDestinationTest, TheConfigurationSwitchesItOff) {
-    for (auto [key, state] : {std::pair("sync_enabled", State::NotInitialized), {"sync_cloud_enabled", State::Declined}}) {
+    for (auto [key, state] :
+         {std::pair("sync_enabled", State::NotInitialized), {"sync_cloud_enabled", State::Declined}}) {
         tests::GamePlayer& device = Install(3);
         Games(R"({"SignIn": "Failed"})");
         Settle();

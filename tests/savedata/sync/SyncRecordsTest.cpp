@@ -22,8 +22,8 @@ TEST(SyncRecords, TheBookkeepingHasItsStoredForm) {
 
 TEST(SyncRecords, StagedDataDescribesItsThreeClasses) {
     const Bytes container = JexoSerializer::Serialize(SyncWaitData());
-    const Bytes descriptions = {1, 1, 1,   210, 5,   5,   3, 1,   201, 2,   208, 3,   2, 2,   6,
-                                1, 208, 2, 209, 201, 3, 202, 4,   208, 5,   206, 6, 209, 209, 201};
+    const Bytes descriptions = {1, 1,   1, 210, 5,   5, 3,   1, 201, 2, 208, 3, 2,   2,   6,
+                                1, 208, 2, 209, 201, 3, 202, 4, 208, 5, 206, 6, 209, 209, 201};
     EXPECT_EQ(Bytes(container.begin() + 19, container.begin() + 49), descriptions);
 }
 

@@ -167,7 +167,8 @@ TEST_F(KilledSyncTest, NothingIsLostOnEitherSide) {
     tests::GamePlayer& second = Install(1);
     Games(R"({"Seconds": 0.01})");
     second.WaitUntil("the manager", [] { return ProjectContext::TryGetInstance<SyncDataManager>() != nullptr; });
-    for (Event<>* event : {&Manager().OnDataReceived, &Player().PlaceOnReleaseStatusChanged, &Manager().OnDataApplied}) {
+    for (Event<>* event :
+         {&Manager().OnDataReceived, &Player().PlaceOnReleaseStatusChanged, &Manager().OnDataApplied}) {
         event->AddCall(this, [this] { Note(); });
     }
     second.WaitUntil("the fetch", [] { return Cloud().IsDataFetched(); });
@@ -199,7 +200,8 @@ TEST_F(TwoDevicesTest, GarbageIsReportedOnceAndReplaced) {
     WriteWholeFile(FileOf("levels_data"), *GZipUtils::Compress(storage::Bytes(9 << 20)));
     Store({.Key = "boosters_data", .Data = junk, .DataVersion = 1});
     Store({.Key = "sync_player_data", .Data = junk, .DataVersion = 2});
-    ExpectLogged("Apply fail boosters_data data: vellicor::adapters::SyncDataException+[SyncBoostersModel] deserialize");
+    ExpectLogged(
+        "Apply fail boosters_data data: vellicor::adapters::SyncDataException+[SyncBoostersModel] deserialize");
     ExpectLogged("Attempt to sync modern version of data(2) to old model(1) is not valid");
     for (int start = 0; start < 2; ++start) {
         Open(first);

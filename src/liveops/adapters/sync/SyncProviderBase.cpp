@@ -16,8 +16,8 @@ storage::Bytes SyncProviderBase::GetData() {
 
 void SyncProviderBase::SetData(storage::ByteView bytes, bool, int16_t version, std::string& mergeDataErrorMessage) {
     if (version > _version) {
-        mergeDataErrorMessage =
-            fmt::format("Attempt to sync modern version of data({0}) to old model({1}) is not valid", version, _version);
+        mergeDataErrorMessage = fmt::format(
+            "Attempt to sync modern version of data({0}) to old model({1}) is not valid", version, _version);
         return SendModernVersionAnalytics(mergeDataErrorMessage);
     }
     mergeDataErrorMessage.clear();

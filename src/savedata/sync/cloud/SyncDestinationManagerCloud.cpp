@@ -230,7 +230,8 @@ void SyncDestinationManagerCloud::SyncToRemote(const std::vector<SyncToRemoteReq
 
 void SyncDestinationManagerCloud::Upload(const SyncToRemoteRequest& request) {
     ++_runningWrites;
-    auto onAnswer = [this, key = request.DataKey, hash = request.Hash, removals = _removals](const CloudAnswer& answer) {
+    auto onAnswer = [this, key = request.DataKey, hash = request.Hash,
+                     removals = _removals](const CloudAnswer& answer) {
         --_runningWrites;
         if (removals != _removals) return;
         answer.IsSuccess() ? _localData->SetLastSyncDataHash(key, hash) : NoteFailure(answer, true);
