@@ -18,6 +18,7 @@
 #include "savedata/sync/ISyncPermission.h"
 #include "savedata/sync/RestoreHintsCommand.h"
 #include "savedata/sync/SyncDataPoint.h"
+#include "screens/main/tabs/LibraryAnalytics.h"
 
 namespace vellicor::start {
 
@@ -77,7 +78,7 @@ bool BootstrapSceneContext::TryOpenFirstLevel() {
     std::shared_ptr<levels::LevelModel> first = mainModel->GetLevels().TryGetLevelModelByGeneralIndex(0);
     if (mainModel->FirstLevelWasStarted || !first) return false;
     if (first->Data->WasRestarted() || first->Data->IsCompleted) return false;
-    OptionalService<IScreenEventsSender>().SendAction(Constants::Windows::GalleryScreen, "level_start");
+    screens::LibraryAnalytics::OnTutorialOpened();
     mainModel->FirstLevelWasStarted = true;
     ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(first, Constants::Windows::GalleryScreen);
     ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();

@@ -7,6 +7,7 @@
 
 #include "engine/drawing/Renderer.h"
 #include "tests/support/Game.h"
+#include "tests/support/LongCatalog.h"
 #include "tests/support/Puzzler.h"
 
 namespace vellicor::start {
@@ -44,11 +45,16 @@ TEST(MemoryTest, NothingIsLeftOfFinishedLevels) {
         player.WaitForScreen("gallery_screen");
         player.Seconds(2);
         App().GetRenderer().Draw();
+        tests::UnloadMenuWindows();  // the previews in sight are others each time
+        player.Seconds(0.1);
+        App().GetRenderer().Draw();
         if (level == 2) {  // by then every kind of window has been open
             textures = Textures();
             used = UsedMegabytes();
         }
-        if (level < 4) player.TapOnceStill("Play");
+        if (level == 4) break;
+        tests::OpenGallery();
+        player.TapOnceStill("Play");
     }
     EXPECT_EQ(Textures(), textures);
     EXPECT_LT(UsedMegabytes() - used, 0.5);

@@ -6,17 +6,24 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "game/board/IFadedPaper.h"
 #include "screens/common/AppIcon.h"
+#include "screens/common/CanvasGroupAnimations.h"
+#include "screens/common/DateTimer.h"
 #include "screens/common/FadeAnimation.h"
+#include "screens/common/FadedPaper.h"
 #include "screens/common/FadingButton.h"
 #include "screens/common/GlowRays.h"
+#include "screens/common/ItemPressAnimation.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoRaycastButton.h"
 #include "screens/common/JexoToggle.h"
 #include "screens/common/LoadingTextProviderAggregator.h"
 #include "screens/common/LoadingWindow.h"
 #include "screens/common/LoadingWindowViewController.h"
+#include "screens/common/LocalizedTextWithMaterial.h"
 #include "screens/common/MovingObject.h"
+#include "screens/common/MultipleNestedHorizontalScrollRect.h"
 #include "screens/common/ResolutionDepended.h"
 #include "screens/common/ScreenDissolve.h"
 #include "screens/common/SelectivePositionConstraint.h"
@@ -34,10 +41,27 @@ void InstallCommonScreenClasses() {
         .Add<LoadingWindowViewController, LoadingTextView, LoadingTextOffsets, MovingObject, RectTransformRatioFixer>();
     registry.Add<ScreenDissolve>();
     registry.Add<AppIcon, GlowRays, SelectivePositionConstraint, Tooltip>();
+    registry.Add<FadedPaper, CanvasGroupFadeInOutAnimation, CanvasGroupSwitchAnimation, DateTimer>();
+    registry.Add<ItemPressAnimation, ItemPressAnimationSettings, MultipleNestedHorizontalScrollRect>();
+    registry.Add<LocalizedTmpMaterialSettings, LocalizedTmpFontWithMaterial, LocalizedTmpTextFieldWithMaterial>();
 }
 
 void InstallLoadingTexts(ContextBase& context) {
     context.Bind<LoadingTextProviderAggregator>(std::make_shared<LoadingTextProviderAggregator>());
+}
+
+void InstallFadedPaper(ContextBase& context) {
+    struct PaperOfTheScene : game::IFadedPaper {
+        void Show(float duration, Action onComplete) override {
+            FadedPaper* paper = FadedPaper::Instance();
+            paper ? paper->Show(duration, std::move(onComplete)) : Call(onComplete);
+        }
+    };
+    context.Bind<game::IFadedPaper>(std::make_shared<PaperOfTheScene>());
+}
+
+void StartTextMaterials(ContextBase&) {
+    LocalizedTmpMaterialSettings::SetInstance(App().GetAssets().Get<LocalizedTmpMaterialSettings>("fonts/StyledMaterials"));
 }
 
 void InstallLoadingWindow(ContextBase& context) {

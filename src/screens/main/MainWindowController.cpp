@@ -1,75 +1,120 @@
 #include "screens/main/MainWindowController.h"
 
-#include "app/common/Constants.h"
+#include "app/ads/ICrossPromo.h"
 #include "app/common/OptionalService.h"
-#include "app/sound/ISoundManager.h"
-#include "levels/flow/ILevelOpener.h"
+#include "core/extensions/ComponentExtensions.h"
+#include "core/utils/ApplicationUtils.h"
+#include "engine/platform/Window.h"
+#include "levels/assets/AssetsManager.h"
 #include "levels/model/MainModel.h"
+#include "platform/config/IConfigController.h"
+#include "savedata/player/PlayerData.h"
+#include "screens/main/tabs/LibraryAnalytics.h"
+#include "screens/main/tabs/TabBarClickCommand.h"
+#include "screens/popups/NoInternetPopupController.h"
 
 namespace vellicor::screens {
 
-using app::OptionalService;
-using Windows = app::Constants::Windows;
-
 namespace {
 
-struct Hidden {
-    bool IsHidden = false;
+struct GalleryVisibility {
+    bool IsDisabled = false;
 };
+
+IModulesPopupPriorityManager& GalleryPopups() {
+    return app::OptionalService<IModulesPopupPriorityManager>();
+}
 
 }  // namespace
 
 bool MainWindowController::IsDisabled() {
-    return App().Shared<Hidden>().IsHidden;
+    return App().Shared<GalleryVisibility>().IsDisabled;
 }
 
-void MainWindowController::ReloadGallery() {
-    auto mainModel = ProjectContext::GetInstance<levels::MainModel>();
-    levels::Levels& levels = mainModel->GetLevels();
-    levels.AppendAdditionalLevelIfNeeded();
-    const int next = mainModel->NextLevelIndex();
-    _next = next < levels.TotalLevels() ? levels.TryGetLevelModelByGeneralIndex(next) : nullptr;
-    if (_next) return _view->ShowNext(*_next);
-
-    std::vector<std::shared_ptr<levels::LevelModel>> finished;
-    for (int i = 0; i < next; ++i) {
-        if (auto level = levels.TryGetLevelModelByGeneralIndex(i)) finished.push_back(std::move(level));
-    }
-    _view->ShowFinished(finished, &MainWindowController::Look);
+void MainWindowController::OnInit() {
+    GalleryPopups().Init();
+    _view->Init(ProjectContext::GetInstance<MainScreenWidgetProviderAggregate>(), app::GalleryScreenType::Main,
+                WhileAlive(this, &MainWindowController::ReloadGallery), [] { GalleryPopups().AttemptShowPopups(); });
+    UpdateCompletedLevelsCount();
 }
 
-void MainWindowController::OnShow(bool playAnimation, Action onComplete) {
-    ReloadGallery();
-    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
-}
-
-void MainWindowController::AfterShow() {
-    App().Shared<Hidden>().IsHidden = false;
-}
-
-void MainWindowController::OnHide(bool playAnimation, Action onComplete) {
-    App().Shared<Hidden>().IsHidden = true;
-    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+// The remote configuration can give a player lost progress back. It never takes any away.
+void MainWindowController::UpdateCompletedLevelsCount() {
+    const int granted = ProjectContext::GetInstance<platform::IConfigController>()->GetConfigValue("progress_regular", -1);
+    const int lastLevel = ProjectContext::GetInstance<levels::RegularLevelsData>()->TotalLevelsCount() - 1;
+    const int count = std::min(granted, lastLevel);
+    auto player = ProjectContext::GetInstance<savedata::PlayerData>();
+    if (count > player->CompletedLevelsCount()) player->SetCompletedLevelsCount(count);
 }
 
 void MainWindowController::OnUnload() {
-    App().Shared<Hidden>().IsHidden = false;
+    App().Shared<GalleryVisibility>().IsDisabled = false;
 }
+
+// ---- Showing ----
+
+void MainWindowController::OnShow(bool playAnimation, Action onComplete) {
+    _canShowCrossPromo = true;
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+    ReloadGallery();
+    ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();
+}
+
+void MainWindowController::AfterShow() {
+    if (IsShown()) App().Shared<GalleryVisibility>().IsDisabled = false;  // a hide ends a show that is under way
+}
+
+void MainWindowController::OnHide(bool playAnimation, Action onComplete) {
+    App().Shared<GalleryVisibility>().IsDisabled = true;
+    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+}
+
+void MainWindowController::ReloadGallery() {
+    ProjectContext::GetInstance<levels::MainModel>()->GetLevels().AppendAdditionalLevelIfNeeded();
+    if (_view) _view->ReloadPreviews(WhileAlive(this, &MainWindowController::OnErrorButtonClicked));
+}
+
+// ---- Input ----
 
 void MainWindowController::OnSubscribe() {
-    _view->Subscribe(WhileAlive(this, &MainWindowController::Play));
+    ProjectContext::GetInstance<platform::IJexoAppController>()->SessionStateChanged.Add(
+        this, &MainWindowController::OnSessionStateChanged);
+    _view->OnSubscribe(WhileAlive(this, &MainWindowController::OnTabBarClicked));
+    GalleryPopups().Subscribe();
+    core::DelayFrames(_view.Get(), WhileAlive(this, &MainWindowController::ShowPopupOrCrossPromo), 1);
+    _manager->SetOnEscape([] { App().GetWindow().Minimise(); });
 }
 
-void MainWindowController::Play() {
-    if (!_next) return;
-    OptionalService<app::ISoundManager>().PlayButtonClick();
-    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(_next, Windows::GalleryScreen);
+void MainWindowController::OnUnsubscribe() {
+    ProjectContext::GetInstance<platform::IJexoAppController>()->SessionStateChanged.RemoveAll(this);
+    GalleryPopups().Unsubscribe();
+    _manager->SetOnEscape({});
 }
 
-void MainWindowController::Look(std::shared_ptr<levels::LevelModel> level) {
-    OptionalService<app::ISoundManager>().PlayButtonClick();
-    ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = level;
-    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenWin(level, Windows::GalleryScreen);
+void MainWindowController::OnTabBarClicked(ui::TabBarButtonType button) {
+    const TabBarClickCommand command(ProjectContext::GetInstance<app::ScreenManager>(), app::GalleryScreenType::Main);
+    if (!command.Execute(button)) _view->GetTabBar().UpdateButtons();
+}
+
+void MainWindowController::OnErrorButtonClicked() {
+    LibraryAnalytics::OnErrorButtonClicked(ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount());
+    if (ApplicationUtils::IsInternetConnection()) return ReloadGallery();
+    _manager->Open<NoInternetPopupController>(NoInternetPopupConfig{.Placement = ScreenId()}, true);
+}
+
+// ---- Popups ----
+
+void MainWindowController::OnSessionStateChanged(platform::JexoSessionState state) {
+    if (state == platform::JexoSessionState::started || state == platform::JexoSessionState::merged) {
+        ShowPopupOrCrossPromo();
+    }
+}
+
+void MainWindowController::ShowPopupOrCrossPromo() {
+    if (!IsSubscribed()) return;
+    const ModulesPopupResult result = GalleryPopups().AttemptShowPopups();
+    if (!result.CanShowCrossPromo) _canShowCrossPromo = false;
+    if (!result.Shown && _canShowCrossPromo) app::OptionalService<app::ICrossPromo>().ShowCrossPromoOnForeground();
 }
 
 }  // namespace vellicor::screens

@@ -1,38 +1,205 @@
 #include "screens/main/MainWindowView.h"
 
-#include "levels/model/LevelModel.h"
+#include "app/common/OptionalService.h"
+#include "app/device/DeviceOrientationManager.h"
+#include "app/navigation/TabBarButtonsAggregator.h"
+#include "app/sound/ISoundManager.h"
+#include "core/extensions/ComponentExtensions.h"
+#include "levels/catalogue/ILevelCatalog.h"
+#include "screens/main/banners/PostcardStubController.h"
+#include "screens/main/banners/VellicorBannerComparer.h"
+#include "screens/main/banners/VellicorBannersScrollController.h"
+#include "screens/main/tooltips/TooltipsController.h"
+#include "ui/banners/JexoBannerHolder.h"
 
 namespace vellicor::screens {
 
-void MainWindowView::ShowNext(levels::LevelModel& level) {
-    _finished->SetActive(false);
-    _next->SetActive(true);
-    _nextPicture->Show(level, false);
-    _nextNumber->SetText(level.Data->LevelNumForAnalytics);
-    const float progress = level.Data->Progress();
-    _progress->GetNode()->SetActive(level.Data->IsInProcess() && progress > 0);
-    _progress->SetValue(progress);
+// ---- Beginning and end ----
+
+void MainWindowView::Init() {
+    AbstractWindowView::Init();
+    _modifierCollection = ProjectContext::GetInstance<MainScreenModifierProvider>()->GetModifiers();
+    _modifierCollection.OnInitialize(*this, *_abObjects);
+    _todaysGoalsWidget = _mainWindowLayout->TodaysGoalsWidget();
+    if (_todaysGoalsWidget) _todaysGoalsWidget->Init();
+    InitBanners();
+    _galleryScroll->Initialize(WhileAlive(this, &MainWindowView::OnLevelNotAvailable));
+    _mainWindowLayout->Resized().Add(this, &MainWindowView::OnAreaResized);
 }
 
-void MainWindowView::ShowFinished(const std::vector<Pointer>& levels, const std::function<void(Pointer)>& onClick) {
-    _next->SetActive(false);
-    _finished->SetActive(true);
-    for (const auto& old : std::vector(_finishedList->GetNode()->Children())) old->Destroy();
-    for (const Pointer& level : levels) {
-        auto* picture = _finishedPicture->Instantiate<LevelPicture>(_finishedList->GetNode());
-        picture->Show(*level, true);
-        picture->Get<JexoButton>()->Subscribe([onClick, level] { onClick(level); });
+void MainWindowView::InitBanners() {
+    ProjectContext::GetInstance<PostcardStubController>()->SetBannersController(*_clientBannersController);
+    _clientBannersController->Initialize({
+        .Providers = ProjectContext::GetInstance<ClientBannersProviderAggregate>()->GetProviders(),
+        .BannerHolderFactory = std::make_shared<ui::banners::BannerHolderFactory>(_bannerHolder),
+        .Animator = app::OptionalService<IBannerAnimationWrapper>().GetNewBannerAnimator(),
+        .BannerComparer = std::make_shared<VellicorBannerComparer>(),
+    });
+}
+
+void MainWindowView::Init(Ref<MainScreenWidgetProviderAggregate> widgetProvider, app::GalleryScreenType screenType,
+                          Action reloadGallery, Action onTooltipHidden) {
+    _widgetProvider = widgetProvider;
+    _widgetProvider->RequestShowWidgets.Add(this, &MainWindowView::RespawnWidgets);
+    _widgetProvider->RequestHideWidgets.Add(this, &MainWindowView::OnRequestHideWidgets);
+    _widgetCollection = _widgetProvider->GetWidgets();
+    Widgets()->Initialize(_widgetContainer.Get());
+    _reloadGallery = std::move(reloadGallery);
+    _onTooltipHidden = std::move(onTooltipHidden);
+    SetScreenType(screenType);
+}
+
+void MainWindowView::SetScreenType(app::GalleryScreenType type) {
+    _tabBarButtonType = app::GalleryScreensMap::GetTabBarButtonType(type);
+}
+
+void MainWindowView::OnUnload() {
+    _modifierCollection.OnUnInitialize();
+    // Not at its destruction, by when the next gallery may have attached its own carousel.
+    if (auto stub = ProjectContext::TryGetInstance<PostcardStubController>()) stub->ClearBannersController();
+    if (!_widgetProvider) return;
+    _widgetProvider->RequestShowWidgets.RemoveAll(this);
+    _widgetProvider->RequestHideWidgets.RemoveAll(this);
+}
+
+// The services are gone already when the application shuts down.
+void MainWindowView::OnDestroyed() {
+    if (auto orientation = ProjectContext::TryGetInstance<app::DeviceOrientationManager>()) {
+        orientation->RemoveLockOrientation(app::DeviceOrientationLockReason::LoadGallery);
     }
+    AbstractWindowView::OnDestroyed();
 }
 
-void MainWindowView::Subscribe(const Action& onPlay) {
-    _playButton->Subscribe(onPlay);
-    _pictureButton->Subscribe(onPlay);
+// ---- Showing and hiding ----
+
+void MainWindowView::PlayShow(Action showLogic, Action onComplete) {
+    Call(showLogic);
+    _libraryFadeAnimation->SetCovered(true);
+    _libraryFadeAnimation->PlayShow(std::move(onComplete));
+}
+
+// A show without animation, as under a transition, needs all of this too.
+void MainWindowView::ShowLogic(Action onComplete) {
+    _isShown = true;
+    app::OptionalService<levels::ILevelCatalog>().AddCatalogChangeBlocker(this);
+    AbstractWindowView::ShowLogic({});
+    _libraryFadeAnimation->SetCovered(false);
+    _mainWindowLayout->Show();
+    if (_todaysGoalsWidget) _todaysGoalsWidget->Show();
+    ShowBanners();
+    _mainWindowLayout->UpdateLayout();
+    _fittedSize = SafeArea()->GetRectangle()->Size();
+    Widgets()->Show();
+    _modifierCollection.OnShow();
+    _tabBar->Show(_tabBarButtonType);
+    Call(onComplete);
+}
+
+void MainWindowView::ShowBanners() {
+    ui::banners::BannersShowData data;
+    if (const int page = VellicorBannersScrollController::UserSnapIndex(); page >= 0) data.Snap = {{page, true}};
+    _clientBannersController->OnScreenShown();
+    _clientBannersController->ShowBanners(data);
+}
+
+void MainWindowView::PlayHide(Action hideLogic, Action onComplete) {
+    _libraryFadeAnimation->PlayHide([hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)] {
+        Call(hideLogic);
+        Call(onComplete);
+    });
+}
+
+void MainWindowView::HideLogic(Action onComplete) {
+    _isShown = false;
+    _fitting.Stop();
+    app::OptionalService<levels::ILevelCatalog>().RemoveCatalogChangeBlocker(this);
+    _mainWindowLayout->Hide();
+    AbstractWindowView::HideLogic({});
+    if (_todaysGoalsWidget) _todaysGoalsWidget->Hide();
+    _clientBannersController->OnScreenHidden();
+    Widgets()->Hide();
+    _modifierCollection.OnHide();
+    Call(onComplete);
+}
+
+void MainWindowView::OnSubscribe(std::function<void(ui::TabBarButtonType)> onTabBarClick) {
+    if (_todaysGoalsWidget) _todaysGoalsWidget->Subscribe();
+    _clientBannersController->OnSubscribe();
+    Widgets()->Subscribe();
+    _modifierCollection.OnSubscribe();
+    _galleryScroll->Subscribe();
+    _tabBar->Subscribe(std::move(onTabBarClick), [] { app::OptionalService<app::ISoundManager>().PlayButtonClick(); });
 }
 
 void MainWindowView::OnUnsubscribe() {
-    _playButton->UnsubscribeAll();
-    _pictureButton->UnsubscribeAll();
+    if (_todaysGoalsWidget) _todaysGoalsWidget->Unsubscribe();
+    _clientBannersController->OnUnsubscribe();
+    Widgets()->Unsubscribe();
+    _modifierCollection.OnUnsubscribe();
+    _galleryScroll->Unsubscribe();
+    _tabBar->Unsubscribe();
+}
+
+// ---- The list ----
+
+void MainWindowView::ReloadPreviews(Action errorButton) {
+    if (!_galleryScroll) return;
+    _galleryScroll->FillScroll(std::move(errorButton));
+    WarpToCurrentView();
+    _galleryScroll->PlayPreviewAnimations();
+}
+
+// The row above the player's level stands at the top.
+void MainWindowView::WarpToCurrentView() {
+    _galleryScroll->UpdateScrollPositionFactor(std::max(_galleryScroll->GetCurrentLevelRowIndex() - 1, 0));
+}
+
+void MainWindowView::OnLevelNotAvailable() {
+    ProjectContext::GetInstance<TooltipsController>()->Show({SafeArea(), {_lockLevelTooltipSettings}}, _onTooltipHidden);
+}
+
+void MainWindowView::SetLevelNotAvailableTooltipForScreencast(bool show) {
+    show ? OnLevelNotAvailable() : ProjectContext::GetInstance<TooltipsController>()->Hide();
+}
+
+// ---- Another shape of the screen ----
+
+void MainWindowView::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
+    _libraryFadeAnimation->PlayHide(WhileAlive(this, [this, orientation] {
+        AbstractWindowView::OnOrientationChanged(orientation);
+        _libraryFadeAnimation->PlayShow({});
+    }));
+    FitScreenDelayed();
+}
+
+// A desktop's window also changes its size without a turn.
+void MainWindowView::OnAreaResized() {
+    if (_isShown && SafeArea()->GetRectangle()->Size() != _fittedSize) FitScreenDelayed();
+}
+
+void MainWindowView::FitScreenDelayed() {
+    if (!_fitting.IsRunning()) _fitting = core::DelayFrames(this, [this] { FitScreen(); }, 1);
+}
+
+void MainWindowView::FitScreen() {
+    _clientBannersController->OnOrientationChanged();
+    _mainWindowLayout->UpdateLayout();
+    _fittedSize = SafeArea()->GetRectangle()->Size();
+    if (_todaysGoalsWidget) _todaysGoalsWidget->OnOrientationChanged();
+    Call(_reloadGallery);
+}
+
+// ---- Widgets ----
+
+void MainWindowView::RespawnWidgets() {
+    const auto old = std::exchange(_widgetCollection, _widgetProvider->GetWidgets());
+    Widgets()->Initialize(*old);
+    old->Unsubscribe();
+    old->Hide();
+}
+
+void MainWindowView::OnRequestHideWidgets(uint32_t eventType, uint32_t eventId, const Action& onHidden) {
+    Widgets()->OnHideRequested(eventType, eventId, onHidden);
 }
 
 }  // namespace vellicor::screens

@@ -11,6 +11,7 @@
 #include "levels/model/MainModel.h"
 #include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"
+#include "tests/support/ReplaceService.h"
 #include "ui/windows/transitions/JexoTransition.h"
 
 namespace vellicor::app {
@@ -80,8 +81,8 @@ struct MenuRequestsTest : testing::Test {
         services->Bind<IDeeplinkController>(std::make_shared<Links>(*this));
         services->Bind<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
         services->Bind<IAwardsScreen>(std::make_shared<Awards>(*this));
-        services->Bind<IScreenEventsSender>(std::make_shared<Displays>(*this));
-        services->Bind<IEventsSender>(std::make_shared<RunEvents>(*this));
+        tests::ReplaceService<IScreenEventsSender>(std::make_shared<Displays>(*this));
+        tests::ReplaceService<IEventsSender>(std::make_shared<RunEvents>(*this));
         ProjectContext::RegisterContext(services);
     }
     static ScreenManager& Screens() { return *ProjectContext::GetInstance<ScreenManager>(); }

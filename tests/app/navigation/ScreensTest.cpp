@@ -34,6 +34,7 @@ TEST_F(ScreensTest, TheBackKeyReachesTheWindowAfterAMoment) {
     Player.Seconds(0.1);
     EXPECT_EQ(escapes, 0);
     Player.Seconds(0.4);
+    Windows().SetOnEscape([&] { ++escapes; });  // the gallery has set its own meanwhile
     Player.Back();
     Player.Seconds(0.1);
     EXPECT_EQ(escapes, 1);
