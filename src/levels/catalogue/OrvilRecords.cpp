@@ -17,8 +17,7 @@ template <class Catalog>
 Catalog MakeEmpty() {
     Catalog catalog;
     catalog.CdnData = std::make_shared<CdnData>(CdnData{std::make_shared<std::vector<std::string>>()});
-    catalog.OrvilContentLevels =
-        std::make_shared<typename decltype(catalog.OrvilContentLevels)::element_type>();
+    catalog.OrvilContentLevels = std::make_shared<typename decltype(catalog.OrvilContentLevels)::element_type>();
     return catalog;
 }
 
@@ -29,7 +28,8 @@ LevelSubtype OrvilLevel::GetLevelSubtype() const {
 }
 
 LevelContentMeta OrvilLevel::ContentAt(levels::CdnCollection servers) const {
-    return LevelContentMeta(LevelId, GetLevelCrc(), GetOpenedPreviewCrc(), GetLevelSubtype(), std::move(servers), Quality);
+    return LevelContentMeta(LevelId, GetLevelCrc(), GetOpenedPreviewCrc(), GetLevelSubtype(), std::move(servers),
+                            Quality);
 }
 
 bool OrvilRegularCatalogServerData::IsValid() const {
@@ -62,9 +62,8 @@ const OrvilBonusLevel* OrvilBonusCatalogServerData::SearchByOrvilId(int orvilId)
 }
 
 const storage::SerializationFacade& OrvilDataFacade() {
-    static const auto facade =
-        storage::SerializationFacade::Of<OrvilCollectionsData, OrvilRegularCatalogServerData,
-                                         OrvilBonusCatalogServerData>("OrvilDataFacade");
+    static const auto facade = storage::SerializationFacade::Of<OrvilCollectionsData, OrvilRegularCatalogServerData,
+                                                                OrvilBonusCatalogServerData>("OrvilDataFacade");
     return facade;
 }
 

@@ -50,8 +50,9 @@ TEST_F(ProgressionDownloadsTest, TheWindowEndsWithTheGalleryAndTakesItsSizeFromT
     AwaitGame();
     Complete(58);
     EXPECT_EQ(Provider()->GetLevelIdsToBeDownloaded().size(), 5u);
-    EXPECT_TRUE(
-        Provider({{"next_levels_to_download", 0}, {"completed_levels_on_device", 0}})->GetLevelIdsToBeDownloaded().empty());
+    EXPECT_TRUE(Provider({{"next_levels_to_download", 0}, {"completed_levels_on_device", 0}})
+                    ->GetLevelIdsToBeDownloaded()
+                    .empty());
 
     Complete(2);
     const auto wanted = Provider()->GetLevelIdsToBeDownloaded();

@@ -151,7 +151,8 @@ TEST_F(CatalogueHelpersTest, AnEventsLevelsComeFromItsPack) {
     EXPECT_EQ(level.Id, 22);
     EXPECT_EQ(level.Crc, 7u);
     EXPECT_THAT(*level.CdnCollection, ElementsAre("https://one.example/"));
-    for (const char* id : {"23", "22x", ""}) EXPECT_FALSE(helper.TryGetLevel({.EventId = 1, .LevelId = id}, level)) << id;
+    for (const char* id : {"23", "22x", ""})
+        EXPECT_FALSE(helper.TryGetLevel({.EventId = 1, .LevelId = id}, level)) << id;
     EXPECT_THAT(Reports(), IsEmpty());
     EXPECT_FALSE(helper.TryGetLevel({.EventId = 2, .LevelId = "22"}, level));
     EXPECT_THAT(Reports(), ElementsAre(testing::StartsWith("Events Core Catalog/invalid_value/")));

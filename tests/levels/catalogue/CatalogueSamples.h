@@ -9,7 +9,8 @@
 namespace vellicor::levels {
 
 // For a client that never goes online.
-inline OrvilInitializationData OfflineSetup(savedata::SaveDataStorage& storage, std::vector<BuiltInLevel> builtIn = {}) {
+inline OrvilInitializationData OfflineSetup(savedata::SaveDataStorage& storage,
+                                            std::vector<BuiltInLevel> builtIn = {}) {
     auto link = std::make_shared<OrvilServerLink>();
     return {.RegularCatalogServerLink = link,
             .BonusCatalogServerLink = link,

@@ -116,6 +116,24 @@ TEST_F(CatalogueTest, RecordsAsTheServerSendsThem) {
     }
 }
 
+TEST_F(CatalogueTest, BonusAndCollectionRecordsAsTheServerSendsThem) {
+    auto descriptionsOf = [](const Bytes& container, size_t size) {
+        return Bytes(container.begin() + 19, container.begin() + 19 + static_cast<ptrdiff_t>(size));
+    };
+    const Bytes bonus = {10,  2,  1,  2, 2, 7,   2, 1,   1,   209, 208, 7, 1,  1,
+                         209, 12, 12, 4, 1, 204, 2, 209, 205, 3,   201, 4, 205};
+    EXPECT_EQ(descriptionsOf(Sent(Bonus({5}, 1)), bonus.size()), bonus);
+
+    const Bytes sent = Sent(OrvilCollectionsData{{{"sea", {1, "a.png"}, 2, {{"crab", 3, {4, "b.png"}}}, "key"}}});
+    const Bytes collections = {13, 1,   1,  209, 8, 8,   5, 1,   208, 2, 11, 3,   201, 4,   209, 9,
+                               5,  208, 11, 2,   1, 205, 2, 208, 9,   3, 1,  208, 2,   201, 3,   11};
+    EXPECT_EQ(descriptionsOf(sent, collections.size()), collections);
+    std::shared_ptr<OrvilCollectionsData> read;
+    ASSERT_TRUE(OrvilDataFacade().TryDeserialize(sent, read));
+    EXPECT_EQ(read->Collections.at(0).Cards.at(0).Image.RelativePathToImage, "b.png");
+    EXPECT_EQ(Sent(*read), sent);
+}
+
 TEST_F(CatalogueTest, WhatTheServerSendsCountsFromTheNextStart) {
     ExpectLogged("The data ends too early");
     ExpectLogged("deserializing catalog failed");

@@ -39,7 +39,9 @@ struct ContentFetchTest : OrvilTest {
         Player.WaitUntil("the preview", [&] { return preview->has_value(); });
         return **preview;
     }
-    static int NumberOf(const Loaded& loaded) { return loaded.Level ? loaded.Level->Get<game::LevelInfo>()->Number() : -1; }
+    static int NumberOf(const Loaded& loaded) {
+        return loaded.Level ? loaded.Level->Get<game::LevelInfo>()->Number() : -1;
+    }
 };
 
 TEST_F(ContentFetchTest, BuiltInLevelsAndTheirPreviewsNeedNoNetwork) {
@@ -72,7 +74,8 @@ TEST_F(ContentFetchTest, WhatWasDownloadedIsThereOfflineAfterARestart) {
 }
 
 TEST_F(ContentFetchTest, EveryFaultOfTheServerEndsTheWaitAndLeavesNothingBehind) {
-    for (Fault fault : {Fault::Down, Fault::Error, Fault::Garbage, Fault::CutShort, Fault::WrongChecksum, Fault::Silent}) {
+    for (Fault fault :
+         {Fault::Down, Fault::Error, Fault::Garbage, Fault::CutShort, Fault::WrongChecksum, Fault::Silent}) {
         SCOPED_TRACE(EnumName(fault));
         Server().Fail("content", fault);
         EXPECT_EQ(Load(Meta, 40 * 60).Failure, Reason::Server);
@@ -85,7 +88,8 @@ TEST_F(ContentFetchTest, EveryFaultOfTheServerEndsTheWaitAndLeavesNothingBehind)
 TEST_F(ContentFetchTest, ThePlayerDoesNotWaitForTheNextAttemptOfADownloadAhead) {
     Texts told;
     auto cache = [&] {
-        Client().CacheProgressionLevel(Meta, [&] { told.push_back("cached"); }, [&] { told.push_back("failed"); });
+        Client().CacheProgressionLevel(
+            Meta, [&] { told.push_back("cached"); }, [&] { told.push_back("failed"); });
     };
     Server().Fail("content", Fault::Error, 1);
     cache();

@@ -71,7 +71,8 @@ struct OrvilTest : testing::Test {
     Loaded Load(const LevelContentMeta& meta, int frames = 60) {
         auto loaded = std::make_shared<std::optional<Loaded>>();
         Client().GetLevel(meta, [loaded](std::shared_ptr<Node> level, Reason reason) { *loaded = {level, reason}; });
-        Player.WaitUntil("the level", [&] { return loaded->has_value(); }, frames);
+        Player.WaitUntil(
+            "the level", [&] { return loaded->has_value(); }, frames);
         return **loaded;
     }
     static LevelContentRequestData PreviewOf(const LevelContentMeta& meta) {

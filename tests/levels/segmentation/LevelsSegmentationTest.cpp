@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "game/events/VellicorGameEvents.h"
+#include "levels/catalogue/Orvil.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "levels/segmentation/LevelsSegmentationWrapper.h"
@@ -41,16 +42,17 @@ TEST(LevelsSegmentation, MeasuresTheFirstFiveLevelsOnceAndReportsWhenSwitchedOn)
     EXPECT_EQ(reports(), 0);
 
     player.GetScenario().Configuration =
-        JsonValue::Parse(R"({"levels_visibility": {"levels_segmentation": 1, "segmentation": ["s2:1"]}})");
+        JsonValue::Parse(R"({"levels_visibility": {"levels_segmentation": 1, "segmentation": ["s2:17"]}})");
     for (int start = 0; start < 2; ++start) {
         player.Restart();
         player.WaitForScreen("gallery_screen");
         int catalogId = 0;
         ASSERT_TRUE(controller() && controller()->TryGetCatalogId(catalogId));
         EXPECT_EQ(controller()->Segment(), 2);
-        EXPECT_EQ(catalogId, 1);
+        EXPECT_EQ(catalogId, 17);
         EXPECT_EQ(reports(), 1);
     }
+    EXPECT_EQ(ProjectContext::GetInstance<Orvil>()->RegularCatalog().Catalog().CatalogId, 17);
 }
 
 }  // namespace
