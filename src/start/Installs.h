@@ -28,6 +28,7 @@
 #include "screens/win/InstallWinScreen.h"
 #include "start/InstallDevice.h"
 #include "start/InstallLook.h"
+#include "start/InstallMigrations.h"
 #include "ui/InstallUi.h"
 #include "ui/windows/templates/InstallWindowTemplates.h"
 #include "variants/animations/InstallAnimations.h"

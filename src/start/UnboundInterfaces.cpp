@@ -21,6 +21,7 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IDailyChallengeAppStateSender",
         "IDailyChallengeCalendar",
         "IDailyChallengeLevels",
+        "IDailyChallengeMigrator",
         "IDeeplinkController",
         "IEventsAdapterApi",
         "IGameScreenDesign",
