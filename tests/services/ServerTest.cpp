@@ -96,6 +96,18 @@ TEST_F(ServerTest, TheDatabaseKeepsValuesOverRestartsAndTransactionsWhole) {
     EXPECT_EQ((*row)[1].Blob(), (storage::Bytes{0, 1}));
 }
 
+TEST_F(ServerTest, AFullDatabaseAnswers500AndIsReportedAsAFullDisk) {
+    Database& database = Server().GetDatabase();
+    database.Run("CREATE TABLE pictures (picture BLOB)");
+    database.Run("PRAGMA max_page_count = 4");
+    Server().Host("one").Get("/store", [&](const Request&) {
+        database.Run("INSERT INTO pictures VALUES (?)", {storage::Bytes(100'000)});
+        return Reply{};
+    });
+    EXPECT_EQ(Ask("one.localhost/store")->Status(), 500);
+    ExpectLogged("the disk is full: new progress");
+}
+
 TEST_F(ServerTest, ADamagedDatabaseIsSetAside) {
     std::string path = DataFolder + "/damaged.sqlite";
     WriteWholeFile(path, BytesOf(std::string(5000, 'x')));

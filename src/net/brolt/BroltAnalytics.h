@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <string>
 
 #include "engine/Object.h"
@@ -34,6 +35,8 @@ struct BroltAnalytics {
 
     // Also logs the failure.
     static void SendGameHandledException(GameHandledException reason, std::string object, std::string message);
+    // The same for a caught error. A full disk is logged only once in a run, as for every other writer.
+    static void SendGameHandledException(GameHandledException reason, std::string object, const std::exception& error);
     // Only while the remote configuration has "brolt_dev_analytics_enabled" at 1.
     static void SendResourceStateChanged(std::string resourceId, ResourceState state);
 };
@@ -47,7 +50,7 @@ bool DoSafely(BroltReason reason, const std::string& object, FileAction action) 
         action();
         return true;
     } catch (const std::exception& error) {
-        BroltAnalytics::SendGameHandledException(reason, object, error.what());
+        BroltAnalytics::SendGameHandledException(reason, object, error);
         return false;
     }
 }

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <system_error>
 
 #include "engine/Log.h"
 
@@ -37,6 +38,12 @@ SqlValue ColumnOf(sqlite3_stmt* statement, int column) {
     return type == SQLITE_TEXT ? SqlValue(std::string(begin, end)) : SqlValue(storage::Bytes(begin, end));
 }
 
+// A full disk is thrown as the system's error, which the log reports in one plain line.
+[[noreturn]] void ThrowSqlFailure(int result, const std::string& message) {
+    if (result == SQLITE_FULL) throw std::system_error(ENOSPC, std::generic_category(), message);
+    throw DatabaseError(message);
+}
+
 }  // namespace
 
 Database::Database(const std::string& path) {
@@ -47,7 +54,7 @@ Database::Database(const std::string& path) {
         std::filesystem::rename(path, path + ".damaged");
         result = Open(path);
     }
-    if (result != SQLITE_OK) throw DatabaseError(path + ": " + sqlite3_errstr(result));
+    if (result != SQLITE_OK) ThrowSqlFailure(result, path + ": " + sqlite3_errstr(result));
 }
 
 int Database::Open(const std::string& path) {
@@ -66,7 +73,7 @@ Database::~Database() {
 
 std::vector<Database::Row> Database::Run(Sql sql, const Row& values) {
     auto expect = [&](int result, int wanted) {
-        if (result != wanted) throw DatabaseError(std::string(sqlite3_errmsg(_connection)) + " in: " + sql.Text);
+        if (result != wanted) ThrowSqlFailure(result, std::string(sqlite3_errmsg(_connection)) + " in: " + sql.Text);
     };
     sqlite3_stmt* statement = nullptr;
     const char* rest = nullptr;

@@ -52,7 +52,7 @@ private:
 //     database.Run("REPLACE INTO scores VALUES (?, ?)", {player, score});
 //     if (auto row = database.First("SELECT score FROM scores WHERE player = ?", {player})) use((*row)[0].Integer());
 //
-// Failures throw DatabaseError.
+// Failures throw DatabaseError; a full disk throws std::system_error.
 class Database {
 public:
     using Row = std::vector<SqlValue>;

@@ -1,3 +1,5 @@
+#include "engine/Log.h"
+#include "net/brolt/BroltAnalytics.h"
 #include "tests/net/brolt/BroltTest.h"
 
 namespace vellicor::net {
@@ -61,6 +63,20 @@ TEST_F(CacheControllerTest, IdsThatAreNoPlaceForAResourceAreRefused) {
     Frames(1);
     EXPECT_EQ(TextOf(ReadWholeFile(FileOf("../outside"))), "mine");
     EXPECT_THAT(TakeFailures(), testing::Contains("invalid_value a.qmf: Resource can't have format .qmf"));
+}
+
+TEST_F(CacheControllerTest, AFullDiskIsOnePlainLineHoweverManyWritesFail) {
+    Texts printed;
+    int listener = App->GetLog().Listen([&](const std::string& text, const std::string&, LogKind kind) {
+        if (kind != LogKind::Info) printed.push_back(text);
+    });
+    for (const char* id : {"a", "b"}) {
+        DoSafely(BroltReason::write_exception, id, [] { throw std::system_error(ENOSPC, std::generic_category()); });
+    }
+    Frames(1);
+    App->GetLog().Unlisten(listener);
+    EXPECT_THAT(printed, ElementsAre(testing::StartsWith("the disk is full")));
+    EXPECT_THAT(TakeFailures(), testing::SizeIs(2));
 }
 
 TEST_F(CacheControllerTest, WhatStaysUnusedExpiresAtTheNextStart) {
