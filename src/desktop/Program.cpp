@@ -6,6 +6,7 @@
 #include "desktop/DataFolder.h"
 #include "desktop/Launch.h"
 #include "engine/Clock.h"
+#include "engine/drawing/Renderer.h"
 #include "host/DesktopHost.h"
 
 namespace vellicor::desktop {
@@ -26,10 +27,12 @@ Scenario ChooseScenario(const CommandLine& line, const std::string& assetsFolder
     return scenario;
 }
 
-// Returns false when the window was closed meanwhile.
+// Stores the scenario's progress in a short run without a window. Returns false if that run was told to quit.
 bool FillDataFolder(ApplicationOptions options, const Scenario& scenario) {
     options.Arguments.clear();  // a link is for the real start
+    options.Headless = true;
     Application application(std::move(options));
+    application.GetRenderer().SetPaused(true);
     Launch(scenario);
     while (!HaveServicesStarted()) {
         if (!application.Frame()) return false;
