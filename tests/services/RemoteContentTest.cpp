@@ -15,6 +15,7 @@
 #include "services/ContentService.h"
 #include "services/server/Server.h"
 #include "tests/support/ExpectLogged.h"
+#include "tests/support/Files.h"
 #include "tests/support/Game.h"
 #include "tools/packages/Recipe.h"
 
@@ -92,6 +93,8 @@ TEST(RemoteContentTest, FontsThatComeLateOrBrokenLeaveTheShippedOnesInUse) {
     Bound<LocalizationController>().SetLanguage("ru");
     EXPECT_EQ(BodyFont(), "NotoSans-Regular");
     EXPECT_FALSE(resources.IsResourceCached(FontId));
+    EXPECT_THAT(tests::ReadText(player.DataFolder() / "device/game.log"),
+                testing::HasSubstr("Can't parse font bundle"));
 }
 
 TEST(RemoteContentTest, BoldWeightsBecomeTheDistanceFieldsUnit) {

@@ -1,6 +1,7 @@
 #include "platform/analytics/TalvenorAnalytics.h"
 
 #include "engine/Application.h"
+#include "engine/Log.h"
 #include "platform/analytics/AnalyticsAndroid.h"
 #include "platform/analytics/EventsPool.h"
 #include "platform/analytics/EventsValidator.h"
@@ -15,6 +16,11 @@ struct AnalyticsOfRun {
     std::mutex mutex;
     std::unique_ptr<IAnalytics> implementation;
 };
+
+// Many modules report a failure by this event alone. The line goes to the log's file, not to the terminal.
+void LogIfFailure(std::string_view eventId, const std::string& json) {
+    if (eventId == "game_handled_exception") LogInfo("Handled failure: " + json);
+}
 
 AnalyticsOfRun& OfRun() {
     return App().Shared<AnalyticsOfRun>();
@@ -78,6 +84,7 @@ void TalvenorAnalytics::Send(bool withConsentParams, TextOrNone callerName) {
         ~Return() { OfRun().pool.ReturnToPool(builder); }
     } atEnd{*this};
     if (IsValid(eventId, EventsValidator::ParamName::event_id, callerName, "SendEvent")) {
+        LogIfFailure(_eventId, _json);
         Implementation().SendEvent(_eventId, _json, withConsentParams);
     }
 }
@@ -85,6 +92,7 @@ void TalvenorAnalytics::Send(bool withConsentParams, TextOrNone callerName) {
 void TalvenorAnalytics::SendEvent(TextOrNone eventId, const EventArgs& args, TextOrNone callerName) {
     if (!IsValid(eventId, EventsValidator::ParamName::event_id, callerName, "SendEvent")) return;
     std::string json = DictionaryToJson(args);
+    LogIfFailure(*eventId, json);
     Implementation().SendEvent(std::string(*eventId), json.empty() ? WrapperConstants::EmptyJson : json, false);
 }
 
