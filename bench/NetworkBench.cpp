@@ -19,7 +19,8 @@ double MainThreadSeconds() {
 }
 
 // From the first of 200 requests to the last answer, in the running game, whose frames follow each other as soon as
-// answers are there. The counter is the main thread's own time in one of these frames.
+// answers are there. The client refills its seven slots once a frame, so at a display's pace the number of frames
+// decides how long it takes; the counters show that, and the main thread's own time in one frame.
 void SmallRequests(benchmark::State& state) {
     tests::GamePlayer player;
     player.Seconds(8);
@@ -42,6 +43,7 @@ void SmallRequests(benchmark::State& state) {
         seconds += MainThreadSeconds() - start;
     }
     state.counters["main thread ms a frame"] = seconds * 1000 / frames;
+    state.counters["seconds at 60 Hz"] = frames / 60.0 / static_cast<double>(state.iterations());
 }
 BENCHMARK(SmallRequests)->Unit(benchmark::kMillisecond)->UseRealTime();
 

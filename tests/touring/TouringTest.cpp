@@ -2,6 +2,7 @@
 
 #include "core/utils/ApplicationUtils.h"
 #include "core/web/WebRequest.h"
+#include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
@@ -11,6 +12,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TextInput.h"
 #include "tests/support/Files.h"
 #include "tests/touring/Tour.h"
 
@@ -93,10 +95,61 @@ TEST_F(TouringTest, ATapScrollsToItsTargetAndPassesOverWhatIsCovered) {
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("meets Canvas/Popup/Cover")));
 }
 
+TEST_F(TouringTest, ASeekFindsACellThatExistsOnlyNearTheViewInEitherDirection) {
+    Node* content = ListContent();
+    const std::vector<Node*> cells = {AddButton(content, "First", {0, 1400}), AddButton(content, "Last", {0, -1400})};
+    auto showNearCells = [&](Vec2) {
+        for (Node* cell : cells) cell->SetActive(std::abs(tour.Place(cell).y - tour.Place(canvas).y) < 350);
+    };
+    showNearCells({});
+    tour.Find("List")->Get<ScrollView>()->Scrolled.AddCall(content, showNearCells);
+
+    tour.Take({"absent=Last", "seek=List:Last", "touch=Last", "absent=First", "seek=List:First", "touch=First"});
+    EXPECT_THAT(tapped, testing::ElementsAre("Canvas/List/Content/Last", "Canvas/List/Content/First"));
+    EXPECT_THAT([&] { tour.Take({"seek=List:Other"}); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("'Other' in the list")));
+}
+
+TEST_F(TouringTest, TypesIntoTheFieldThatWasTapped) {
+    Node* field = Label("Name", "");
+    field->Add<TextInput>()->SetLabel(field->Get<Text>());
+    tour.Take({"type=unheard", "tap=Name", "type=Zoë = 1"});
+    EXPECT_EQ(field->Get<TextInput>()->GetText(), "Zoë = 1");
+}
+
+TEST_F(TouringTest, AFilmKeepsItsFramesAndSaysWhenASpriteAppeared) {
+    Box(canvas, "Picture", {}, {400, 400})->Add<Image>();
+    const std::filesystem::path folder = tour.DataFolder() / "film";
+    tour.Take(
+        {"film=" + folder.string() + ":2", "wait=0.1", "sprite=Picture:levels/0/1/preview:solved", "wait=0.2", "cut"});
+    EXPECT_TRUE(std::filesystem::exists(folder / "00002.png"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "00003.png"));
+    EXPECT_THAT(ReadText(folder / "film.txt"), testing::ContainsRegex("changed +0\\.0.*--- sprite=.*jump of.*--- cut"));
+}
+
+TEST_F(TouringTest, TheClockMovesAsTheStepsSay) {
+    auto now = [] { return std::pair(DateTime::Now().Day(), DateTime::Now().Hour()); };
+    tour.Take({"clock=2026-05-20T23:00"});
+    EXPECT_EQ(now(), std::pair(20, 23));
+    tour.Take({"hours=2.5"});
+    EXPECT_EQ(now(), std::pair(21, 1));
+    tour.Take({"days=2"});
+    EXPECT_EQ(now(), std::pair(23, 1));
+}
+
+TEST_F(TouringTest, AKillLosesWhatARestartWouldHaveSaved) {
+    App().GetPreferences().Set("coins", 1);
+    tour.Take({"restart"});
+    App().GetPreferences().Set("coins", 2);
+    tour.Take({"kill"});
+    EXPECT_EQ(App().GetPreferences().Number("coins"), 1);
+}
+
 TEST_F(TouringTest, ExpectationsFailWhenTheyAreNotMet) {
     Label("Count", "12");
     tour.Take({"expect=Count", "absent=Counter", "for=12", "gone=13", "reads=Canvas:12"});
-    for (const char* step : {"expect=13", "absent=12", "for=Counter", "gone=Count", "reads=Count:1", "wait=soon"}) {
+    for (const char* step :
+         {"expect=13", "absent=12", "for=Counter", "gone=Count", "reads=Count:1", "wait=soon", "sent=level_start"}) {
         EXPECT_THAT([&] { tour.Take({step}); }, testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(step)));
     }
 }

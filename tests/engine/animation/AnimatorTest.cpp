@@ -11,6 +11,7 @@
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/Material.h"
+#include "engine/drawing/Particles.h"
 #include "engine/tween/Tween.h"
 #include "tests/engine/AppTest.h"
 #include "tests/support/Player.h"
@@ -43,6 +44,18 @@ struct AnimatorTest : AppTest {
     void Pass(double seconds) {
         for (; seconds > 1e-6; seconds -= 0.1) Frame(std::min(seconds, 0.1));
     }
+
+    // Its clips hold it at the heights 10 and -10.
+    SkeletonGraphic* AddFigure() {
+        auto data = std::make_shared<SkeletonData>();
+        data->Parts = std::make_shared<Template>(Node::Make("parts"));
+        data->Clips = {Clip("up", {{"", "y", LinearCurve(0, 10, 1, 10)}}),
+                       Clip("down", {{"", "y", LinearCurve(0, -10, 1, -10)}})};
+        auto* figure = Root()->AddChild("figure")->Add<SkeletonGraphic>();
+        figure->SetData(data);
+        return figure;
+    }
+    static float HeightOf(const SkeletonGraphic* figure) { return figure->GetNode()->Children().at(0)->Position().y; }
 };
 
 struct Listener : Component, ICallTarget {
@@ -96,6 +109,31 @@ TEST_F(AnimatorTest, AClipBlendsInFromThePoseBeforeItOnlyOnce) {
     Pass(1);
     EXPECT_EQ(arm->Position().y, 0);
     EXPECT_NEAR(node->Position().x, 2, 1e-3);
+}
+
+TEST_F(AnimatorTest, BoundCallsPlayAndStopFiguresAndParticles) {
+    auto* figure = AddFigure();
+    auto* sparks = arm->Add<Particles>();
+    sparks->StopAndClear();
+    InvokeAll({{figure->GetNode(), "Play", "up"}, {arm, "Play", ""}});
+    Pass(0.3);
+    EXPECT_TRUE(sparks->IsPlaying());
+    EXPECT_EQ(HeightOf(figure), 10);
+    InvokeAll({{figure->GetNode(), "Stop", ""}, {arm, "Stop", ""}});
+    EXPECT_FALSE(sparks->IsPlaying());
+    EXPECT_EQ(HeightOf(figure), 0);
+}
+
+TEST_F(AnimatorTest, AFiguresOwnMixCountsForThatOneChange) {
+    auto* figure = AddFigure();
+    figure->SetAnimation("up", true);
+    Pass(0.3);
+    figure->SetAnimation("down", true, 0.4f);
+    Pass(0.2);  // the first frame shows time 0
+    EXPECT_NEAR(HeightOf(figure), 5, 1e-3);
+    figure->SetAnimation("up", true);
+    Pass(0.1);
+    EXPECT_EQ(HeightOf(figure), 10);
 }
 
 TEST_F(AnimatorTest, PlaysClipsByNameAndWrapMode) {

@@ -1,10 +1,41 @@
+#include <netinet/in.h>
+#include <unistd.h>
+
+#include <thread>
+
 #include "core/data/GZipUtils.h"
 #include "core/threading/RoutineManager.h"
+#include "core/web/WebTransfers.h"
 #include "net/http/WebRequestProvider.h"
 #include "tests/net/NetTest.h"
 
 namespace vellicor::net {
 namespace {
+
+// A server that says only what the test tells it to, and keeps the connection open.
+class BareServer {
+public:
+    BareServer() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        auto* name = reinterpret_cast<sockaddr*>(&address);
+        socklen_t size = sizeof address;
+        if (bind(_listener, name, size) || listen(_listener, 1) || getsockname(_listener, name, &size)) {
+            throw std::system_error(errno, std::generic_category());
+        }
+        Port = ntohs(address.sin_port);
+    }
+    ~BareServer() { close(_client), close(_listener); }
+
+    void Say(std::string_view text) {
+        if (_client < 0) _client = accept(_listener, nullptr, nullptr);
+        send(_client, text.data(), text.size(), MSG_NOSIGNAL);
+    }
+
+    int Port = 0;
+
+private:
+    int _listener = socket(AF_INET, SOCK_STREAM, 0), _client = -1;
+};
 
 struct WebRequestProviderTest : NetTest {
     std::shared_ptr<WebRequestProvider> provider;
@@ -80,6 +111,23 @@ TEST_F(WebRequestProviderTest, EachKindOfTimeOutEndsASilentCall) {
         EXPECT_EQ(response.ServerTimedOut, error.starts_with("Server"));
         EXPECT_NE(response.ClientTimedOut, response.ServerTimedOut);
     }
+}
+
+TEST_F(WebRequestProviderTest, ABodyMayTrickleButNotStand) {
+    BareServer server;
+    WebTransfers::Instance().Router = [&](const std::string&) { return WebTransfers::LocalRoute{server.Port}; };
+    auto call =
+        provider->Get(url, {.FirstByteDownloadedTimeOutSeconds = 3, .DownloadedBytesChangedTimeoutSeconds = 1}, note);
+    server.Say("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n");
+    // Frame, unlike Frames, does not wait for the answer.
+    for (uint64_t sent = 1; sent <= 5; ++sent) {
+        server.Say("x");
+        while (call->Transport->DownloadedBytes() < sent) std::this_thread::yield();
+        for (int i = 0; i < 8; ++i) Frame(0.1);
+        ASSERT_TRUE(responses.empty());
+    }
+    for (int i = 0; i < 16; ++i) Frame(0.1);
+    EXPECT_EQ(Only().Error, "Client connection timeout");
 }
 
 TEST_F(WebRequestProviderTest, CallsOfOneMomentAreSeparateAndAbortSilently) {

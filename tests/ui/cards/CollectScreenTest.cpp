@@ -288,6 +288,16 @@ TEST(CollectScreenTest, TheSelectorStopsAtTheTapInEveryOpening) {
     EXPECT_NEAR(stage.Place(stage.Find("Rows")).y, stage.Place(stage.Find("Safe/Column")).y, 0.5);
 }
 
+TEST(CollectScreenTest, WithoutValuesForTheSelectorEverythingIsDoubled) {
+    Collecting stage;
+    stage.Prepare(Mode::MultiplyAll, {4, 6}).RewardedData.MultipliersSettings = nullptr;
+    stage.Launch();
+    EXPECT_FALSE(stage.TryFind("Arrow"));
+    stage.Tap("Boost");
+    stage.Ads->Grant();
+    EXPECT_THAT(stage.Collect(), ElementsAre(8, 12));
+}
+
 TEST(CollectScreenTest, ABoostWithoutAPictureStillShowsItsResult) {
     Collecting stage("de");
     auto settings = std::make_shared<JexoWidgetsRewardedMultipliersSettings>();

@@ -178,5 +178,19 @@ TEST_F(StatesButtonTest, TakesTheColoursOfEachStateFromItsSource) {
     EXPECT_EQ(untouched->GetColor(), White);
 }
 
+TEST_F(StatesButtonTest, MayKeepItsTintAndAnimateItsFirstColours) {
+    auto* button = Make<ThemedStatesButton>("ui/states-button");
+    auto* face = button->GetNode()->Find("Face")->Get<Image>();
+    button->SetTarget(face);
+    button->KeepsTint = button->IgnoresInstant = true;
+    button->SetColorSource(std::make_shared<GivenColors>(std::map<std::string, Color>{{"sky_deep", Red}}));
+    EXPECT_EQ(face->GetColor(), White);
+    player.Seconds(0.4);
+    EXPECT_EQ(face->GetColor(), Red);
+    player.Press(player.Place(button->GetNode()));
+    player.Seconds(0.4);
+    EXPECT_NE(face->FadedColor(), White);
+}
+
 }  // namespace
 }  // namespace vellicor::ui

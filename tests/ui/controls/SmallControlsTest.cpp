@@ -1,5 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/drawing/Particles.h"
+#include "engine/ui/LayoutElement.h"
 #include "presentation/localization/LocalizedTmpTextField.h"
 #include "tests/support/Fields.h"
 #include "tests/ui/controls/KitFixture.h"
@@ -7,6 +8,7 @@
 #include "ui/controls/FillBar.h"
 #include "ui/controls/NestedSorting.h"
 #include "ui/controls/OneSegmentBezierTween.h"
+#include "ui/controls/PageDots.h"
 #include "ui/controls/Rotator.h"
 #include "ui/controls/RoundedProgressBar.h"
 #include "ui/controls/ScreenCover.h"
@@ -85,6 +87,31 @@ TEST_F(SmallControlsTest, AnUnfinishedRingNeverLooksClosed) {
     EXPECT_NEAR(dot.y, 0, 0.05);
 }
 
+TEST_F(SmallControlsTest, ARingMayStopOnlyItsMovingDot) {
+    auto* ring = Make<ProgressRing>("ui/ring");
+    ring->Limit = 0.95f;
+    ring->LimitsFill = ring->ClosesWhenFull = false;
+    ring->DotsAbove = -1;
+    ring->SetProgressValue(0);
+    EXPECT_TRUE(ring->DotDynamic->GetNode()->Active());
+    ring->SetProgressValue(1);
+    EXPECT_EQ(ring->Fill->FillAmount(), 1);
+    Vec3 dot = ring->GetNode()->ToLocal(ring->DotDynamic->GetRectangle()->WorldBounds().Center());
+    EXPECT_NEAR(dot.x / dot.y, -0.3249f, 0.001f) << "18 degrees before the top";
+}
+
+TEST_F(SmallControlsTest, AResizedRingKeepsItsDotsOnItsBand) {
+    auto* bar = Make<RoundedProgressBar>("ui/ring-percent");
+    bar->GetNode()->GetOrAdd<LayoutElement>()->SetMinWidth(136);
+    bar->UpdateSize();
+    bar->SetProgress(0.25f);
+    player.Frame();
+    EXPECT_EQ(bar->Fill->GetRectangle()->Size(), Vec2(136, 136));
+    Vec3 dot = bar->GetNode()->ToLocal(bar->DotDynamic->GetRectangle()->WorldBounds().Center());
+    EXPECT_NEAR(dot.x, 62, 0.05);
+    EXPECT_NEAR(dot.y, 0, 0.05);
+}
+
 TEST_F(SmallControlsTest, ACountingRingIsFullWhenTheCountEnds) {
     auto* bar = Make<RoundedProgressBar>("ui/ring-percent");
     Text* label = bar->GetInChildren<Text>();
@@ -110,6 +137,28 @@ TEST_F(SmallControlsTest, ACountingRingIsFullWhenTheCountEnds) {
     EXPECT_EQ(told, (std::vector{3, 4}));
     EXPECT_EQ(bar->Progress(), 1);
     EXPECT_FALSE(counter->IsPlay());
+
+    // A new count, and then a longer one, take the ring along.
+    counter->Play(10, 0);
+    counter->Play(4, 1);
+    player.Seconds(1.02);
+    EXPECT_NEAR(bar->Progress(), 0.5f, 0.02f);
+    counter->UpdateMaximumValue(6);
+    player.Seconds(2);
+    EXPECT_EQ(label->GetText(), "4");
+    EXPECT_NEAR(bar->Progress(), 0.75f, 0.02f);
+}
+
+TEST_F(SmallControlsTest, PageDotsKeepGivenColoursThroughMorePagesAndAnotherTheme) {
+    auto* dots = Make<PageDots>("ui/page-dots");
+    dots->SetColors(Red, Blue);
+    dots->Configure(4);
+    dots->Select(2);
+    SwitchToThemeWith("text", Green);
+    player.Frame();
+    std::vector<Color> colors;
+    for (const auto& dot : dots->GetNode()->Children()) colors.push_back(dot->Get<Graphic>()->GetColor());
+    EXPECT_EQ(colors, (std::vector{Blue, Blue, Red, Blue}));
 }
 
 TEST_F(SmallControlsTest, OnlyTheSpinnerTurnsWhileTheGameIsPaused) {
@@ -168,6 +217,17 @@ TEST_F(SmallControlsTest, NestedOrdersCountFromTheWindowsAndNeverAddUp) {
     EXPECT_EQ(orders(), (std::vector{200, 203, 205, 207}));
     sorting->SetupSortingOrder(false, 50);
     EXPECT_EQ(orders(), (std::vector{0, 3, 5, 57}));
+
+    // A part that comes later counts from the canvas above it, each time it is enabled.
+    Canvas *host = addCanvas(screen, 300), *part = addCanvas(host->GetNode(), 2);
+    part->GetNode()->SetActive(false);
+    part->GetNode()->Add<NestedSorting>()->CountsFrom = NestedSorting::Base::ParentCanvas;
+    for (int order : {300, 400}) {
+        host->SetSortingOrder(order);
+        part->GetNode()->SetActive(true);
+        EXPECT_EQ(part->SortingOrder(), order + 2);
+        part->GetNode()->SetActive(false);
+    }
 }
 
 TEST(BezierCurveHelperTest, FollowsTheCircleOnEitherSide) {

@@ -2,6 +2,8 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/ui/ScrollView.h"
+#include "presentation/themes/ThemeManager.h"
+#include "presentation/themes/ThemeSettings.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "ui/windows/core/UiSceneSettings.h"
@@ -148,6 +150,25 @@ TEST(MeWindowTest, OnAPhoneAPageSlidesOverTheRowsAndTheBackKeyClosesItFirst) {
     me.Tap("Play");
     EXPECT_EQ(me.Tap("Head/Back"), "click left A:off A:hidden ");
     EXPECT_EQ(me.Tap("Pictures"), "click Main ");
+}
+
+TEST(MeWindowTest, AnotherThemeRepaintsTheSelectedRowAsSelected) {
+    MeScreen me("tablet");
+    me.host->Elements.DefaultElement = me.AddWithPage("main_screen_play", "A");
+    me.AddWithPage("common_ok", "B");
+    me.Open();
+    const Color plain{1, 0, 0, 1}, selected{0, 0, 1, 1};
+    auto theme = std::make_shared<presentation::ThemeSettings>();
+    theme->CommonColors = {{"me_window_button_background", plain}, {"me_window_tablet_selected_color", selected}};
+    auto& themes = presentation::ThemeManager::Instance()->Catalog()->Themes;
+    themes.push_back(theme);
+    presentation::ThemeManager::SetThemeStatic(static_cast<int>(themes.size()) - 1);
+
+    std::vector<Color> colors;
+    for (auto* row : me.player.Find("Viewport/List")->GetAllInChildren<MeWindowControlButton>()) {
+        colors.push_back(row->GetNode()->Find("Back")->Get<Image>()->GetColor());
+    }
+    EXPECT_EQ(colors, (std::vector{selected, plain}));
 }
 
 TEST(MeWindowTest, AnOpenPageStaysInSightWhenThePhoneTurns) {
