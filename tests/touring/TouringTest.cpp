@@ -176,8 +176,8 @@ TEST(Touring, ServersAndConnectionStayAsTheLastStepLeftThem) {
 TEST(Touring, AnEnglishTextFindsItsTranslation) {
     for (const char* language : {"de", "ar"}) {
         Tour tour({.Scenario = "five-pictures", .Scale = 0.25f, .Languages = {language}});
-        tour.Take({"screen=gallery_screen", "for=Your next picture", "absent=Start over"});
-        EXPECT_THAT(tour.Texts(), testing::Not(testing::Contains("Your next picture")));
+        tour.Take({"screen=gallery_screen", "for=New events are on their way", "absent=Start over"});
+        EXPECT_THAT(tour.Texts(), testing::Not(testing::Contains("New events are on their way")));
     }
 }
 
