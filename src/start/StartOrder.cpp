@@ -56,17 +56,17 @@ const std::vector<StartRow>& StartOrder() {
         {2, "deck variants",                            NotBuiltYet},
         {2, "loading texts",                            screens::InstallLoadingTexts},
 
-        {3, "reward multipliers",                       NotBuiltYet},
+        {3, "reward multipliers",                       screens::InstallRewardMultipliers},
         {3, "modifiers of a level",                     game::InstallModifiers},
         {3, "modifiers of the gallery",                 screens::InstallMainScreenModifiers},
-        {3, "modifiers of the win screen",              NotBuiltYet},
+        {3, "modifiers of the win screen",              screens::InstallWinScreenModifiers},
         {3, "layout of the game screen",                game::InstallGameScreenLayout},
         {3, "win handlers",                             game::InstallWinHandlers},
         {3, "piece handlers",                           game::InstallPiecePutHandlers},
         {3, "widgets of the gallery",                   screens::InstallMainScreenWidgets},
         {3, "level assets",                             levels::InstallLevelAssets},
         {3, "animations before a win",                  game::InstallPreWinAnimations},
-        {3, "titles of the win screen",                 NotBuiltYet},
+        {3, "titles of the win screen",                 screens::InstallWinScreenTitles},
         {3, "start conditions of a level",              levels::InstallLevelStartConditions},
         {3, "start texts",                              StartTexts},
 
@@ -107,7 +107,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "border of the win screen",                 game::InstallWinScreenBorder},
         {4, "hint offer",                               NotBuiltYet},
         {4, "affirmations and streak",                  NotBuiltYet},
-        {4, "flow of the win screen",                   NotBuiltYet},
+        {4, "flow of the win screen",                   screens::InstallWinScreenFlows},
         {4, "hints",                                    game::InstallHints},
         {4, "storytelling",                             NotBuiltYet},
         {4, "soft hint",                                NotBuiltYet},
@@ -124,7 +124,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "daily challenge",                          NotBuiltYet},
         {4, "popups of the gallery",                    NotBuiltYet},
         {4, "banners of the gallery",                   screens::InstallMainScreenBanners},
-        {4, "templates of widgets",                     NotBuiltYet},
+        {4, "templates of widgets",                     screens::InstallWidgetTemplates},
         {4, "magnet grid",                              NotBuiltYet},
 
         // Then they are started. Gameplay modifiers and listeners run in the order in which they are added here.

@@ -20,6 +20,7 @@ std::span<const std::string_view> UnboundInterfaces() {
         "ICurrencyEvents",
         "IDailyChallengeAppStateSender",
         "IDailyChallengeCalendar",
+        "IDailyChallengeClientAnalytics",
         "IDailyChallengeLevels",
         "IDailyChallengeMigrator",
         "IDeeplinkController",
@@ -37,6 +38,7 @@ std::span<const std::string_view> UnboundInterfaces() {
         "ITodaysGoalsLevels",
         "ITodaysGoalsWrapper",
         "ITournamentsWrapper",
+        "IWorldMapWinScreenTexts",
     };
     return names;
 }

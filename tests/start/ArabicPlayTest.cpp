@@ -26,7 +26,7 @@ TEST(ArabicPlayTest, PicturesAndPiecesStandAsTheyAreDrawn) {
     player.TapOnceStill("Place/Continue");
     player.WaitForScreen("win_screen");
     player.Seconds(1);
-    EXPECT_TRUE(standsUpright(player.Find("Content/Title")));
+    EXPECT_TRUE(standsUpright(player.Find("Button/Label")));
     EXPECT_TRUE(standsUpright(App().GetScenes().Find<game::GameField>()->LevelTransform()));
 }
 

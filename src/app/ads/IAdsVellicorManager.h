@@ -51,6 +51,7 @@ class IRateUsWrapper : public Object {
 public:
     virtual void RegisterSuccessEvent() {}
     virtual bool NeedShowRateUs() { return false; }
+    virtual void ShowRateDialog() {}
 };
 
 }  // namespace vellicor::app

@@ -1,10 +1,19 @@
 #pragma once
 
+#include <vector>
+
+#include "core/time/JexoId.h"
+#include "engine/Event.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
 #include "liveops/events/core/EventPlayRequest.h"
 #include "liveops/events/core/LevelResultData.h"
 #include "liveops/events/core/OpenPlacement.h"
+
+namespace vellicor::ui::cards {
+struct JexoWalletDataPair;
+struct JexoWidgetDataPair;
+}  // namespace vellicor::ui::cards
 
 namespace vellicor::app {
 
@@ -17,6 +26,7 @@ struct EventWinScreenData {
 class IEventsAdapterApi : public Object {
 public:
     using Boosters = std::map<std::string, std::string>;  // the names of the used ones, and how often
+    static constexpr uint32_t WorldMapEventType = 122;
 
     // The event level being played; none outside events.
     virtual const liveops::EventPlayRequest* CurrentRequest() { return nullptr; }
@@ -26,6 +36,11 @@ public:
     virtual std::vector<uint8_t> GetBytesFromLevelPack(const liveops::EventPlayRequest&) { return {}; }
     // False when there is nothing to open.
     virtual bool OpenEventScreen(const liveops::EventPlayRequest&, liveops::OpenPlacement) { return false; }
+
+    // What the running events show on the win screen of a level, by the number of its type.
+    virtual std::vector<std::shared_ptr<ui::cards::JexoWidgetDataPair>> GetWinScreenWidgets(int levelType) { return {}; }
+    virtual std::vector<std::shared_ptr<ui::cards::JexoWalletDataPair>> GetWinScreenWallets(int levelType) { return {}; }
+    Event<const JexoId&> TerminateWidgetRequest;  // an event wants its card or wallet removed
 
     // Levels of the main game, by their catalogue id in decimal and the number of their type.
     virtual void AnyLevelStarted(const std::string& id, int levelType) {}

@@ -1,7 +1,10 @@
 #include "game/window/GameViewAnchorsUpdater.h"
 
+#include "app/common/OptionalService.h"
 #include "game/board/GameField.h"
 #include "game/board/LevelPlay.h"
+#include "game/window/IContinueButtonPlace.h"
+#include "levels/model/MainModel.h"
 
 namespace vellicor::game {
 
@@ -19,7 +22,14 @@ Routine GameViewAnchorsUpdater::UpdateAnchors(Action onComplete) {
     co_await EndOfFrame();
     MoveGamePlayPlaneToCenter();
     _gameField->Level()->InstantAttachToRectTransform(&PicturePlace());
+    UpdateContinueButtonPosition();
     Call(onComplete);
+}
+
+void GameViewAnchorsUpdater::UpdateContinueButtonPosition() {
+    const auto level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+    if (!_continueButtonContainer || !level) return;
+    app::OptionalService<IContinueButtonPlace>().Apply(*level->Data, *_continueButtonContainer);
 }
 
 void GameViewAnchorsUpdater::MoveGamePlayPlaneToCenter() {

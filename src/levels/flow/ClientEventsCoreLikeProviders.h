@@ -8,10 +8,10 @@
 #include "core/extensions/CollectionExtensions.h"
 #include "engine/Object.h"
 
-namespace vellicor::ui {
+namespace vellicor::ui::cards {
 struct JexoWalletDataPair;
 struct JexoWidgetDataPair;
-}  // namespace vellicor::ui
+}  // namespace vellicor::ui::cards
 
 namespace vellicor::levels {
 
@@ -25,8 +25,8 @@ public:
     virtual ~IEventsCoreLikeProvider() = default;
     virtual std::optional<Entries> GetWinScreenEntries(LevelModelData& level) = 0;  // maybe none
 };
-using IEventsCoreLikeWalletProvider = IEventsCoreLikeProvider<ui::JexoWalletDataPair>;
-using IEventsCoreLikeWidgetProvider = IEventsCoreLikeProvider<ui::JexoWidgetDataPair>;
+using IEventsCoreLikeWalletProvider = IEventsCoreLikeProvider<ui::cards::JexoWalletDataPair>;
+using IEventsCoreLikeWidgetProvider = IEventsCoreLikeProvider<ui::cards::JexoWidgetDataPair>;
 
 // All of them as one, in the order of adding. There is none until the first has come.
 template <class Entry>
@@ -54,7 +54,7 @@ private:
     std::vector<std::shared_ptr<Provider>> _providers;
     bool _hadProviders = false;
 };
-using ClientEventsCoreLikeWalletProvider = ClientEventsCoreLikeProvider<ui::JexoWalletDataPair>;
-using ClientEventsCoreLikeWidgetProvider = ClientEventsCoreLikeProvider<ui::JexoWidgetDataPair>;
+using ClientEventsCoreLikeWalletProvider = ClientEventsCoreLikeProvider<ui::cards::JexoWalletDataPair>;
+using ClientEventsCoreLikeWidgetProvider = ClientEventsCoreLikeProvider<ui::cards::JexoWidgetDataPair>;
 
 }  // namespace vellicor::levels

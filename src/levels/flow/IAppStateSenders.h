@@ -2,10 +2,16 @@
 
 #include "engine/DateTime.h"
 #include "engine/Object.h"
+#include "levels/model/LevelTypes.h"
+
+namespace vellicor::ui::cards {
+struct JexoWidgetDataPair;
+}
 
 namespace vellicor::levels {
 
 class LevelModel;
+class LevelModelData;
 
 // What the modules with levels of their own learn of the play. A module that isn't there learns nothing.
 
@@ -39,6 +45,13 @@ public:
     virtual void OpenLeaderboard() {}
     virtual bool HasTournament() { return false; }
     virtual int GetStarsCount(LevelModel&) { return 0; }  // 0 unless the level was just completed for the first time
+
+    // ---- For the win screen ----
+    virtual bool IsEnable() { return false; }
+    virtual bool HasActiveAndVisibleTournamentForWinScreen() { return false; }
+    virtual bool HasLeaderboards() { return false; }
+    virtual bool IsWidgetAvailableForGameType(LevelModelData&) { return false; }
+    virtual std::shared_ptr<ui::cards::JexoWidgetDataPair> GetWinScreenWidget(LevelType) { return nullptr; }
 };
 
 }  // namespace vellicor::levels

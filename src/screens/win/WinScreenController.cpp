@@ -1,100 +1,133 @@
 #include "screens/win/WinScreenController.h"
 
-#include <fmt/format.h>
-
+#include "app/analytics/EventsSenders.h"
 #include "app/common/OptionalService.h"
-#include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
-#include "engine/Application.h"
-#include "engine/Random.h"
-#include "game/board/LevelPlay.h"
-#include "levels/flow/LevelStrategyRegistry.h"
+#include "game/window/GameWindowBackgroundController.h"
+#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
-#include "screens/win/GamePlayAnalytics.h"
+#include "screens/win/IDailyChallengeClientAnalytics.h"
+#include "screens/win/WinScreenTooltipController.h"
+#include "screens/win/flows/WinScreenFlowProvider.h"
 
 namespace vellicor::screens {
 
 namespace {
 
-constexpr int TitlesCount = 14;
-
-std::shared_ptr<levels::LevelModelData> CurrentLevel() {
-    return ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel->Data;
-}
+constexpr const char* AnimationIncreaseAction = "animation_increase";
+constexpr float WinToastSeconds = 5;
 
 }  // namespace
 
+WinScreenController::WinScreenController() {
+    // After a win, the way back no longer leads to the leaderboard.
+    app::OptionalService<levels::ITournamentsWrapper>().SetNeedOpenLeaderboardByBackFromGame(false);
+}
+
+void WinScreenController::OnInit() {
+    _tooltipController = std::make_shared<WinScreenTooltipController>(
+        _view->GetTooltip(), *ProjectContext::GetInstance<savedata::SaveDataStorage>());
+}
+
 void WinScreenController::Open(WinScreenConfig config) {
     _config = std::move(config);
-    const int title = App().GetRandom().Range(1, TitlesCount + 1);
-    auto strategies = ProjectContext::GetInstance<levels::LevelStrategyRegistry>();
-    _view->Initialize(fmt::format("gamescreen_congratulation{}", title),
-                      strategies->Get(CurrentLevel()->Type).GetWinScreenButtonLockKey());
+    const auto level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+    const auto flow = ProjectContext::GetInstance<WinScreenFlowProvider>()->GetFlow(
+        {_config.GameField, level, _view, _tooltipController});
+    _view->Initialize(GetViewSettings(*flow));
+    if (level->Data->Type == levels::LevelType::DC && _isFirstOpen) {
+        app::OptionalService<IDailyChallengeClientAnalytics>().SendWinScreen();
+    }
+}
+
+WinScreenViewSettings WinScreenController::GetViewSettings(IWinScreenShowFlow& flow) {
+    WinScreenViewSettings settings = flow.GetViewSettings();
+    settings.GameBackground = ProjectContext::GetInstance<game::GameBackground>();
+    settings.EventWinScreenData = _config.EventWinScreenData;
+    _onEscAction = nullptr;
+    for (WinScreenButtonConfig& button : settings.ButtonConfigs) {
+        button.Action = WhileAlive(this, [this, action = button.Action](bool playAnimation, const Action&) {
+            Press(action, playAnimation);
+        });
+        if (button.IsDefaultCall && !_onEscAction) _onEscAction = button.Action;
+    }
+    return settings;
 }
 
 void WinScreenController::OnShow(bool playAnimation, Action onComplete) {
-    if (_config.GameField) _config.GameField->GetNode()->SetActive(true);
+    _config.GameField->GetNode()->SetActive(true);
+    _tooltipController->RegisterWinScreenShow();
+    SafeKill(std::exchange(_toastTween, nullptr));
+    _isFirstOpen = false;
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
-    const auto level = _config.GameField ? _config.GameField->Level() : nullptr;
-    if (!std::exchange(_isFirstShow, false)) {
-        if (level) level->SkipOneFrame();
-        return;
-    }
-    _view->PlayAnimations();
-    if (!level) return;
-    App().ScreenChanged.Add(this, &WinScreenController::FitPicture);  // also while it is on its way
-    level->PlayBorderMoveOut();
-    level->AttachLevelToRectTransform(_view->LevelPreviewPlace(), false,
-                                      WhileAlive(this, &WinScreenController::OnPictureInPlace));
-}
-
-void WinScreenController::OnPictureInPlace() {
-    _view->ShowShadow();
-    _view->Place().Resized.Add(this, &WinScreenController::FitPicture);
-    FitPicture();  // the place may have changed on the way
-}
-
-void WinScreenController::OnHide(bool playAnimation, Action onComplete) {
-    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
-    if (_config.GameField) _config.GameField->GetNode()->SetActive(false);
-}
-
-void WinScreenController::FitPicture() {
-    if (_config.GameField) _config.GameField->Level()->ForceUpdateOfAttachedLevel();
 }
 
 void WinScreenController::OnSubscribe() {
-    _view->NextButton().Subscribe(this, &WinScreenController::OnNext);
     _manager->SetOnEscape(WhileAlive(this, &WinScreenController::OnEscape));
+    _view->Subscribe(WhileAlive(this, &WinScreenController::ZoomInLevelPreview),
+                     WhileAlive(this, &WinScreenController::ZoomOutLevelPreview));
 }
 
-// Nothing reacts any more while the screen is on its way out.
-bool WinScreenController::BeginLeaving() {
-    if (std::exchange(_isLeaving, true)) return false;
+void WinScreenController::OnHide(bool playAnimation, Action onComplete) {
+    if (_config.GameField) _config.GameField->GetNode()->SetActive(false);
+    _view->KillShowAnimation();
+    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+}
+
+void WinScreenController::OnFinalize() {
+    SafeKill(std::exchange(_toastTween, nullptr));
+    _tooltipController = nullptr;
+}
+
+// ---- Input ----
+
+// Answers a press that counts with the click sound.
+bool WinScreenController::AcceptsPress() {
+    if (!IsSubscribed() || !WalletsWidgetPlayed()) return false;
     app::OptionalService<app::ISoundManager>().PlayButtonClick();
-    GamePlayAnalytics::SendWinScreenAction("next");
-    GamePlayAnalytics::SendGameWin();
-    Unsubscribe();
-    _manager->SetOnEscape([] {});
     return true;
 }
 
-void WinScreenController::OnNext() {
-    if (!BeginLeaving()) return;
-    _view->PlayLeaving();
-    if (_config.GameField) {
-        _config.GameField->StartHideAnimation(&WinScreenController::Leave);
-    } else {
-        Leave();
-    }
+void WinScreenController::Press(const WinScreenButtonAction& action, bool playAnimation) {
+    if (!AcceptsPress() || !action) return;
+    action(playAnimation, WhileAlive(this, [this] {
+               Unsubscribe();
+               _manager->SetOnEscape([] {});
+           }));
 }
 
 void WinScreenController::OnEscape() {
-    if (BeginLeaving()) Leave();
+    if (const WinScreenButtonAction action = _onEscAction) action(false, {});
 }
 
-void WinScreenController::Leave() {
-    ProjectContext::GetInstance<app::ScreenManager>()->BackFromWinScreen(*CurrentLevel(), {});
+void WinScreenController::ZoomInLevelPreview() {
+    if (!AcceptsPress()) return;
+    app::OptionalService<app::IScreenEventsSender>().SendAction(ScreenId(), AnimationIncreaseAction);
+    _tooltipController->RegisterShowPreview();
+    _tooltipController->Hide();
+    _view->ZoomInLevelPreview();
+}
+
+void WinScreenController::ZoomOutLevelPreview() {
+    if (AcceptsPress()) _view->ZoomOutLevelPreview();
+}
+
+// ---- The toast ----
+
+void WinScreenController::ShowToast(std::string title, std::string description) {
+    if (_toastTween) return;
+    ui::ToastController& toast = _view->GetToastController();
+    toast.Rect()->SetAnchoredPosition({});
+    toast.OnInit({std::move(title), std::move(description), WhileAlive(this, &WinScreenController::HideToast),
+                  ui::ToastColors::OfTheme()});
+    toast.PlayShow(WhileAlive(&toast, &ui::ToastController::OnSubscribe), true);
+    _toastTween = Tween::Call(WinToastSeconds, this, &WinScreenController::HideToast)->SetUnscaled();
+}
+
+void WinScreenController::HideToast() {
+    SafeKill(std::exchange(_toastTween, nullptr));
+    _view->GetToastController().OnUnsubscribe();
+    _view->GetToastController().PlayHide({}, true);
 }
 
 }  // namespace vellicor::screens

@@ -8,35 +8,50 @@
 
 namespace vellicor::screens {
 
+class IWinScreenShowFlow;
+
 // What the win screen is opened with.
 struct WinScreenConfig {
     bool IsLevelCompletedJustNow = false;                         // for the first time
     Ref<game::GameField> GameField;                               // with the finished picture
-    std::shared_ptr<app::EventWinScreenData> EventWinScreenData;  // colours of a live event; may be none
+    std::shared_ptr<app::EventWinScreenData> EventWinScreenData;  // the colours of a live event; may be null
 };
 
-// Shows the finished picture, and leads on from it.
+// Celebrates the current level. It asks the flow registry what to show, and guards every way of leaving: nothing reacts
+// until the player has collected what the level has earned.
 class WinScreenController : public ui::AbstractWindowController<WinScreenView>, public ui::IOpen<WinScreenConfig> {
 public:
+    WinScreenController();
+
     std::string ScreenId() const override { return app::Constants::Windows::WinScreen; }
     void Open(WinScreenConfig config) override;
+    WinScreenViewSettings GetViewSettings(IWinScreenShowFlow& flow);
+
+    bool WalletsWidgetPlayed() const { return _view->WalletsWidgetPlayed(); }
+    void ForceUpdateWalletData(const JexoId& id) { _view->ForceUpdateWalletData(id); }
+    // Shows a notice for five seconds, unless there is one already.
+    void ShowToast(std::string title, std::string description);
 
 protected:
-    void OnSubscribe() override;
+    void OnInit() override;
     void OnShow(bool playAnimation, Action onComplete) override;
+    void OnSubscribe() override;
     void OnHide(bool playAnimation, Action onComplete) override;
+    void OnFinalize() override;
 
 private:
-    void OnPictureInPlace();
-    void FitPicture();
-    void OnNext();
+    bool AcceptsPress();
+    void Press(const WinScreenButtonAction& action, bool playAnimation);
     void OnEscape();
-    bool BeginLeaving();
-    static void Leave();
+    void ZoomInLevelPreview();
+    void ZoomOutLevelPreview();
+    void HideToast();
 
     WinScreenConfig _config;
-    bool _isFirstShow = true;
-    bool _isLeaving = false;
+    std::shared_ptr<WinScreenTooltipController> _tooltipController;
+    WinScreenButtonAction _onEscAction;
+    Tween::Pointer _toastTween;
+    bool _isFirstOpen = true;
 };
 
 }  // namespace vellicor::screens

@@ -1,52 +1,291 @@
 #include "screens/win/WinScreenView.h"
 
-#include "engine/tween/Tween.h"
+#include "app/ads/IAdsVellicorManager.h"
+#include "app/common/OptionalService.h"
+#include "core/extensions/ComponentExtensions.h"
+#include "engine/drawing/Camera.h"
+#include "game/board/GameField.h"
+#include "game/board/LevelPlay.h"
+#include "game/window/GameWindowBackgroundController.h"
+#include "levels/model/LevelModel.h"
+#include "screens/win/WinScreenTooltipController.h"
+#include "ui/cards/collect/JexoWalletsCollectScreenController.h"
+#include "ui/effects/ParticleSystemScaleSetter.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 
-namespace {
-
-constexpr float FadeSeconds = 0.5f, CoverSeconds = 0.95f;
-constexpr float TitleStartScale = 0.6f;
-
-void Fade(const Ref<CanvasGroup>& group, float alpha) {
-    Tween::KillAll(group.Get());
-    Tween::FadeTo(group, alpha, FadeSeconds)->SetId(group.Get())->SetEase(Ease::OutCubic)->SetLink(group);
-}
-
-}  // namespace
+// ---- Life ----
 
 void WinScreenView::Init() {
     AbstractWindowView::Init();
-    _buttons->SetAlpha(0);
-    _shadow->SetAlpha(0);
+    HideButtons(0);
+    _zoom->CloseAtOnce();
+    _widgetsAnimationQueue->WalletsWidgetPlayed.AddCall(this, [this] { _walletsWidgetPlayed = true; });
+    // The column's height changes whenever a card comes, goes or grows.
+    _widgetsColumn->Resized.Add(this, &WinScreenView::UpdateScrollActiveStatusDelayed);
+    // A window on a desktop changes its size without turning.
+    _safeAreaRect->Resized.AddCall(this, [this] {
+        if (_safeAreaRect->GetRectangle()->Size() != _fittedSize) FitToScreen();
+    });
 }
 
-void WinScreenView::Initialize(const std::string& titleKey, const std::string& nextKey) {
-    _title->SetKey(titleKey);
-    _nextText->SetKey(nextKey);
+void WinScreenView::Initialize(WinScreenViewSettings settings) {
+    UnInitialize();
+    _isInitialized = true;
+    _settings = std::move(settings);
+    _walletsWidgetPlayed = !_settings.HasWallets;
+    // The wallets card opens its collect screen over a window that is subscribed already.
+    _winScreenFadeAnimation->Initialize(_settings.HasWallets);
+    _widgetsAnimationQueue->Initialize(_settings.WidgetData, app::OptionalService<app::IEventsAdapterApi>());
+    _winScreenButtonsController->Initialize(_settings.ButtonConfigs);
+
+    const WinScreenLayout layout = _settings.LayoutProvider->GetLayout();
+    _winScreenPainter->Init(_settings.LevelModel->Data->Type, *_settings.GameBackground,
+                            _settings.EventWinScreenData.get(),
+                            layout.OverrideGradient ? std::optional(layout.OverrideGradientSettings) : std::nullopt);
+    SetStarsActive(_settings.HasStars);
+    _winScreenLayoutController->Init(_settings, *_winScreenButtonsController);
+    _fittedSize = _safeAreaRect->GetRectangle()->Size();
+
+    ui::WindowsManager::OpenWindowStatic().Add(this, &WinScreenView::OnWindowOpened);
+    _modifierCollection = ProjectContext::GetInstance<WinScreenModifierProvider>()->GetModifiers();
+    _modifierCollection.OnInitialize(*this);
 }
 
-void WinScreenView::PlayAnimations() {
-    _title->OnFirstActivated();
-    Node* title = _title->GetNode();
-    const float side = title->Scale().x < 0 ? -1.0f : 1.0f;  // texts turn themselves back in mirrored windows
-    title->SetScale({side * TitleStartScale, TitleStartScale, 1});
-    Tween::ScaleTo(title, {side, 1, 1}, FadeSeconds)->SetEase(Ease::OutBack)->SetLink(title);
-    _confetti->ShapeScale.x = GetRectangle()->Size().x;
-    _confetti->Play();
-    _buttons->SetAlpha(1);  // where the game screen had its button: the player sees one that changes its words
+void WinScreenView::UnInitialize() {
+    if (!std::exchange(_isInitialized, false)) return;
+    _modifierCollection.OnUnInitialize();
+    ui::WindowsManager::OpenWindowStatic().RemoveAll(this);
+    _widgetsAnimationQueue->UnInitialize();
+    _winScreenButtonsController->UnInitialize();
 }
 
-void WinScreenView::ShowShadow() {
-    Fade(_shadow, 1);
+void WinScreenView::ApplySettingsImmediate(WinScreenViewSettings settings) {
+    UnInitialize();
+    _widgetsAnimationQueue->DestroyAllWidgetContainersForScreencast();
+    Initialize(std::move(settings));
+    _widgetsAnimationQueue->Show();
+    if (_subscribed) _widgetsAnimationQueue->Subscribe();
+    PlayAnimations(true);
 }
 
-void WinScreenView::PlayLeaving() {
-    _buttons->SetInteractable(false);
-    Fade(_buttons, 0);
-    Fade(_shadow, 0);
-    Tween::FadeTo(_cover, 1, CoverSeconds)->SetEase(Ease::InOutSine)->SetLink(_cover);
+void WinScreenView::ShowLogic(Action onComplete) {
+    GetNode()->SetActive(true);
+    _modifierCollection.OnShow();
+    const bool isFirstOpen = std::exchange(_isFirstOpen, false);
+    if (isFirstOpen) _glowRays->Initialize();
+    AbstractWindowView::ShowLogic({});
+    _widgetsAnimationQueue->Show();
+    PlayAnimations(isFirstOpen);
+    _winScreenLayoutController->UpdateContainer();
+    if (isFirstOpen || ScrollRange() <= 0) _scroll->SetVerticalPosition(1);
+    Call(onComplete);
+}
+
+void WinScreenView::HideLogic(Action onComplete) {
+    _modifierCollection.OnHide();
+    Pause();
+    _widgetsAnimationQueue->Hide();
+    DestroyConfetti();
+    GetNode()->SetActive(false);
+    AbstractWindowView::HideLogic(std::move(onComplete));
+}
+
+void WinScreenView::Subscribe(Action onOpenZoom, Action onCloseZoom) {
+    _subscribed = true;
+    _winScreenButtonsController->Subscribe();
+    _modifierCollection.OnSubscribe();
+    _openZoomButton->Subscribe(std::move(onOpenZoom));
+    _closeZoomButton->Subscribe(std::move(onCloseZoom));
+    _widgetsAnimationQueue->Subscribe();
+    _scroll->Scrolled.Add(this, &WinScreenView::OnScroll);
+    UpdateScrollActiveStatusImmediate();
+    InNextFrame(&WinScreenView::ShowRateUsIfNeeded);
+}
+
+void WinScreenView::OnUnsubscribe() {
+    _subscribed = false;
+    _winScreenButtonsController->Unsubscribe();
+    _modifierCollection.OnUnsubscribe();
+    _openZoomButton->UnsubscribeAll();
+    _closeZoomButton->UnsubscribeAll();
+    _widgetsAnimationQueue->Unsubscribe();
+    _scroll->Scrolled.RemoveAll(this);
+}
+
+void WinScreenView::OnDestroyed() {
+    DestroyConfetti();
+    AbstractWindowView::OnDestroyed();
+}
+
+void WinScreenView::OnWindowOpened(ui::IWindowController* controller, ui::IWindowsManager*) {
+    if (!dynamic_cast<ui::cards::JexoWalletsCollectScreenController*>(controller)) return;
+    // Among things of one sorting order, the nearer one is drawn on top.
+    Node* view = controller->GetView();
+    if (view) view->SetPosition({view->Position().x, view->Position().y, GetNode()->Position().z - 1});
+}
+
+void WinScreenView::InNextFrame(void (WinScreenView::*step)()) {
+    if (GetNode()->Active()) core::DelayFrames(this, WhileAlive(this, step), 1);
+}
+
+// ---- The celebration ----
+
+game::LevelPlay& WinScreenView::Level() const {
+    return *_settings.GameField->Level();
+}
+
+void WinScreenView::PlayAnimations(bool animate) {
+    if (_settings.HasStars) {
+        _settings.GameField->SetLevelActive(false);
+        SetShadowPreviewActive(false);
+        _stars->Show(_settings.StarsCount, animate, WhileAlive(this, [this, animate] {
+                         _settings.GameField->SetLevelActive(true);
+                         PlayLevelAnimation(animate);
+                     }));
+    } else {
+        PlayLevelAnimation(animate);
+    }
+    if (animate) {
+        _widgetsAnimationQueue->Play(WhileAlive(this, &WinScreenView::UpdateScrollActiveStatusDelayed));
+    } else {
+        Resume();
+    }
+    ShowButtons(ButtonsFadeSeconds);
+    if (_settings.TooltipController) _settings.TooltipController->TryToShowTooltip();
+}
+
+void WinScreenView::PlayLevelAnimation(bool animate) {
+    if (!animate) {
+        Level().SkipOneFrame();
+        return SetShadowPreviewActive(true);
+    }
+    PlayConfetti();
+    Level().PlayBorderMoveOut();
+    DockPicture(_settings.ImageAnimationType == FinalImageAnimationType::ScaleFromZero);
+}
+
+// A new docking replaces the one under way, so each of them has to report its end.
+void WinScreenView::DockPicture(bool scaleFromZero) {
+    Level().AttachLevelToRectTransform(_zoom->IsOpen() ? LevelBigPreviewPlace() : LevelPreviewPlace(), scaleFromZero,
+                                       WhileAlive(this, &WinScreenView::OnPictureDocked));
+}
+
+void WinScreenView::OnPictureDocked() {
+    if (_zoom->IsOpen()) return;
+    SetShadowPreviewActive(true);
+    _rateUsCanBeShown = true;
+    ShowRateUsIfNeeded();
+}
+
+void WinScreenView::ZoomInLevelPreview() {
+    _zoom->Open();
+    DockPicture(false);
+}
+
+void WinScreenView::ZoomOutLevelPreview() {
+    _zoom->Close();
+    DockPicture(false);
+}
+
+void WinScreenView::ShowRateUsIfNeeded() {
+    if (!_rateUsCanBeShown || !_walletsWidgetPlayed || !_subscribed || std::exchange(_rateUsShown, true)) return;
+    app::OptionalService<app::IRateUsWrapper>().ShowRateDialog();
+}
+
+void WinScreenView::PlayConfetti() {
+    const Camera* camera = Camera::Main();
+    if (!camera || !GetNode()->Active()) return;
+    DestroyConfetti();
+    const bool isBoom = _settings.ConfettiType == ConfettiType::Boom;
+    const Template& effect = isBoom ? _particleProvider->BoomConfettiTemplate() : _particleProvider->FallConfettiTemplate();
+    auto* scaleSetter = effect.Instantiate<ui::ParticleSystemScaleSetter>();
+    _confetti = scaleSetter->GetNode();
+    Vec3 place = _confetti->WorldPosition();
+    place.y = isBoom ? _starsEmitter->WorldPosition().y : GetRectangle()->WorldBounds().MaxY();
+    _confetti->SetWorldPosition(place);
+    scaleSetter->Setup(camera->Size());
+    scaleSetter->PlayParticles(true);
+}
+
+void WinScreenView::DestroyConfetti() {
+    if (_confetti) _confetti->Destroy();
+}
+
+void WinScreenView::ReplayWidgets() {
+    _widgetsAnimationQueue->ReplayWidgets(WhileAlive(this, &WinScreenView::UpdateScrollActiveStatusDelayed));
+}
+
+// ---- The buttons ----
+
+void WinScreenView::ShowButtons(float duration) {
+    _winScreenButtonsController->SetInteractable(true);
+    FadeContinueButton(1, duration);
+}
+
+void WinScreenView::HideButtons(float duration) {
+    _winScreenButtonsController->SetInteractable(false);
+    FadeContinueButton(0, duration);
+}
+
+void WinScreenView::FadeContinueButton(float targetAlpha, float duration) {
+    _winScreenButtonsController->Fade(targetAlpha, duration);
+}
+
+void WinScreenView::FadeButtonsLayer(float alpha, float duration, const Curve& curve) {
+    Tween::KillAll(_buttonsLayerGroup);
+    Tween::FadeTo(_buttonsLayerGroup, alpha, duration)->SetEase(curve)->SetLink(this);
+}
+
+// ---- Layout and scrolling ----
+
+void WinScreenView::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
+    AbstractWindowView::OnOrientationChanged(orientation);
+    if (!_isInitialized) return;
+    DestroyConfetti();
+    FitToScreen();
+    _widgetsAnimationQueue->OnOrientationChanged();
+    InNextFrame(&WinScreenView::PlayConfetti);
+    OrientationChanged();
+}
+
+void WinScreenView::FitToScreen() {
+    if (!_isInitialized) return;
+    _winScreenLayoutController->UpdateLayout();
+    _fittedSize = _safeAreaRect->GetRectangle()->Size();
+    UpdateScrollActiveStatusDelayed();
+    _glowRays->UpdateRaysPositionDelayed();
+    if (_settings.GameField) Level().ForceUpdateOfAttachedLevel();
+    const WinScreenLayout layout = _settings.LayoutProvider->GetLayout();
+    if (layout.OverrideGradient) {
+        _winScreenPainter->ApplyColors(layout.OverrideGradientSettings);
+    } else {
+        _winScreenPainter->OnOrientationChanged();
+    }
+}
+
+float WinScreenView::ScrollRange() const {
+    return _scroll->Content()->Size().y - _safeAreaRect->GetRectangle()->Size().y;
+}
+
+void WinScreenView::OnScroll(Vec2 position) {
+    _winScreenPainter->OnScroll(ScrollRange() * (1 - position.y));
+}
+
+void WinScreenView::UpdateScrollActiveStatusDelayed() {
+    InNextFrame(&WinScreenView::UpdateScrollActiveStatusImmediate);
+}
+
+void WinScreenView::UpdateScrollActiveStatusImmediate() {
+    _winScreenLayoutController->UpdateContainer();
+    const bool fits = ScrollRange() <= 0;
+    if (fits && _subscribed) {
+        _scroll->StopMovement();
+        _scroll->SetVerticalPosition(1);
+        _winScreenPainter->OnScroll(0);
+    }
+    _scroll->SetDirections(false, !fits && _subscribed);
 }
 
 }  // namespace vellicor::screens

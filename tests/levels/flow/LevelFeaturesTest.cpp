@@ -4,12 +4,7 @@
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"
-
-namespace vellicor::ui {
-struct JexoWalletDataPair {
-    int Number;
-};
-}  // namespace vellicor::ui
+#include "ui/cards/wallets/JexoWalletData.h"
 
 namespace vellicor::levels {
 namespace {
@@ -69,13 +64,13 @@ TEST_F(LevelFeaturesTest, WalletsOfAllFeatures) {
     ASSERT_TRUE(all->GetWinScreenEntries(*Level->Data));
     EXPECT_TRUE(all->GetWinScreenEntries(*Level->Data)->empty());
 
-    auto wallet = [](int number) { return std::make_shared<ui::JexoWalletDataPair>(number); };
-    second->Own = {{wallet(1), wallet(2)}};
+    auto wallet = [] { return std::make_shared<ui::cards::JexoWalletDataPair>(); };
+    second->Own = {{wallet(), wallet()}};
     EXPECT_EQ(all->GetWinScreenEntries(*Level->Data)->size(), 2);
-    first->Own = {{wallet(3)}};
-    EXPECT_EQ(all->GetWinScreenEntries(*Level->Data)->front()->Number, 3);
+    first->Own = {{wallet()}};
+    EXPECT_EQ(all->GetWinScreenEntries(*Level->Data)->front(), first->Own->front());
     all->RemoveProvider(first);
-    EXPECT_EQ(all->GetWinScreenEntries(*Level->Data)->front()->Number, 1);
+    EXPECT_EQ(all->GetWinScreenEntries(*Level->Data)->front(), second->Own->front());
 }
 
 }  // namespace
