@@ -17,6 +17,7 @@ class LongCatalog : public levels::ILevelCatalog {
 public:
     int RemoteLevels = 0;
     bool HoldsPreviews = false, FailsPreviews = false;
+    bool KnowsBonusLevels = false;
     int Requests = 0, Releases = 0, Blockers = 0;
 
     // Takes the place of the game's catalogue, for galleries that are made from now on.
@@ -39,6 +40,10 @@ public:
         int id = 0;
         TryGetBuiltInLevelId(index % BuiltInLevelsCount(), id);
         return levels::LevelContentMeta(id);
+    }
+    levels::CdnCollection RegularCatalogCdnCollection() override { return _real->RegularCatalogCdnCollection(); }
+    bool SearchBonusByOrvilId(int orvilId, levels::LevelContentMeta& level, uint32_t& availableDate) override {
+        return KnowsBonusLevels && _real->SearchBonusByOrvilId(orvilId, level, availableDate);
     }
     void AddCatalogChangeBlocker(const Object*) override { ++Blockers; }
     void RemoveCatalogChangeBlocker(const Object*) override { --Blockers; }

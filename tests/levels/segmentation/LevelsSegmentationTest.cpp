@@ -55,6 +55,27 @@ TEST(LevelsSegmentation, MeasuresTheFirstFiveLevelsOnceAndReportsWhenSwitchedOn)
     EXPECT_EQ(ProjectContext::GetInstance<Orvil>()->RegularCatalog().Catalog().CatalogId, 17);
 }
 
+TEST(LevelsSegmentation, AsksForTheSegmentsCatalogueAtTheFifthLevel) {
+    struct Catalog : ILevelCatalog {
+        std::vector<int> Reloaded;
+        void ReloadRegularCatalogImmediate(int catalogId) override { Reloaded.push_back(catalogId); }
+    } catalog;
+    tests::GamePlayer player({.Scenario = "five-pictures", .Scale = 0.25f});
+    player.WaitForScreen("gallery_screen");
+    game::VellicorGameEvents events;
+    const app::LevelsVisibilityParams params{.Segmentation = {"s4:40", "s5:50"}};
+    auto data =
+        std::make_shared<LevelsVisibilityDataController>(*ProjectContext::GetInstance<savedata::SaveDataStorage>());
+    LevelsSegmentationTimeTracker tracker(events, data, params);
+    LevelsSegmentationController controller(tracker, data, params, &catalog);
+    for (int index : {0, 1, 2, 3, 4, 4}) {
+        auto level = ProjectContext::GetInstance<MainModel>()->GetLevels().TryGetLevelModelByGeneralIndex(index);
+        level->Data->SetTimeSpentPerLevelInSeconds(840);
+        events.AfterLevelComplete(level.get(), false);
+    }
+    EXPECT_THAT(catalog.Reloaded, testing::ElementsAre(50));
+}
+
 }  // namespace
 
 }  // namespace vellicor::levels

@@ -1,3 +1,6 @@
+#include "app/common/OptionalService.h"
+#include "app/navigation/IDailyChallengeCalendar.h"
+#include "screens/common/LoadingWindow.h"
 #include "screens/main/sheet/ActionSheetController.h"
 #include "screens/main/tooltips/TooltipsController.h"
 #include "tests/screens/main/GalleryTest.h"
@@ -50,6 +53,28 @@ TEST_F(GalleryLaunchTest, ALockedLevelIsRefusedWithATooltipThatATapEnds) {
     EXPECT_TRUE(tooltips.IsAnyTooltipVisible());
     player.Seconds(0.4);
     EXPECT_FALSE(tooltips.IsAnyTooltipVisible() || player.TryFind("Tooltip"));
+}
+
+TEST_F(GalleryLaunchTest, ALevelWithoutContentWaitsForItUntilThePlayerGivesUp) {
+    catalog->RemoteLevels = 1;
+    Reopen(14);  // a bonus level is next, which this catalogue doesn't know
+    auto& loading = The<LoadingWindow>();
+    const Event<>& contentUpdated = app::OptionalService<app::IDailyChallengeCalendar>().OnContentUpdated;
+    TapLevel(14);
+    player.Seconds(1);
+    ASSERT_TRUE(loading.IsShow());
+    loading.Back();
+    player.Seconds(1);
+    catalog->KnowsBonusLevels = true;
+    contentUpdated();
+    EXPECT_EQ(reports.Take(), "");
+
+    catalog->KnowsBonusLevels = false;
+    TapLevel(14);
+    player.Seconds(1);
+    catalog->KnowsBonusLevels = true;
+    contentUpdated();
+    EXPECT_THAT(reports.Take(), testing::HasSubstr("level_start 14"));
 }
 
 TEST_F(GalleryLaunchTest, EveryWayToCancelTheSheetCountsOnce) {
@@ -125,6 +150,21 @@ TEST_F(GalleryLaunchTest, StartingOverClearsTheProgress) {
     EXPECT_EQ(Level(3)->Data->Progress(), 0);
     EXPECT_EQ(Current().Mode, levels::LevelMode::Game);
     EXPECT_TRUE(Current().WasRestarted());
+}
+
+TEST_F(GalleryLaunchTest, TheSheetsPreviewStandsBetweenTheTopAndTheSheet) {
+    Reopen();
+    OpenSheet(3);
+    EXPECT_FALSE(player.TryFind("Preview"));
+    ActionSheetPreviewView& preview = OnStage<ActionSheetView>().Preview();
+    preview.SetLoadingState(true);
+    preview.ArrangePreviewPosition();
+    preview.ShowPreviewAnimation();
+    player.Seconds(0.4);
+    const Area picture = player.Bounds(player.Find("Preview")), safe = player.Bounds(preview.GetNode()->Parent());
+    const float below = picture.y - player.Bounds(player.Find("Content/Sheet")).MaxY();
+    EXPECT_NEAR(safe.MaxY() - picture.MaxY(), 2 * below, 1);
+    EXPECT_TRUE(player.TryFind("Preview/Spinner"));
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ TEST_F(MainWindowTest, TheBackKeyMinimisesTheGame) {
 TEST(MainWindowProgressTest, TheConfigurationOnlyRaisesTheCompletedCount) {
     tests::GamePlayer player({.Scenario = "five-pictures", .Scale = 0.25f});
     auto completedWith = [&](int granted) {
-        player.GetScenario().Configuration = JsonValue::Parse("{\"progress_regular\": " + std::to_string(granted) + "}");
+        player.GetScenario().Configuration =
+            JsonValue::Parse("{\"progress_regular\": " + std::to_string(granted) + "}");
         player.Restart();
         player.WaitForScreen("gallery_screen");
         return ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount();
@@ -187,6 +188,7 @@ TEST_F(GalleryBannersTest, TheStubFillsUpToTwoBanners) {
     EXPECT_THAT(Row(), ElementsAre(200, 0));
     EXPECT_LT(player.Bounds(player.Find("Stub")).width, player.ScreenSize().x * 0.5f);
     EXPECT_TRUE(player.TryFind("March 14"));
+    player.Keep("gallery-banners");
     banners->Show(core::JexoId(1000, 2, 1), 400);
     EXPECT_THAT(Row(), ElementsAre(400, 200));
     Reopen();
