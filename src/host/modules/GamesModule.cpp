@@ -1,6 +1,8 @@
 #include "host/modules/GamesModule.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <fstream>
 
 #include "core/threading/BackgroundWork.h"
 #include "engine/Application.h"
@@ -61,8 +63,11 @@ public:
         auto answer = [callback, data](SavedGameRequestStatus status) { callback(status, std::move(*data)); };
         RequestFileWork(name, Settings().Read, answer, [data](const Path& file) {
             if (!std::filesystem::exists(file)) return;
-            if (std::filesystem::file_size(file) > LargestSavedGame) throw std::length_error("it is too large");
-            *data = ReadWholeFile(file);
+            // No game has written a larger file. Cut short, it reads as the garbage that it is and gets replaced.
+            data->resize(std::min(std::filesystem::file_size(file), LargestSavedGame));
+            std::ifstream stream(file, std::ios::binary);
+            stream.read(reinterpret_cast<char*>(data->data()), std::ssize(*data));
+            if (!stream) throw std::runtime_error("it cannot be read");
         });
     }
 

@@ -1,8 +1,12 @@
+#include "app/migration/InstallVersionController.h"
 #include "app/sound/ISoundManager.h"
 #include "core/data/GZipUtils.h"
 #include "core/di/ProjectContext.h"
+#include "core/extensions/DateTimeExtensions.h"
 #include "core/threading/BackgroundWork.h"
+#include "core/time/ETime.h"
 #include "engine/Files.h"
+#include "levels/history/LevelCompleteHistory.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -63,6 +67,19 @@ TEST_F(TwoDevicesTest, ProgressTravelsBothWays) {
     EXPECT_EQ(Player().CompletedLevelsCount(), 6);
     EXPECT_FALSE(ProjectContext::GetInstance<app::ISoundManager>()->SoundMute());
     EXPECT_EQ(first.Mistakes, "");
+}
+
+TEST_F(TwoDevicesTest, HistoryAndInstallVersionAreMergedWhoeverIsFurther) {
+    Install(5);
+    HistoryDataContainer history;
+    history.History = {{77, ToUnixTimestamp(ETime::Now())}};
+    Store({.Key = "HistorySyncData", .Data = storage::JexoSerializer::Serialize(history), .DataVersion = 9});
+    Store({.Key = "InstallVersionSyncData",
+           .Data = storage::JexoSerializer::Serialize(InstallVersionDataContainer{.InstallVersion = "0.0.1"})});
+    Settle();
+    EXPECT_EQ(ProjectContext::GetInstance<levels::LevelCompleteHistory>()->GetCompletedLevelsCountInLastDays(1), 1);
+    EXPECT_EQ(ProjectContext::GetInstance<app::InstallVersionController>()->InstallVersion(),
+              app::VersionNumber::Parse("0.0.1"));
 }
 
 TEST_F(TwoDevicesTest, TheDeviceThatIsFurtherOrLevelKeepsItsOwn) {
@@ -195,7 +212,7 @@ TEST_F(KilledSyncTest, NothingIsLostOnEitherSide) {
 TEST_F(TwoDevicesTest, GarbageIsReportedOnceAndReplaced) {
     tests::GamePlayer& first = PlayOnTheFirst();
     const storage::Bytes junk = {1, 2, 3};
-    WriteWholeFile(FileOf("InstallVersionSyncData"), junk);
+    WriteWholeFile(FileOf("InstallVersionSyncData"), storage::Bytes(4 << 20, 7));
     WriteWholeFile(FileOf("HistorySyncData"), *GZipUtils::Compress(junk));
     WriteWholeFile(FileOf("levels_data"), *GZipUtils::Compress(storage::Bytes(9 << 20)));
     Store({.Key = "boosters_data", .Data = junk, .DataVersion = 1});
