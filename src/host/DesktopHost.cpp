@@ -4,12 +4,14 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "host/Notice.h"
+#include "host/NotificationBanner.h"
 #include "host/modules/AdsModule.h"
 #include "host/modules/ConsentModule.h"
 #include "host/modules/ContentModules.h"
 #include "host/modules/GamesModule.h"
 #include "host/modules/HelpDeskModule.h"
 #include "host/modules/LifecycleModule.h"
+#include "host/modules/NotificationsModule.h"
 #include "host/modules/ReportModules.h"
 #include "host/modules/StoreModule.h"
 #include "host/modules/SystemModules.h"
@@ -37,7 +39,7 @@ DesktopHost& DesktopHost::Running() {
 }
 
 std::shared_ptr<DesktopHost> DesktopHost::Start() {
-    App().GetAssets().Registry().Add<Notice>();
+    App().GetAssets().Registry().Add<Notice, NotificationBanner>();
     std::shared_ptr<DesktopHost> host(new DesktopHost);
     AndroidInvoker::Connect(host);
     App().Shared<RunningHost>().Host = host;
@@ -70,6 +72,7 @@ DesktopHost::DesktopHost() {
     add(AndroidModule::AppUpdatePlugin, std::make_shared<AppUpdateModule>(_device));
     add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
     _classes[platform::IGamesClient::NativeClass] = std::make_shared<GamesModule>(_device);
+    _classes[App().Options().PackageId + ".Notifications"] = std::make_shared<NotificationsModule>(_device);
     _classes[App().Options().PackageId + ".MemoryUtils"] = std::make_shared<MemoryModule>();
     _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();
 }

@@ -19,6 +19,7 @@ public:
     DeviceState& State() { return _state; }
     void SaveState();
     Messages& ToGame() { return *_messages; }
+    std::string PathOf(const char* file) const;  // empty if the application has no data folder
 
     // The text of a shipped file, or what stands in for it.
     static std::string Asset(const std::string& path, const std::string& otherwise);
@@ -30,7 +31,6 @@ public:
 
 private:
     void ApplyConnection() const;
-    std::string PathOf(const char* file) const;
 
     std::string _folder;
     HostSettings _settings;

@@ -21,6 +21,7 @@
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"
+#include "retention/notifications/InstallNotifications.h"
 #include "savedata/InstallSaveData.h"
 #include "screens/common/InstallCommonScreens.h"
 #include "screens/main/InstallMainWindow.h"

@@ -42,7 +42,7 @@ const std::vector<StartRow>& StartOrder() {
         {2, "border of the board",                      game::InstallGameBorder},
         {2, "magnet",                                   game::InstallMagnet},
         {2, "groups of the catalogue",                  app::InstallAbGroups},
-        {2, "reminders",                                NotBuiltYet},
+        {2, "reminders",                                retention::InstallNotifications},
         {2, "deep links",                               NotBuiltYet},
         {2, "links on focus",                           FollowFocus},
         {2, "debug menu",                               NotBuiltYet},
@@ -161,7 +161,7 @@ const std::vector<StartRow>& StartOrder() {
         {8, "start storytelling",                       NotBuiltYet},
         {8, "start soft hint",                          NotBuiltYet},
 
-        {9, "start reminders",                          NotBuiltYet},
+        {9, "start reminders",                          retention::StartNotifications},
         {9, "start cross promotion",                    NotBuiltYet},
         {9, "start sound",                              app::StartSound},
         {9, "start loading window",                     screens::StartLoadingWindow},

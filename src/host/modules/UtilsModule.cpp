@@ -42,6 +42,7 @@ UtilsModule::UtilsModule(std::shared_ptr<Device> device, std::function<void()> r
         answer["result"] = _device->Settings().Notifications;
         ToGame().SendJson("EPermissionRequestResult", answer);
     });
+    Method("IsEmojiSafe", [] { return false; });  // the desktop's fonts have no emoji
     Method("GetIsDarkMode", [this] { return _device->Settings().DarkMode; });
     Method("GetDeviceModel", [] { return App().Device().Model; });
     Method("GetScreenResolution",
