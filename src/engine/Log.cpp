@@ -11,6 +11,7 @@
 #include <cstdlib>
 #include <exception>
 #include <memory>
+#include <system_error>
 
 #include "engine/Application.h"
 #include "engine/Files.h"
@@ -154,7 +155,14 @@ void LogWarning(std::string_view text) {
 void LogError(std::string_view text) {
     Write(LogKind::Error, text, CurrentTrace());
 }
+
+// A full disk fails every writer, and most pass on only the system's message. The details go to the log's file.
 void LogHandledError(std::string_view text) {
+    for (int code : {ENOSPC, EDQUOT}) {
+        if (text.find(std::generic_category().message(code)) == text.npos) continue;
+        LogInfo(text);
+        return ReportFullDisk();
+    }
     Write(LogKind::Error, text, {});
 }
 

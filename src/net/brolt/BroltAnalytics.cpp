@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/Application.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "platform/analytics/TalvenorAnalytics.h"
@@ -22,17 +21,6 @@ struct BroltConfig {
     }
 };
 
-void SendFailureEvent(BroltReason reason, const std::string& object, const std::string& message) {
-    platform::TalvenorAnalytics::Create("game_handled_exception")
-        .AddParam("module", BroltAnalytics::ModuleName)
-        .AddParam("version", BroltAnalytics::PackageVersion)
-        .AddParam("source", BroltAnalytics::ModuleName)
-        .AddParam("reason", reason)
-        .AddParam("object", object)
-        .AddParam("message", message)
-        .Send(false, "SendGameHandledException");
-}
-
 }  // namespace
 
 void BroltAnalytics::Init(Ref<platform::IConfigController> configController) {
@@ -42,16 +30,15 @@ void BroltAnalytics::Init(Ref<platform::IConfigController> configController) {
 void BroltAnalytics::SendGameHandledException(GameHandledException reason, std::string object, std::string message) {
     App().GetMainThread().Post([=] {
         LogHandledError(fmt::format("Remote resources, {} at '{}': {}", EnumName(reason), object, message));
-        SendFailureEvent(reason, object, message);
+        platform::TalvenorAnalytics::Create("game_handled_exception")
+            .AddParam("module", ModuleName)
+            .AddParam("version", PackageVersion)
+            .AddParam("source", ModuleName)
+            .AddParam("reason", reason)
+            .AddParam("object", object)
+            .AddParam("message", message)
+            .Send(false, "SendGameHandledException");
     });
-}
-
-void BroltAnalytics::SendGameHandledException(GameHandledException reason, std::string object,
-                                              const std::exception& error) {
-    std::string message = error.what();
-    if (!IsFullDisk(error)) return SendGameHandledException(reason, std::move(object), std::move(message));
-    ReportFullDisk();
-    App().GetMainThread().Post([=] { SendFailureEvent(reason, object, message); });
 }
 
 void BroltAnalytics::SendResourceStateChanged(std::string resourceId, ResourceState state) {

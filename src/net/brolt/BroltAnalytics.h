@@ -1,6 +1,5 @@
 #pragma once
 
-#include <exception>
 #include <string>
 
 #include "engine/Object.h"
@@ -35,8 +34,6 @@ struct BroltAnalytics {
 
     // Also logs the failure.
     static void SendGameHandledException(GameHandledException reason, std::string object, std::string message);
-    // The same for a caught error. A full disk is logged only once in a run, as for every other writer.
-    static void SendGameHandledException(GameHandledException reason, std::string object, const std::exception& error);
     // Only while the remote configuration has "brolt_dev_analytics_enabled" at 1.
     static void SendResourceStateChanged(std::string resourceId, ResourceState state);
 };
@@ -50,7 +47,7 @@ bool DoSafely(BroltReason reason, const std::string& object, FileAction action) 
         action();
         return true;
     } catch (const std::exception& error) {
-        BroltAnalytics::SendGameHandledException(reason, object, error);
+        BroltAnalytics::SendGameHandledException(reason, object, error.what());
         return false;
     }
 }
