@@ -3,6 +3,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "host/MakerSite.h"
 #include "host/Notice.h"
 #include "host/NotificationBanner.h"
 #include "host/modules/AdsModule.h"
@@ -40,6 +41,7 @@ DesktopHost& DesktopHost::Running() {
 
 std::shared_ptr<DesktopHost> DesktopHost::Start() {
     App().GetAssets().Registry().Add<Notice, NotificationBanner>();
+    StandInForMakerSite();
     std::shared_ptr<DesktopHost> host(new DesktopHost);
     AndroidInvoker::Connect(host);
     App().Shared<RunningHost>().Host = host;

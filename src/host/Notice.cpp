@@ -1,5 +1,7 @@
 #include "host/Notice.h"
 
+#include <SDL_keycode.h>
+
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/Routine.h"
@@ -18,6 +20,10 @@ void Notice::Show(const std::string& title, const std::string& text) {
     App().GetRoutines().Start(Run(Open(title, text, true), 0, {}));
 }
 
+void Notice::ShowPage(const std::string& templateName) {
+    App().GetRoutines().Start(Run(Appear(templateName), 0, {}));
+}
+
 void Notice::ShowFor(double seconds, const std::string& title, const std::string& text, Closed closed) {
     App().GetRoutines().Start(Run(Open(title, text, false), seconds, std::move(closed)));
 }
@@ -25,13 +31,19 @@ void Notice::ShowFor(double seconds, const std::string& title, const std::string
 // None where the application has no assets; then the page is over as soon as it can be.
 Ref<Notice> Notice::Open(const std::string& title, const std::string& text, bool closesByTap) {
     LogInfo(title + ": " + text);
-    App().FocusChanged(false);
-    auto page = App().GetAssets().Find<Template>("host/notice");
-    if (!page) return nullptr;
-    auto* notice = page->Instantiate<Notice>(App().GetScenes().PersistentRoot());
+    Ref<Notice> notice = Appear("host/notice");
+    if (!notice) return nullptr;
     notice->_title->SetText(title);
     notice->_text->SetText(text);
     notice->_hint->GetNode()->SetActive(closesByTap);
+    return notice;
+}
+
+Ref<Notice> Notice::Appear(const std::string& templateName) {
+    App().FocusChanged(false);
+    auto page = App().GetAssets().Find<Template>(templateName);
+    if (!page) return nullptr;
+    auto* notice = page->Instantiate<Notice>(App().GetScenes().PersistentRoot());
     notice->_page->SetAlpha(0);
     Tween::FadeTo(notice->_page, 1, FadeSeconds)->SetUnscaled()->SetLink(notice);
     return notice;
@@ -41,14 +53,20 @@ Routine Notice::Run(Ref<Notice> page, double seconds, Closed closed) {
     if (seconds > 0) {
         co_await WaitReal(seconds);
     } else {
-        co_await Until([page] { return !page || page->_isTapped; });
+        App().GetInput().SetTextReceiver(page.Get());  // so that the back key does not reach the game
+        co_await Until([page] { return !page || page->_isDismissed; });
     }
     if (page) page->Leave();
     App().FocusChanged(true);
     if (closed) closed();
 }
 
+void Notice::OnKey(int key, int) {
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) _isDismissed = true;
+}
+
 void Notice::Leave() {
+    if (App().GetInput().TextReceiver() == this) App().GetInput().SetTextReceiver(nullptr);
     _page->SetBlocksInput(false);
     Tween::KillAll(_page.Get());
     Tween::FadeTo(_page, 0, FadeSeconds)->SetUnscaled()->SetLink(this)->OnComplete(this, [this] {

@@ -43,6 +43,7 @@ void InstallClasses() {
     presentation::InstallPresentationClasses();
     screens::InstallCommonScreenClasses();
     screens::InstallMainWindowClasses();
+    screens::InstallMeClasses();
     screens::InstallPopupClasses();
     screens::InstallWinScreenClasses();
     ui::InstallUiClasses();

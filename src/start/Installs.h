@@ -25,6 +25,7 @@
 #include "savedata/InstallSaveData.h"
 #include "screens/common/InstallCommonScreens.h"
 #include "screens/main/InstallMainWindow.h"
+#include "screens/me/InstallMe.h"
 #include "screens/popups/InstallPopups.h"
 #include "screens/win/InstallWinScreen.h"
 #include "start/InstallDevice.h"

@@ -30,7 +30,6 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IIapEconomyWrapper",
         "IMetricsWrapper",
         "IModulesPopupPriorityManager",
-        "IProfileScreen",
         "IRateUsWrapper",
         "ISoftPieces",
         "IStageCelebration",

@@ -8,6 +8,8 @@ namespace vellicor::app {
 class IAchievementsWrapper : public Object {
 public:
     virtual void IncrementCompletedLevels(int value) {}
+    virtual bool IsActive() { return false; }
+    virtual void ShowAchievementsUI() {}  // the store's own list
 };
 
 }  // namespace vellicor::app

@@ -89,10 +89,6 @@ struct Constants {
         static const Curve& InOutSine();
         static const Curve& OutBack();
     };
-
-    struct Links {
-        static constexpr const char* Store = "https://talvenor.example/games";  // the maker's other games
-    };
 };
 
 }  // namespace vellicor::app

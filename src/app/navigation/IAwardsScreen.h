@@ -1,6 +1,12 @@
 #pragma once
 
+#include <any>
+
 #include "ui/windows/core/IWindowsManager.h"
+
+namespace vellicor::ui {
+class ToastController;
+}  // namespace vellicor::ui
 
 namespace vellicor::app {
 
@@ -12,6 +18,8 @@ public:
     virtual bool Open(ui::IWindowsManager& windows, ui::IWindowsManager::Transition transition) { return false; }
     // Closes it and reopens the previous window.
     virtual void Close(ui::IWindowsManager& windows) {}
+    // Returns what the awards' page inside the profile window is initialised with.
+    virtual std::any ContentData(ui::ToastController* toast) { return {}; }
 };
 
 }  // namespace vellicor::app

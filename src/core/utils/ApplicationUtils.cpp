@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "core/extensions/TextExtensions.h"
+#include "core/utils/LocalPages.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/platform/Window.h"
@@ -135,6 +136,7 @@ void ApplicationUtils::Quit() {
 void ApplicationUtils::OpenURL(const std::string& appUrl, const std::string& httpsUrl) {
     if (!IsWebAddress(httpsUrl)) return LogWarning("Not opened, as it is no web address: " + httpsUrl);
     LogInfo("Opens " + httpsUrl);
+    if (const auto& show = App().Shared<LocalPages>().TryShow; show && show(httpsUrl)) return;
     if (!App().Options().Headless) StartBrowser(httpsUrl);
 }
 

@@ -15,7 +15,8 @@ ConsentModule::ConsentModule(std::shared_ptr<Device> device) : DeviceModule(std:
     Method("SubscribeOnConsentChanges", [] {});
     Method("SubscribeOnDeleteUserData", [] {});
     Method("DeleteUserDataFinished", [this] { _device->Analytics().Write("the user's data has been removed"); });
-    Method("IsPrivacyPreferencesAvailable", [] { return false; });
+    Method("IsPrivacyPreferencesAvailable",
+           [this] { return _device->Settings().Region != platform::JexoRegion::Other; });
     for (auto [method, page] : {std::pair("ShowPrivacySettings", "Privacy settings"),
                                 {"ShowPrivacyPreferences", "Privacy preferences"},
                                 {"ShowPrivacyPolicy", "Privacy policy"},

@@ -14,6 +14,7 @@
 #include "screens/common/FadedPaper.h"
 #include "screens/common/FadingButton.h"
 #include "screens/common/GlowRays.h"
+#include "screens/common/InAppOfferLoading.h"
 #include "screens/common/ItemPressAnimation.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoRaycastButton.h"
@@ -22,11 +23,16 @@
 #include "screens/common/LoadingWindow.h"
 #include "screens/common/LoadingWindowViewController.h"
 #include "screens/common/LocalizedTextWithMaterial.h"
+#include "screens/common/MenuEffects.h"
+#include "screens/common/MovingObject.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/MultipleNestedHorizontalScrollRect.h"
+#include "screens/common/PixelPerfectParentFitter.h"
 #include "screens/common/ResolutionDepended.h"
 #include "screens/common/ScreenDissolve.h"
 #include "screens/common/SelectivePositionConstraint.h"
+#include "screens/common/SplashWindow.h"
+#include "screens/common/TodayDate.h"
 #include "screens/common/Tooltip.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -35,6 +41,8 @@ namespace vellicor::screens {
 void InstallCommonScreenClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<JexoButton, JexoRaycastButton, JexoToggle, SettingsToggle, FadingButton, FadeAnimation>();
+    registry.Add<ParticlesAnimation, ParticleAnimationSettings, CollectionsConfettiStars>();
+    registry.Add<SplashWindowView, TodayDate, InAppOfferLoading, PixelPerfectParentFitter>();
     registry.Add<LocalizedTextLayoutElement, ResolutionDependedLayoutElement, ResolutionDependedObject,
                  ContentWidthFitter>();
     registry

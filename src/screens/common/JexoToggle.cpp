@@ -31,6 +31,11 @@ void JexoToggle::SetStartValue(bool state) {
     _state = state;
 }
 
+// A theme gives it its colours when it becomes active, which may be after its start value was set.
+void JexoToggle::OnStarted() {
+    if (!_animation) _back->SetColor(_state ? _enableBackColor : _disableBackColor);
+}
+
 void JexoToggle::OnDestroyed() {
     SafeKill(std::exchange(_animation, nullptr));
 }

@@ -30,6 +30,7 @@ public:
     void SetStartValue(bool state);  // at once, without telling
 
     void OnPointerDown(PointerEvent& event) override;
+    void OnStarted() override;
     void OnDestroyed() override;
 
 private:

@@ -5,6 +5,7 @@
 #include "app/common/OptionalService.h"
 #include "app/sound/ISoundManager.h"
 #include "screens/common/LoadingWindow.h"
+#include "screens/popups/CloseWindow.h"
 
 namespace vellicor::screens {
 
@@ -36,8 +37,8 @@ void NoInternetPopupController::OnHide(bool playAnimation, Action onComplete) {
 void NoInternetPopupController::OnOkButton() {
     OptionalService<IScreenEventsSender>().SendAction(ScreenId(), "ok");
     OptionalService<app::ISoundManager>().PlayButtonClick();
-    Call(_popupConfig.OnOkClick);
-    _manager->Back();
+    Call(Action(_popupConfig.OnOkClick));
+    if (_manager) CloseWindow(*_manager, this);  // the action may have opened another window
 }
 
 }  // namespace vellicor::screens

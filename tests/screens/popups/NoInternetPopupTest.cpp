@@ -4,6 +4,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Image.h"
 #include "screens/popups/NoInternetPopupController.h"
+#include "screens/popups/SomethingWrongPopup.h"
 #include "tests/support/Game.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -37,6 +38,22 @@ TEST(NoInternetPopupTest, SaysItOnEveryScreen) {
         player.Seconds(1);
         EXPECT_FALSE(player.TryFind("NoInternet/Panel"));
     }
+}
+
+TEST(NoInternetPopupTest, ClosesItselfAndNotTheWindowThatItsActionOpens) {
+    tests::GamePlayer player({.Scenario = "five-pictures"});
+    player.WaitForScreen("gallery_screen");
+    auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    auto onOk = [windows] { windows->Open<SomethingWrongPopupController>(true); };
+    windows->Open<NoInternetPopupController>(NoInternetPopupConfig{.OnOkClick = onOk}, true);
+    player.Seconds(1);
+    player.Back();
+    player.Seconds(1);
+    EXPECT_FALSE(player.TryFind("NoInternet/Panel"));
+    player.Tap("SomethingWrong/Panel/Ok");
+    player.Seconds(1);
+    EXPECT_EQ(windows->GetTop()->ScreenId(), "gallery_screen");
+    EXPECT_TRUE(windows->GetTop()->IsSubscribed());
 }
 
 TEST(NoInternetPopupTest, StandsOverTheBoard) {
