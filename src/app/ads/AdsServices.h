@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/Object.h"
+
+namespace vellicor::platform {
+class IConfigController;
+class IJexoMetrics;
+class IJexoUtils;
+}  // namespace vellicor::platform
+
+namespace vellicor::savedata {
+class PlayerData;
+}
+
+namespace vellicor::levels {
+class MainModel;
+}
+
+namespace vellicor::app {
+
+class IConfigValueProvider;
+class ISoundManager;
+class StoreController;
+
+// What the ads manager and its interstitials work with.
+struct AdsServices {
+    Ref<platform::IConfigController> Config;
+    Ref<savedata::PlayerData> PlayerData;
+    Ref<levels::MainModel> MainModel;
+    Ref<StoreController> Store;
+    Ref<platform::IJexoUtils> Utils;
+    Ref<ISoundManager> Sound;
+    Ref<IConfigValueProvider> AbController;
+    Ref<platform::IJexoMetrics> Metrics;
+};
+
+}  // namespace vellicor::app

@@ -1,0 +1,50 @@
+#include "app/ads/CrossPromoController.h"
+
+#include "app/sound/ISoundManager.h"
+#include "app/store/StoreController.h"
+#include "core/di/ProjectContext.h"
+#include "engine/tween/Tween.h"
+#include "savedata/player/PlayerData.h"
+#include "screens/main/MainWindowController.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::app {
+
+using platform::CrossPromoState;
+
+void CrossPromoController::Initialize(Ref<AdsVellicorManager> adsManager, AdsServices services) {
+    _adsManager = std::move(adsManager);
+    _services = std::move(services);
+    _adsManager->CrossPromoStateChanged.Add(this, &CrossPromoController::OnStateChanged);
+}
+
+void CrossPromoController::ShowCrossPromoOnStartGame() {
+    if (std::exchange(_isFirstStart, false)) ShowCrossPromo();
+}
+
+void CrossPromoController::ShowCrossPromo() {
+    if (!MayShow()) return;
+    Tween::Call(DelaySeconds, this, [this] {
+        if (MayShow()) _adsManager->ShowCrossPromo();  // the player may have opened a level meanwhile
+    })->SetUnscaled();
+}
+
+bool CrossPromoController::MayShow() const {
+    if (!_adsManager || !_services.Store->IsAdsEnabled() || _services.PlayerData->CompletedLevelsCount() == 0) {
+        return false;
+    }
+    const Ref<ui::WindowsManager> windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
+    return windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop());
+}
+
+void CrossPromoController::OnStateChanged(CrossPromoState state) {
+    if (state == CrossPromoState::shown) {
+        _isShown = true;
+        _services.Sound->AddSoundMuteReason(MuteReasonType::ShowingAds);
+    } else if (state == CrossPromoState::closed) {
+        _isShown = false;
+        _services.Sound->RemoveSoundMuteReason(MuteReasonType::ShowingAds);
+    }
+}
+
+}  // namespace vellicor::app

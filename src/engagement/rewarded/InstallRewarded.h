@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vellicor::engagement {
+
+void InstallRewardedClasses();
+
+}  // namespace vellicor::engagement
