@@ -16,7 +16,7 @@ namespace vellicor::desktop {
 //       "Base": "five-pictures",                  another scenario, which this one changes
 //       "Date": "2026-03-16T10:00",               local
 //       "Configuration": {"magnet_force": 20},    changes to assets/host/configuration/
-//       "Answers": {"Purchases": true},           changes to assets/host/settings.json
+//       "Answers": {"Purchases": "Failed"},       changes to assets/host/settings.json
 //       "Servers": {"content": "down"},           how services fail: see Server::SetFault
 //       "Progress": {"Pictures": 5, "Hints": 0}   how far the player has come: see Progress.h
 //     }

@@ -12,15 +12,48 @@ namespace vellicor::host {
 
 // How the desktop plays a phone: assets/host/settings.json.
 struct HostSettings {
+    static constexpr double LateSeconds = 5;  // how long a late answer takes
+
+    // What becomes of an interstitial or a rewarded video that is ready.
+    enum class AdvertAnswer : int32_t {
+        Played,       // until it ends or the user closes it
+        ClosedEarly,  // half-way
+        Refused,      // the call to show it fails
+        Failed,       // it is accepted, and fails before it appears
+        Broken,       // it fails half-way
+        Repeated,     // its end is reported twice
+        Late,
+        Never,  // it is accepted, and nothing follows
+    };
+
+    // What becomes of a purchase. No money is ever paid.
+    enum class PurchaseAnswer : int32_t {
+        Ask,  // the store's sheet lets the user buy or cancel
+        Bought,
+        Cancelled,
+        Failed,
+        Refused,  // there is no billing on the device
+        Pending,  // the payment waits, and has arrived at the next start
+        Late,
+        Never,
+    };
+
+    // A kind that is off never has an advert ready, and the game goes on without.
     struct AdsSettings {
-        bool Interstitials = false;  // off: there is never one ready, and the game goes on without
+        bool Banners = false;
+        bool Interstitials = false;
         bool RewardedVideos = true;
-        float Seconds = 3;  // that the placeholder shows
+        bool CrossPromotion = false;
+        AdvertAnswer Answer = AdvertAnswer::Played;
+        float Seconds = 3;  // that an advert plays
 
         static void Describe(auto& fields) {
             fields.template Class<AdsSettings>();
+            fields("Banners", &AdsSettings::Banners, Public);
             fields("Interstitials", &AdsSettings::Interstitials, Public);
             fields("RewardedVideos", &AdsSettings::RewardedVideos, Public);
+            fields("CrossPromotion", &AdsSettings::CrossPromotion, Public);
+            fields("Answer", &AdsSettings::Answer, Public);
             fields("Seconds", &AdsSettings::Seconds, Public);
         }
     };
@@ -30,7 +63,7 @@ struct HostSettings {
     platform::JexoRegion Region = platform::JexoRegion::Other;
     bool Notifications = true;  // whether the user allows them when asked
     bool DarkMode = false;
-    bool Purchases = false;  // whether buying succeeds, without money
+    PurchaseAnswer Purchases = PurchaseAnswer::Ask;
     AdsSettings Ads;
     std::map<std::string, std::string> AbGroups;  // test to group
     GamesSettings Games;

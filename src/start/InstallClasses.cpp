@@ -30,6 +30,7 @@ void InstallShellClasses() {
 void InstallClasses() {
     InstallShellClasses();
     adapters::InstallSyncClasses();
+    app::InstallAdsClasses();
     game::InstallBoardClasses();
     game::InstallDeckClasses();
     game::InstallEffectClasses();

@@ -7,6 +7,7 @@
 #include "app/navigation/InstallNavigation.h"
 #include "app/sound/InstallSound.h"
 #include "game/analytics/InstallAnalytics.h"
+#include "app/store/StoreController.h"
 #include "game/board/InstallBoard.h"
 #include "game/deck/InstallDeck.h"
 #include "game/effects/InstallEffects.h"

@@ -235,11 +235,12 @@ TEST_F(DesktopHostTest, StoreSellsOnlyWhenTheSettingsSaySo) {
     StoreConfigData catalogue;
     catalogue.Products = {product};
     store->Init({}, std::make_shared<ProductsHandler>(catalogue));
+    Host->GetDevice().Settings().Purchases = HostSettings::PurchaseAnswer::Refused;
     store->BuyProduct(*product, "");
     EXPECT_EQ(TakeEvents(), Calls{});
     Frame();
     EXPECT_EQ(TakeEvents(), (Calls{"current 0", "failed"}));
-    Host->GetDevice().Settings().Purchases = true;
+    Host->GetDevice().Settings().Purchases = HostSettings::PurchaseAnswer::Bought;
     store->BuyProduct(*product, "");
     Frame();
     EXPECT_EQ(TakeEvents(), (Calls{"bought coins", "current 0"}));

@@ -6,7 +6,7 @@
 #include "app/ads/interstitials/Interstitials.h"
 #include "app/ads/interstitials/ProgressInter.h"
 #include "app/ads/interstitials/SmartGsInterDelay.h"
-#include "app/analytics/IAdsEventsSender.h"
+#include "app/analytics/AdsEventsSender.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "app/config/IConfigValueProvider.h"
@@ -37,7 +37,7 @@ void AdsVellicorManager::OnNativeModuleInitialized() {
     InitializeInterstitials();
     _services.Store->OnAdsStateUpdate.Add(this, &AdsVellicorManager::OnAdsSettingChanged);
     _services.AbController->ConfigUpdated.Add(this, &AdsVellicorManager::OnConfigUpdated);
-    OptionalService<IAdsEventsSender>().SendAdsStatus(_services.Store->IsAdsEnabled(), AdsSetPlacement::init);
+    AdsEventsSender::SendAdsStatus(_services.Store->IsAdsEnabled(), AdsSetPlacement::init);
 }
 
 void AdsVellicorManager::UpdateAdsState(bool adsEnabled) {
@@ -53,7 +53,7 @@ void AdsVellicorManager::UpdateAdsState(bool adsEnabled) {
 
 void AdsVellicorManager::OnAdsSettingChanged(bool adsEnabled) {
     UpdateAdsState(adsEnabled);
-    OptionalService<IAdsEventsSender>().SendAdsStatus(adsEnabled, AdsSetPlacement::store);
+    AdsEventsSender::SendAdsStatus(adsEnabled, AdsSetPlacement::store);
 }
 
 void AdsVellicorManager::OnConfigUpdated() {

@@ -63,7 +63,7 @@ void InstallPlayMetrics(ContextBase& context) {
 }
 
 void InstallRewardedVideos(ContextBase& context) {
-    context.Bind<RewardedManager>(std::make_shared<RewardedManager>());
+    context.BindWithImplementation<ui::cards::IRewardedManager>(std::make_shared<RewardedManager>());
 }
 
 void InstallPreInterAnimation(ContextBase& context) {

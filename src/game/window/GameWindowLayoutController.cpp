@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ads/BannerHeightProvider.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/Application.h"
@@ -12,13 +13,11 @@ namespace vellicor::game {
 
 namespace {
 
-constexpr float PhoneBannerHeight = 50, PhoneBannerRatio = 6.4f, TabletBannerHeight = 90;
-
 // None where the device shows no banners at all.
 float BannerHeight(float screenWidth) {
     auto ads = ProjectContext::TryGetInstance<platform::IAdsManager>();
     if (!ads || !ads->IsNativeBannerEnabled()) return 0;
-    return ScreenUtils::IsTablet() ? TabletBannerHeight : std::max(PhoneBannerHeight, screenWidth / PhoneBannerRatio);
+    return app::BannerHeightProvider::GetHeight(screenWidth);
 }
 
 }  // namespace

@@ -1,39 +1,37 @@
 #include "host/modules/AdsModule.h"
 
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "host/Notice.h"
 
 namespace vellicor::host {
 
 AdsModule::AdsModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
-    const HostSettings::AdsSettings& settings = _device->Settings().Ads;
-    Method("AdsInit", [this, &settings](const std::string&) {
+    Method("AdsInit", [this](const std::string&) {
         ToGame().Send("EASdkInitialized");
-        JsonValue status;
-        status["banner_enabled"] = false;
-        status["interstitial_enabled"] = settings.Interstitials;
-        status["rewarded_enabled"] = settings.RewardedVideos;
-        ToGame().SendJson("EAAdsStatusChanged", status);
+        SendStatus();
     });
-    for (const char* kind : {"Banner", "Interstitial", "Rewarded"}) {
-        Method(std::string("Enable") + kind, [] {});
-        Method(std::string("Disable") + kind, [] {});
+    for (const char* name : {"EnableBanner", "EnableInterstitial", "DisableInterstitial", "EnableRewarded",
+                             "DisableRewarded", "TrackUserAction"}) {
+        Method(name, [] {});
     }
-    Method("ShowBanner", [](const std::string&, const std::string&, int32_t) {});
-    Method("HideBanner", [] {});
-    Method("GetBannerHeight", [] { return int32_t{0}; });
-    Method("GetBannerHeight", [](int32_t) { return int32_t{0}; });
-    Method("IsInterstitialReady",
-           [this, &settings](const std::string&) { return settings.Interstitials && !_isShowing; });
-    Method("ShowInterstitial", [this, &settings](const std::string&) {
-        return settings.Interstitials && Show("EAInterstitialStateChanged", false);
+    Method("DisableBanner", [this] { HideBanner(); });
+    Method("ShowBanner", [this](const std::string&, const std::string& position, int32_t inset) {
+        ShowBanner(position == "TOP", inset);
     });
-    Method("IsRewardedCached",
-           [this, &settings](const std::string&) { return settings.RewardedVideos && !_isShowing; });
-    Method("ShowRewarded", [this, &settings](const std::string&) {
-        return settings.RewardedVideos && Show("EARewardedStateChanged", true);
-    });
+    Method("HideBanner", [this] { HideBanner(); });
+    Method("GetBannerHeight", [this] { return _bannerHeight; });
+    Method("GetBannerHeight", [this](int32_t most) { return _bannerHeight = Settings().Banners ? most : 0; });
+    Method("IsInterstitialReady", [this](const std::string&) { return Settings().Interstitials && !_advert.IsRunning(); });
+    Method("ShowInterstitial",
+           [this](const std::string& placement) { return Settings().Interstitials && Show(false, placement); });
+    Method("IsRewardedCached", [this](const std::string&) { return Settings().RewardedVideos && !_advert.IsRunning(); });
+    Method("ShowRewarded",
+           [this](const std::string& placement) { return Settings().RewardedVideos && Show(true, placement); });
     Method("SetLevelAttempt", [](int32_t) {});
-    Method("TrackUserAction", [] {});
     Method("ShowMaxMediationDebugger", [] { Notice::Show("Ads", "There is no mediation to look into on a desktop."); });
     Method("SetRemoveAdsPurchased", [](bool) {});
     Method("SetAppScreen", [this](const std::string& screenId) { _device->Analytics().Write("screen " + screenId); });
@@ -41,22 +39,79 @@ AdsModule::AdsModule(std::shared_ptr<Device> device) : DeviceModule(std::move(de
     Method("GetLastCrashTimeInterval", [] { return int64_t{-1}; });
 }
 
-bool AdsModule::Show(const char* message, bool isRewarded) {
-    if (_isShowing) return false;
-    _isShowing = true;
-    ToGame().SendState(message, "shown");
-    Notice::ShowFor(_device->Settings().Ads.Seconds, "Advertisement", "Here an advertisement would play.",
-                    [this, device = _device, message, isRewarded] {
-                        _isShowing = false;
-                        if (isRewarded) device->ToGame().SendState(message, "completed");
-                        device->ToGame().SendState(message, "closed");
-                    });
+void AdsModule::SendStatus() {
+    JsonValue status;
+    status["banner_enabled"] = Settings().Banners;
+    status["interstitial_enabled"] = Settings().Interstitials;
+    status["rewarded_enabled"] = Settings().RewardedVideos;
+    ToGame().SendJson("EAAdsStatusChanged", status);
+}
+
+void AdsModule::ShowBanner(bool isAtTop, int inset) {
+    auto source = App().GetAssets().Find<Template>("host/banner");
+    if (!Settings().Banners || !source) return;
+    if (!_banner) _banner = source->Instantiate<BannerCard>(App().GetScenes().PersistentRoot());
+    _banner->GetNode()->SetActive(true);
+    _banner->Place(isAtTop, inset, _bannerHeight);
+}
+
+void AdsModule::HideBanner() {
+    if (_banner) _banner->GetNode()->SetActive(false);
+}
+
+bool AdsModule::Show(bool isRewarded, const std::string& placement) {
+    if (_advert.IsRunning() || Settings().Answer == HostSettings::AdvertAnswer::Refused) return false;
+    _device->Analytics().Write("advert " + placement);
+    _advert = App().GetRoutines().Start(Play(isRewarded, Settings().Answer));
     return true;
+}
+
+Routine AdsModule::Play(bool isRewarded, HostSettings::AdvertAnswer answer) {
+    using enum HostSettings::AdvertAnswer;
+    auto tell = [this, isRewarded](const char* state) {
+        ToGame().SendState(isRewarded ? "EARewardedStateChanged" : "EAInterstitialStateChanged", state);
+    };
+    if (answer == Failed) tell("noads");
+    if (answer == Failed || answer == Never) co_return;
+    if (answer == Late) co_await WaitReal(HostSettings::LateSeconds);
+
+    tell("shown");
+    const Ref<Card> card = Card::Open(isRewarded ? "host/rewarded-video" : "host/interstitial");
+    const double start = App().GetClock().RealTime(), length = Settings().Seconds;
+    const double end = answer == ClosedEarly || answer == Broken ? length / 2 : length;
+    double played = 0;
+    while (played < end && !(card && card->Chosen() == Card::Choice::Dismissed)) {
+        if (card) card->SetProgress(static_cast<float>(played / length));
+        co_await NextFrame();
+        played = App().GetClock().RealTime() - start;
+    }
+    Card::Close(card);
+
+    if (answer == Broken) {
+        tell("noads");
+    } else if (isRewarded && answer != ClosedEarly && played >= length) {
+        tell("completed");
+        if (answer == Repeated) tell("completed");
+    }
+    tell("closed");
+    if (answer == Repeated) tell("closed");
 }
 
 CrossPromoModule::CrossPromoModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
     Method("CrossPromoInit", [] {});
-    Method("CrossPromoShow", [] { return false; });
+    Method("CrossPromoShow", [this] {
+        if (!_device->Settings().Ads.CrossPromotion || _promotion.IsRunning()) return false;
+        _promotion = App().GetRoutines().Start(Play());
+        return true;
+    });
+}
+
+Routine CrossPromoModule::Play() {
+    ToGame().SendState("ECrossPromoCallbackChanged", "shown");
+    const Ref<Card> card = Card::Open("host/cross-promotion");
+    co_await Until([card] { return !card || card->Chosen() != Card::Choice::None; });
+    Card::Close(card);
+    ToGame().SendState("ECrossPromoCallbackChanged", "closed");
 }
 
 }  // namespace vellicor::host

@@ -1,5 +1,7 @@
 #include "host/modules/StoreModule.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 
 #include "engine/Application.h"
@@ -8,7 +10,8 @@ namespace vellicor::host {
 
 namespace {
 
-constexpr int PurchasesSwitchedOff = 3;  // the code of billing that isn't available
+// The codes of the phone's billing.
+constexpr int UserCancelled = 1, BillingUnavailable = 3, PaymentFailed = 6, AlreadyOwned = 7;
 
 // "4.99" of "$4.99", in millionths.
 int64_t Micros(const std::string& price) {
@@ -27,7 +30,9 @@ StoreModule::StoreModule(std::shared_ptr<Device> device)
            [this](const std::string&) { SendPurchases("ESUpdateTransactionsFinished", _device->State().Purchases); });
     Method("JexoStoreAddProducts", [](const std::string&) {});
     Method("JexoStoreLoad", [this](const std::string& request) { Load(request); });
-    Method("JexoStoreBuy", [this](const std::string& request) { Buy(request); });
+    Method("JexoStoreBuy", [this](const std::string& request) {
+        App().GetRoutines().Start(Buy(JsonValue::Parse(request)["productId"].To<std::string>()));
+    });
     Method("JexoStoreConsume", [this](const std::string& request) { Consume(request); });
 }
 
@@ -58,21 +63,48 @@ void StoreModule::Load(const std::string& request) {
     ToGame().SendJson("ESProductsRequestFinished", answer);
 }
 
-void StoreModule::Buy(const std::string& request) {
-    if (!_device->Settings().Purchases) {
-        JsonValue error;
-        error["errorCode"] = PurchasesSwitchedOff;
-        error["errorDescription"] = "Purchases are switched off in host/settings.json.";
-        ToGame().SendJson("ESPaymentTransactionFailed", error);
-        return;
+Routine StoreModule::Buy(std::string productId) {
+    using enum HostSettings::PurchaseAnswer;
+    HostSettings::PurchaseAnswer answer = _device->Settings().Purchases;
+    if (std::ranges::count(_device->State().Purchases, productId, &DeviceState::Purchase::productId) > 0) {
+        Fail(AlreadyOwned, "The product is owned already.");
+        co_return;
     }
+    if (answer == Late) co_await WaitReal(HostSettings::LateSeconds);
+    if (answer == Ask) {
+        const Ref<Card> sheet = OpenSheet(productId);
+        co_await Until([sheet] { return !sheet || sheet->Chosen() != Card::Choice::None; });
+        answer = sheet && sheet->Chosen() == Card::Choice::Accepted ? Bought : Cancelled;
+        Card::Close(sheet);
+    }
+    if (answer == Cancelled) Fail(UserCancelled, "The user has cancelled.");
+    if (answer == Refused) Fail(BillingUnavailable, "There is no billing on this device.");
+    if (answer == Failed) Fail(PaymentFailed, "The payment has failed.");
+    if (answer == Bought || answer == Late || answer == Pending) Sell(productId, answer == Pending);
+}
+
+Ref<Card> StoreModule::OpenSheet(const std::string& productId) const {
+    Ref<Card> sheet = Card::Open("host/store-sheet");
+    for (const auto& product : _catalogue.Products) {
+        if (sheet && product->StoreId() == productId) sheet->SetProduct(product->ProductId, product->DefaultPrice);
+    }
+    return sheet;
+}
+
+void StoreModule::Sell(const std::string& productId, bool isPending) {
     int64_t now = DateTime::UtcNow().UnixSeconds() * 1000;
     std::vector<DeviceState::Purchase>& purchases = _device->State().Purchases;
-    purchases.push_back({JsonValue::Parse(request)["productId"].To<std::string>(),
-                         "desktop." + std::to_string(now) + "." + std::to_string(purchases.size()), now});
+    purchases.push_back({productId, fmt::format("desktop.{}.{}", now, ++_orders), now});
     _device->SaveState();
-    SendPurchases("ESPaymentTransactionFinished", {purchases.back()});
-    SendPurchases("ESUpdateTransactionsFinished", purchases);
+    SendPurchases("ESPaymentTransactionFinished", {purchases.back()}, isPending);
+    if (!isPending) SendPurchases("ESUpdateTransactionsFinished", purchases);
+}
+
+void StoreModule::Fail(int code, const std::string& description) {
+    JsonValue error;
+    error["errorCode"] = code;
+    error["errorDescription"] = description;
+    ToGame().SendJson("ESPaymentTransactionFailed", error);
 }
 
 void StoreModule::Consume(const std::string& request) {
@@ -82,13 +114,14 @@ void StoreModule::Consume(const std::string& request) {
     ToGame().Send("ESConsumeTransactionFinished");
 }
 
-void StoreModule::SendPurchases(const char* message, const std::vector<DeviceState::Purchase>& purchases) {
+void StoreModule::SendPurchases(const char* message, const std::vector<DeviceState::Purchase>& purchases,
+                                bool arePending) {
     JsonValue answer;
     answer["purchases"] = JsonValue::List();
     for (const DeviceState::Purchase& purchase : purchases) {
         JsonValue item = JsonValue::From(purchase);
         item["packageName"] = App().Options().PackageId;
-        item["purchaseState"] = 1;
+        item["purchaseState"] = arePending ? 2 : 1;
         item["purchaseToken"] = purchase.orderId;
         item["quantity"] = 1;
         answer["purchases"].Add(item);

@@ -157,7 +157,9 @@ void AdsManager::OnFullScreenState(AdState state, bool& isShown, const Event<AdS
     if (_screenRotator) _screenRotator->OnAdsStateChanged(state);
     AdCallback callback = _currentAdsCallback;
     if (state == AdState::showing || state == AdState::shown) isShown = true;
-    if (state == AdState::closed) {
+    if (state == AdState::showing || state == AdState::shown) _hasAdAppeared = state == AdState::shown;
+    // No "closed" follows an ad that fails before it appears.
+    if (state == AdState::closed || (state == AdState::noads && isShown && !_hasAdAppeared)) {
         isShown = false;
         _currentAdsCallback = nullptr;
     }

@@ -93,6 +93,7 @@ private:
     bool _isProviderInitialized = false;
     bool _isInterstitialShown = false;
     bool _isRewardedShown = false;
+    bool _hasAdAppeared = false;  // the full-screen ad that was started last
     bool _isBannerShown = false;
     bool _isCrossPromoShown = false;
     AdCallback _currentAdsCallback;  // of the full-screen ad that is on: one for both kinds, until it is closed

@@ -9,6 +9,7 @@
 #include "ui/controls/JexoBoosterButton.h"
 #include "ui/controls/JexoToggleButton.h"
 #include "ui/controls/NestedSorting.h"
+#include "ui/controls/PopupFadeAnimation.h"
 #include "ui/controls/Rotator.h"
 #include "ui/controls/RoundedProgressBar.h"
 #include "ui/controls/ScreenCover.h"
@@ -37,6 +38,7 @@ void InstallControlClasses() {
     registry.Add<ScreenCover, NestedSorting, JexoTweenSequence, JexoEmojiAnimation, JexoEmojiElementBase>();
     registry.Add<SegmentedControlsV2, SegmentedControlsV2Item, SegmentedControlsV2Badge>();
     registry.Add<SegmentedControls, SegmentedControlsItem, ColorProviderGraphic>();
+    registry.Add<PopupFadeAnimation>();
     registry.Add<ColorLine, ColorPoint, Tetrahedron>();
 
     registry.Add<ThemedGradient, UIGradientImageEffect, UIRadialGradient>();
