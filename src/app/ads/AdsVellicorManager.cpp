@@ -161,9 +161,9 @@ void AdsVellicorManager::ShowRewarded(const std::string& placement, ui::cards::R
     // A video hides the system's bars, and the screen behind it must not follow that.
     ++_openRewardedRequests;
     ScreenUtils::SafeAreaDetector().SetPauseSafeAreaUpdate(true);
-    auto onState = [self = Ref(this), callback = std::move(callback)](
-                       ui::cards::RewardedState state, int count, const IFallbackData* fallback,
-                       const ui::cards::RewardedAdditionalData* data) {
+    auto onState = [self = Ref(this), callback = std::move(callback)](ui::cards::RewardedState state, int count,
+                                                                      const IFallbackData* fallback,
+                                                                      const ui::cards::RewardedAdditionalData* data) {
         if (self) self->OnRewardedState(state);
         if (callback) callback(state, count, fallback, data);
     };

@@ -30,11 +30,11 @@ void GameScreenAds::ShowInterstitial(InterstitialKind kind, const std::string& s
 }
 
 void GameScreenAds::ShowRewarded(const std::string& placement, RewardCallback callback) {
-    _manager->ShowRewarded(placement, [callback = std::move(callback)](RewardedState state, int count,
-                                                                       const IFallbackData*,
-                                                                       const RewardedAdditionalData* data) {
-        if (callback) callback(state, count, data ? *data : RewardedAdditionalData());
-    });
+    _manager->ShowRewarded(placement,
+                           [callback = std::move(callback)](RewardedState state, int count, const IFallbackData*,
+                                                            const RewardedAdditionalData* data) {
+                               if (callback) callback(state, count, data ? *data : RewardedAdditionalData());
+                           });
 }
 
 }  // namespace vellicor::app

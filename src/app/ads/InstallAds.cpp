@@ -51,7 +51,8 @@ void InstallAdsClasses() {
 }
 
 void InstallAds(ContextBase& context) {
-    const Vec2 canvas = App().GetScenes().PersistentRoot()->GetInChildren<ui::WindowsManager>(true)->GetRectangle()->Size();
+    const Vec2 canvas =
+        App().GetScenes().PersistentRoot()->GetInChildren<ui::WindowsManager>(true)->GetRectangle()->Size();
     auto manager = std::make_shared<AdsVellicorManager>(FindAdsServices(context), Area{0, 0, canvas.x, canvas.y});
     context.BindWithImplementation<platform::IAdsManager>(manager);
     context.Bind<IAdsVellicorManager>(std::make_shared<GameScreenAds>(manager, context.GetInstance<StoreController>()));
@@ -84,11 +85,13 @@ void StartRewardedVideos(ContextBase& context) {
     using engagement::RewardedManagerSettings;
     const AdsServices services = FindAdsServices(context);
     const Ref<RewardedManager> rewarded = context.GetInstance<RewardedManager>();
-    rewarded->Init({context.GetInstance<platform::IAdsManager>(), services.Config, std::make_shared<RewardedUiAdapter>()},
-                   App().GetAssets().Get<RewardedManagerSettings>(RewardedManagerSettings::Shipped));
-    rewarded->SoundRequested.AddCall(services.Sound.Get(), [sound = services.Sound](engagement::SoundPlacement placement) {
-        if (placement == engagement::SoundPlacement::click) sound->PlayButtonClick();
-    });
+    rewarded->Init(
+        {context.GetInstance<platform::IAdsManager>(), services.Config, std::make_shared<RewardedUiAdapter>()},
+        App().GetAssets().Get<RewardedManagerSettings>(RewardedManagerSettings::Shipped));
+    rewarded->SoundRequested.AddCall(services.Sound.Get(),
+                                     [sound = services.Sound](engagement::SoundPlacement placement) {
+                                         if (placement == engagement::SoundPlacement::click) sound->PlayButtonClick();
+                                     });
     auto followAds = [freeStatus = context.GetInstance<HintFreeStatusAggregator>(), rewarded](bool hasAds) {
         freeStatus->SetFreeStatus(*rewarded, !hasAds);
     };

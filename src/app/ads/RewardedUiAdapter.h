@@ -14,7 +14,9 @@ public:
         // Between two scenes there is no window to stand over.
         return windows && windows->GetTop() && windows->Open<engagement::RewardedPopupVc>(std::move(settings), true);
     }
-    void PopupClose() override { ProjectContext::GetInstance<ui::WindowsManager>()->Close<engagement::RewardedPopupVc>(true); }
+    void PopupClose() override {
+        ProjectContext::GetInstance<ui::WindowsManager>()->Close<engagement::RewardedPopupVc>(true);
+    }
 };
 
 }  // namespace vellicor::app

@@ -138,7 +138,8 @@ void RewardedPopupVc::OnOrientationChanged(ui::JexoScreenOrientation orientation
 void RewardedPopupVc::OnSubscribe() {
     if (_isClosing) return Close();
     _manager->SetOnEscape(_settings.BackAction);
-    _adButton->Subscribe(WhileAlive(this, &RewardedPopupVc::OnAdClicked), WhileAlive(this, &RewardedPopupVc::OnTryUsed));
+    _adButton->Subscribe(WhileAlive(this, &RewardedPopupVc::OnAdClicked),
+                         WhileAlive(this, &RewardedPopupVc::OnTryUsed));
     _cancelButton->Subscribe(WhileAlive(this, &RewardedPopupVc::OnCancelClick), _settings.ClickCrossAction);
     if (_specialButton) _specialButton->OnSubscribe();
     if (Item().CloseByBackgroundClick) _backgroundButton->Clicked.Add(this, &RewardedPopupVc::OnCancelClick);

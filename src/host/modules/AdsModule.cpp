@@ -25,10 +25,12 @@ AdsModule::AdsModule(std::shared_ptr<Device> device) : DeviceModule(std::move(de
     Method("HideBanner", [this] { HideBanner(); });
     Method("GetBannerHeight", [this] { return _bannerHeight; });
     Method("GetBannerHeight", [this](int32_t most) { return _bannerHeight = Settings().Banners ? most : 0; });
-    Method("IsInterstitialReady", [this](const std::string&) { return Settings().Interstitials && !_advert.IsRunning(); });
+    Method("IsInterstitialReady",
+           [this](const std::string&) { return Settings().Interstitials && !_advert.IsRunning(); });
     Method("ShowInterstitial",
            [this](const std::string& placement) { return Settings().Interstitials && Show(false, placement); });
-    Method("IsRewardedCached", [this](const std::string&) { return Settings().RewardedVideos && !_advert.IsRunning(); });
+    Method("IsRewardedCached",
+           [this](const std::string&) { return Settings().RewardedVideos && !_advert.IsRunning(); });
     Method("ShowRewarded",
            [this](const std::string& placement) { return Settings().RewardedVideos && Show(true, placement); });
     Method("SetLevelAttempt", [](int32_t) {});

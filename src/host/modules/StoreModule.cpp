@@ -21,6 +21,13 @@ int64_t Micros(const std::string& price) {
     return std::llround(amount * 1'000'000);
 }
 
+// The store lists its products in English only.
+std::string ListedName(const platform::ProductInfo& product) {
+    if (product.GameProductType == "noads") return "No adverts";
+    if (product.ProductAmount > 1) return fmt::format("{} {}", product.ProductAmount, product.GameProductType);
+    return "A " + product.GameProductType;
+}
+
 }  // namespace
 
 StoreModule::StoreModule(std::shared_ptr<Device> device)
@@ -42,7 +49,7 @@ JsonValue StoreModule::Details(const platform::ProductInfo& product) const {
     offer["priceCurrencyCode"] = "USD";
     offer["formattedPrice"] = product.DefaultPrice;
     details["productId"] = product.StoreId();
-    details["title"] = product.ProductId;
+    details["title"] = ListedName(product);
     if (product.StoreProductType == platform::StoreProductType::Subscription) {
         JsonValue subscription;
         subscription["pricingPhases"].Add(offer);
@@ -86,7 +93,7 @@ Routine StoreModule::Buy(std::string productId) {
 Ref<Card> StoreModule::OpenSheet(const std::string& productId) const {
     Ref<Card> sheet = Card::Open("host/store-sheet");
     for (const auto& product : _catalogue.Products) {
-        if (sheet && product->StoreId() == productId) sheet->SetProduct(product->ProductId, product->DefaultPrice);
+        if (sheet && product->StoreId() == productId) sheet->SetProduct(ListedName(*product), product->DefaultPrice);
     }
     return sheet;
 }

@@ -96,7 +96,7 @@ TEST_P(HintsInGameTest, TheHandTeachesAndHintsHelp) {
     Player.Find("NavBar/Hint/Video");
     Player.Seconds(2);
     Player.Tap("NavBar/Hint");
-    Player.WaitFor("Advertisement");
+    Player.WaitFor("Advert");
     Player.WaitFor("NavBar/Hint/Count");
     Player.Seconds(1);
     Look("refilled");

@@ -24,7 +24,8 @@ void AdSmileAnimation::Play(float durationInSeconds, const std::string& textKey)
     auto loop = Sequence::Make()->AppendInterval(_showDuration)->SetLoops(-1, LoopKind::Yoyo)->SetLink(this);
     auto join = [&](void (AdSmileAnimation::*pose)(float), Ease ease) {
         (this->*pose)(0);
-        loop->Insert(0, Tween::Value(0.f, 1.f, _period / 2, [this, pose](float t) { (this->*pose)(t); })->SetEase(ease));
+        loop->Insert(0,
+                     Tween::Value(0.f, 1.f, _period / 2, [this, pose](float t) { (this->*pose)(t); })->SetEase(ease));
     };
     join(&AdSmileAnimation::PoseMouth, _mouthEasing);
     join(&AdSmileAnimation::PoseEyes, _eyesEasing);
