@@ -38,8 +38,12 @@ public:
     virtual bool OpenEventScreen(const liveops::EventPlayRequest&, liveops::OpenPlacement) { return false; }
 
     // What the running events show on the win screen of a level, by the number of its type.
-    virtual std::vector<std::shared_ptr<ui::cards::JexoWidgetDataPair>> GetWinScreenWidgets(int levelType) { return {}; }
-    virtual std::vector<std::shared_ptr<ui::cards::JexoWalletDataPair>> GetWinScreenWallets(int levelType) { return {}; }
+    virtual std::vector<std::shared_ptr<ui::cards::JexoWidgetDataPair>> GetWinScreenWidgets(int levelType) {
+        return {};
+    }
+    virtual std::vector<std::shared_ptr<ui::cards::JexoWalletDataPair>> GetWinScreenWallets(int levelType) {
+        return {};
+    }
     Event<const JexoId&> TerminateWidgetRequest;  // an event wants its card or wallet removed
 
     // Levels of the main game, by their catalogue id in decimal and the number of their type.

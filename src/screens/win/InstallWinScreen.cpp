@@ -59,7 +59,8 @@ void InstallWinScreenFlows(ContextBase& context) {
     auto worldMapLayout = App().GetAssets().Get<SerializedWinScreenLayout>("win/layouts/WorldMap");
     auto flows = std::make_shared<WinScreenFlowProvider>(std::make_shared<WinScreenFlowProviderDefault>());
     flows->AddProvider(std::make_shared<TournamentsWinScreenFlowProvider>(), WinScreenFlowPriority::Tournaments);
-    flows->AddProvider(std::make_shared<WorldMapWinScreenFlowProvider>(worldMapLayout), WinScreenFlowPriority::WorldMap);
+    flows->AddProvider(std::make_shared<WorldMapWinScreenFlowProvider>(worldMapLayout),
+                       WinScreenFlowPriority::WorldMap);
     context.Bind<WinScreenFlowProvider>(flows);
     context.Bind<game::IContinueButtonPlace>(
         std::make_shared<ContinueButtonPlace>(flows, context.GetInstance<WinScreenTitleProviderAggregate>()));

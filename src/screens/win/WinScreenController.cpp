@@ -46,9 +46,8 @@ WinScreenViewSettings WinScreenController::GetViewSettings(IWinScreenShowFlow& f
     settings.EventWinScreenData = _config.EventWinScreenData;
     _onEscAction = nullptr;
     for (WinScreenButtonConfig& button : settings.ButtonConfigs) {
-        button.Action = WhileAlive(this, [this, action = button.Action](bool playAnimation, const Action&) {
-            Press(action, playAnimation);
-        });
+        button.Action = WhileAlive(
+            this, [this, action = button.Action](bool playAnimation, const Action&) { Press(action, playAnimation); });
         if (button.IsDefaultCall && !_onEscAction) _onEscAction = button.Action;
     }
     return settings;

@@ -54,7 +54,8 @@ public:
     WinScreenModifierCollection GetModifiers() const { return WinScreenModifierCollection(_modifiers); }
 
 private:
-    std::shared_ptr<WinScreenModifierCollection::List> _modifiers = std::make_shared<WinScreenModifierCollection::List>();
+    std::shared_ptr<WinScreenModifierCollection::List> _modifiers =
+        std::make_shared<WinScreenModifierCollection::List>();
 };
 
 }  // namespace vellicor::screens

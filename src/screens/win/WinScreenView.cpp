@@ -24,10 +24,7 @@ void WinScreenView::Init() {
     _widgetsAnimationQueue->WalletsWidgetPlayed.AddCall(this, [this] { _walletsWidgetPlayed = true; });
     // The column's height changes whenever a card comes, goes or grows.
     _widgetsColumn->Resized.Add(this, &WinScreenView::UpdateScrollActiveStatusDelayed);
-    // A window on a desktop changes its size without turning.
-    _safeAreaRect->Resized.AddCall(this, [this] {
-        if (_safeAreaRect->GetRectangle()->Size() != _fittedSize) FitToScreen();
-    });
+    _safeAreaRect->Resized.Add(this, &WinScreenView::FitIfResized);
 }
 
 void WinScreenView::Initialize(WinScreenViewSettings settings) {
@@ -74,7 +71,7 @@ void WinScreenView::ShowLogic(Action onComplete) {
     GetNode()->SetActive(true);
     _modifierCollection.OnShow();
     const bool isFirstOpen = std::exchange(_isFirstOpen, false);
-    if (isFirstOpen) _glowRays->Initialize();
+    isFirstOpen ? _glowRays->Initialize() : FitIfResized();
     AbstractWindowView::ShowLogic({});
     _widgetsAnimationQueue->Show();
     PlayAnimations(isFirstOpen);
@@ -199,7 +196,8 @@ void WinScreenView::PlayConfetti() {
     if (!camera || !GetNode()->Active()) return;
     DestroyConfetti();
     const bool isBoom = _settings.ConfettiType == ConfettiType::Boom;
-    const Template& effect = isBoom ? _particleProvider->BoomConfettiTemplate() : _particleProvider->FallConfettiTemplate();
+    const Template& effect =
+        isBoom ? _particleProvider->BoomConfettiTemplate() : _particleProvider->FallConfettiTemplate();
     auto* scaleSetter = effect.Instantiate<ui::ParticleSystemScaleSetter>();
     _confetti = scaleSetter->GetNode();
     Vec3 place = _confetti->WorldPosition();
@@ -248,6 +246,11 @@ void WinScreenView::OnOrientationChanged(ui::JexoScreenOrientation orientation) 
     _widgetsAnimationQueue->OnOrientationChanged();
     InNextFrame(&WinScreenView::PlayConfetti);
     OrientationChanged();
+}
+
+// A window on a desktop changes its size without turning, also while this screen is hidden.
+void WinScreenView::FitIfResized() {
+    if (GetNode()->Active() && _safeAreaRect->GetRectangle()->Size() != _fittedSize) FitToScreen();
 }
 
 void WinScreenView::FitToScreen() {

@@ -124,6 +124,7 @@ private:
     void OnWindowOpened(ui::IWindowController* controller, ui::IWindowsManager*);
     void InNextFrame(void (WinScreenView::*step)());
 
+    void FitIfResized();
     void FitToScreen();
     float ScrollRange() const;
     void OnScroll(Vec2 position);

@@ -1,7 +1,13 @@
+#include "app/events/ITodaysGoalsWrapper.h"
 #include "app/navigation/ScreenManager.h"
+#include "engine/Scenes.h"
 #include "levels/flow/ClientEventsCoreLikeProviders.h"
+#include "levels/model/MainModel.h"
 #include "screens/win/WinScreenController.h"
+#include "screens/win/flows/WinScreenFlowProvider.h"
+#include "screens/win/widgets/WinScreenWidgetAdapterBase.h"
 #include "tests/screens/win/WinScreenFixture.h"
+#include "tests/support/ReplaceService.h"
 #include "ui/cards/wallets/JexoWalletsWidgetController.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -191,6 +197,64 @@ TEST_F(WinCardsTest, AWalletThatIsTakenBackFreesTheButtons) {
     EXPECT_EQ(app::ScreenManager::ActualScreenId(), "win_screen");
     Player->Back();
     Player->WaitForScreen("gallery_screen", 60);
+}
+
+struct GoalsWithCard : app::ITodaysGoalsWrapper {
+    bool IsWidgetAvailableForGameType(levels::LevelModelData&) override { return true; }
+};
+
+TEST_F(WinCardsTest, TheGoalsCardStandsBetweenEventsAndTheTournament) {
+    tests::ReplaceService<app::ITodaysGoalsWrapper>(std::make_shared<GoalsWithCard>());
+    ProjectContext::GetInstance<WidgetReferenceContainer>()->TdgWidget = MakeCard({})->WidgetPrefab;
+    Samples->Tournament->Stars = 2;
+    Samples->Tournament->Card = MakeCard(JexoId(8, 1));
+    auto& ofEvent = Offer();
+    Open();
+    Player->Seconds(1);
+    EXPECT_EQ(ofEvent.AnalyticsData->WidgetPosition, 1);
+    EXPECT_EQ(Samples->Tournament->Card->Data->AnalyticsData->WidgetPosition, 3);
+}
+
+struct OlderWidget : ui::elements::AbstractWidgetController {
+    static void Describe(auto& fields) { fields.template Class<OlderWidget, AbstractWidgetController>(); }
+    std::string Heard;
+
+    CanvasGroup* Group() const override { return Get<CanvasGroup>(); }
+    Rectangle* ContentParent() const override { return GetRectangle(); }
+    void Init() override { Heard += "init "; }
+    void Subscribe() override { Heard += "subscribe "; }
+    void Unsubscribe() override {}
+    void Show() override { Heard += "show "; }
+    void Hide() override {}
+};
+
+struct OlderAdapter : WinScreenWidgetAdapterBaseLegacy {
+    using WinScreenWidgetAdapterBaseLegacy::WinScreenWidgetAdapterBaseLegacy;
+    std::string Name() const override { return "older"; }
+};
+
+TEST_F(WinCardsTest, NewSettingsReplaceCardsAndButtonsAndMayBringAnOlderWidget) {
+    auto& replaced = Offer();
+    Open();
+    Player->Seconds(1);
+    std::shared_ptr<Node> older = Node::Make();
+    older->Add<Rectangle>();
+    older->Add<CanvasGroup>();
+    older->Add<OlderWidget>();
+
+    WinScreenShowFlowDefault flow({App().GetScenes().Find<game::GameField>(),
+                                   ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel, View});
+    auto* window = ProjectContext::GetInstance<ui::WindowsManager>()->GetController<WinScreenController>();
+    WinScreenViewSettings settings = window->GetViewSettings(flow);
+    settings.WidgetData = {{std::make_shared<OlderAdapter>(std::make_shared<Template>(older), 0)}};
+    settings.ButtonConfigs.push_back(WinScreenButtonConfig::DefaultEmpty());
+    View->ApplySettingsImmediate(settings);
+    Player->Seconds(1);
+
+    EXPECT_FALSE(replaced.Card);
+    EXPECT_EQ(View->GetInChildren<OlderWidget>()->Heard, "init show subscribe ");
+    EXPECT_EQ(View->GetInChildren<WinScreenButtonsController>()->GetContainerHeight(), 52 + 8 + 52);
+    EXPECT_LT(Player->Place(Player->Find("Gallery")).y, Player->Place(Player->Find("Next")).y);
 }
 
 struct WinCardsFocusTest : WinScreenFixture {};

@@ -29,7 +29,7 @@ struct ScriptedCard : ui::cards::AbstractWidgetController {
     bool IsNeedFocusForAnimation() const override { return true; }
     bool GetWidgetStateOnShow() const override { return true; }
     void Initialize(std::shared_ptr<ui::cards::JexoAbstractWidgetControllerData> data) override {
-        Data = std::static_pointer_cast<Script>(data);
+        Data = data ? std::static_pointer_cast<Script>(data) : std::make_shared<Script>(JexoId());
         Data->Card = this;
     }
     void Subscribe() override { Data->Heard += "subscribe "; }

@@ -24,17 +24,20 @@ void ShowWinScreen(Tour& tour, StepValue value) {
     OpenWinScreen(isWorldMap ? levels::LevelType::EventCore : EnumValue<levels::LevelType>(type).value(), true);
 }
 
-const Steps WinSteps(
-    "Samples for the win screen, until the next start",
-    {
-        {"win-stars=COUNT", "a tournament gives so many stars",
-         [](Tour&, StepValue count) { SamplesOfTour().Tournament->Stars = static_cast<int>(NumberOf(count)); }},
-        {"win-cards=COUNT", "live events offer so many cards", OfferWinCards},
-        {"win-wallets", "a level earns two currencies",
-         [](Tour&, StepValue) { SamplesOfTour().Events->Wallets = {SampleWallet(1, 25), SampleWallet(2, 3)}; }},
-        {"win-screen=INDEX:TYPE", "celebrates a completed picture as a level of this type, or of the WorldMap",
-         ShowWinScreen},
-    });
+const Steps WinSteps("Samples for the win screen, until the next start",
+                     {
+                         {"win-stars=COUNT", "a tournament gives so many stars",
+                          [](Tour&, StepValue count) {
+                              SamplesOfTour().Tournament->Stars = static_cast<int>(NumberOf(count));
+                          }},
+                         {"win-cards=COUNT", "live events offer so many cards", OfferWinCards},
+                         {"win-wallets", "a level earns two currencies",
+                          [](Tour&, StepValue) {
+                              SamplesOfTour().Events->Wallets = {SampleWallet(1, 25), SampleWallet(2, 3)};
+                          }},
+                         {"win-screen=INDEX:TYPE",
+                          "celebrates a completed picture as a level of this type, or of the WorldMap", ShowWinScreen},
+                     });
 
 }  // namespace
 }  // namespace vellicor::tests

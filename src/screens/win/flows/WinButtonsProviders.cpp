@@ -20,7 +20,8 @@ std::vector<WinScreenButtonConfig> DefaultWinButtonsProvider::GetButtonsConfigFo
     next.TextLocKey = GetContinueButtonKey(*level);
     next.IsDefaultCall = true;
     const Action leave = [level] { ProjectContext::GetInstance<app::ScreenManager>()->BackFromWinScreen(*level, {}); };
-    next.Action = [leave, view = Ref(&view), gameField = Ref(&gameField)](bool playAnimation, const Action& unsubscribe) {
+    next.Action = [leave, view = Ref(&view), gameField = Ref(&gameField)](bool playAnimation,
+                                                                          const Action& unsubscribe) {
         Call(unsubscribe);
         if (!playAnimation) return leave();
         view->HideButtons(WinScreenView::ButtonsFadeSeconds);

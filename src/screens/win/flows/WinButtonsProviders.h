@@ -27,7 +27,8 @@ public:
 class DefaultWinButtonsProvider : public IWinButtonsProvider {
 public:
     std::vector<WinScreenButtonConfig> GetButtonsConfigForGame(std::shared_ptr<levels::LevelModelData> level,
-                                                               WinScreenView& view, game::GameField& gameField) override;
+                                                               WinScreenView& view,
+                                                               game::GameField& gameField) override;
     static std::string GetContinueButtonKey(const levels::LevelModelData& level);
 };
 

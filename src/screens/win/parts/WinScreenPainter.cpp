@@ -86,7 +86,9 @@ void WinScreenPainter::PaintSurroundings(const Color& shadow, const Color& backg
 }
 
 void WinScreenPainter::OnOrientationChanged() {
-    if (GetNode()->Active()) core::DelayFrames(this, [this] { AdjustGradient(); }, 1);
+    if (GetNode()->Active())
+        core::DelayFrames(
+            this, [this] { AdjustGradient(); }, 1);
 }
 
 void WinScreenPainter::AdjustGradient() {

@@ -33,7 +33,8 @@ std::pair<bool, int64_t> ZeroFirstThenDescending(uint32_t value) {
 
 template <class Entry>
 std::vector<std::shared_ptr<Entry>> ClientEntries(levels::LevelModelData& level) {
-    auto entries = ProjectContext::GetInstance<levels::ClientEventsCoreLikeProvider<Entry>>()->GetWinScreenEntries(level);
+    auto entries =
+        ProjectContext::GetInstance<levels::ClientEventsCoreLikeProvider<Entry>>()->GetWinScreenEntries(level);
     return entries.value_or(std::vector<std::shared_ptr<Entry>>());
 }
 
@@ -91,7 +92,8 @@ std::vector<WidgetData> EventsCoreWidgetProvider::GetWidgetsForWinScreen(levels:
     _walletsUsed = std::ranges::any_of(wallets, [](const auto& wallet) { return wallet.Data->HasEarning(); });
     if (_walletsUsed) widgets.push_back(MakeWalletsWidget(wallets, gameMode));
     for (const auto& card : cards) {
-        auto adapter = std::make_shared<EventCoreWidgetAdapter>(*card, _winScreenView->WidgetAnimationQueue(), _priority);
+        auto adapter =
+            std::make_shared<EventCoreWidgetAdapter>(*card, _winScreenView->WidgetAnimationQueue(), _priority);
         widgets.push_back({adapter, WidgetType::EventCore});
     }
     return widgets;
@@ -104,9 +106,9 @@ WidgetData EventsCoreWidgetProvider::MakeWalletsWidget(const std::vector<JexoWal
     analytics->GameMode = gameMode;
     analytics->WidgetPosition = 1;
 
-    auto data = std::make_shared<ui::cards::JexoWalletsWidgetData>(
-        wallets.front().Data->JexoId, _winScreenView->GetFullscreenWidth(), wallets, WalletsRewardedData(economy),
-        analytics);
+    auto data = std::make_shared<ui::cards::JexoWalletsWidgetData>(wallets.front().Data->JexoId,
+                                                                   _winScreenView->GetFullscreenWidth(), wallets,
+                                                                   WalletsRewardedData(economy), analytics);
     data->ClickSound = [] { app::OptionalService<app::ISoundManager>().PlayButtonClick(); };
     data->GetWindowsManager = [] { return ProjectContext::TryGetInstance<ui::WindowsManager>().Get(); };
     data->IsOverrideSorting = true;

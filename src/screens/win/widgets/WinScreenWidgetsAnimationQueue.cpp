@@ -181,7 +181,8 @@ void WinScreenWidgetsAnimationQueue::OnOrientationChanged() {
 void WinScreenWidgetsAnimationQueue::ForceUpdateWalletData(const JexoId& id) {
     if (_entries.empty()) return;
     Component* first = _entries.front().Data.WidgetAdapter->GetCard();
-    if (auto* wallets = dynamic_cast<ui::cards::JexoWalletsWidgetController*>(first)) wallets->ForceUpdateWidgetData(id);
+    if (auto* wallets = dynamic_cast<ui::cards::JexoWalletsWidgetController*>(first))
+        wallets->ForceUpdateWidgetData(id);
 }
 
 // ---- Scrolling ----
