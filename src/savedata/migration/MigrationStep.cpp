@@ -1,5 +1,8 @@
 #include "savedata/migration/MigrationStep.h"
 
+#include <cerrno>
+#include <system_error>
+
 #include "app/common/EDebugUtils.h"
 
 namespace vellicor::savedata {
@@ -20,6 +23,16 @@ bool TryStep(const MigrationStep& step, const MigrationServices& services) {
 
 void MigrationRun::Report(const std::string& failure) const {
     LogMigrationError(std::string("Migration step '") + StepName + failure);
+}
+
+void MigrationRun::ThrowUnlessSaved(const storage::WriteResult& result, const std::string& fileName) {
+    if (result.IsSuccess) return;
+    std::string cause = result.Exception ? result.Exception->Message : EnumName(result.FailureReason);
+    // The log knows a full disk by the system's words for it, and tells the player once.
+    if (result.FailureReason == storage::WriteFailureReason::OutOfDiskSpace) {
+        cause = std::generic_category().message(ENOSPC);
+    }
+    throw std::runtime_error(fileName + " was not saved: " + cause);
 }
 
 bool RunMigrationSteps(std::span<const MigrationStep> steps, const MigrationServices& services) {

@@ -42,12 +42,13 @@ struct MigrationRun : MigrationServices {
     void Change(const auto& change) {
         const auto wrapper = Wrapper::Create(Storage);
         change(*wrapper->Data());
-        if (!wrapper->Write().IsSuccess) throw std::runtime_error(std::string(Wrapper::FileName) + " was not saved");
+        ThrowUnlessSaved(wrapper->Write(), Wrapper::FileName);
     }
     template <class Wrapper>
     bool IsStored() {
         return Wrapper::Create(Storage)->IsExistsOnDisk();
     }
+    static void ThrowUnlessSaved(const storage::WriteResult& result, const std::string& fileName);
 };
 
 // Moves one kind of old data, once. Its flag is set when it has succeeded; until then it runs at every start, so it must
