@@ -39,6 +39,7 @@ void InstallClasses() {
     game::InstallPieceClasses();
     game::InstallWinClasses();
     levels::InstallLevelClasses();
+    liveops::InstallLiveOpsServiceClasses();
     net::InstallNetClasses();
     platform::InstallPlatform();
     presentation::InstallPresentationClasses();

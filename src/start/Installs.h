@@ -18,6 +18,7 @@
 #include "game/window/InstallGameWindow.h"
 #include "levels/InstallLevels.h"
 #include "levels/segmentation/InstallSegmentation.h"
+#include "liveops/adapters/InstallLiveOpsServices.h"
 #include "liveops/adapters/sync/InstallSync.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"

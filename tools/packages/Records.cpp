@@ -1,5 +1,6 @@
 #include "tools/packages/Records.h"
 
+#include "engagement/gradual/GradualConditionsRecords.h"
 #include "presentation/localization/marlo/MarloRecords.h"
 
 namespace vellicor::tools {
@@ -17,6 +18,7 @@ RecordKind Kind(std::function<std::string(const T&)> check = nullptr) {
 // A line a class. One of a higher layer also needs that layer in this folder's CMakeLists.txt.
 const std::vector<RecordKind>& RecordKinds() {
     static const std::vector<RecordKind> kinds = {
+        Kind<engagement::GradualConditionsMasterConfig>(&engagement::GradualConditionsMasterConfig::Check),
         Kind<presentation::MarloMainMetaModel>([](const auto& meta) { return meta.Files.empty() ? "no files" : ""; }),
         Kind<presentation::MarloFileContentModelHash>(),
         Kind<presentation::MarloFileContentModelString>(),

@@ -12,19 +12,20 @@ namespace {
 
 constexpr int64_t TicksBefore1601 = 504'911'232'000'000'000;
 
-std::string FileTime(const DateTime& universal) {
-    if (universal.Ticks() < TicksBefore1601) throw std::out_of_range("file times begin in the year 1601");
-    return std::to_string(universal.Ticks() - TicksBefore1601);
-}
-
 }  // namespace
 
+int64_t ToFileTimeUtc(const DateTime& dateTime) {
+    const DateTime universal = dateTime.Kind() == DateTimeKind::Local ? dateTime.ToUniversalTime() : dateTime;
+    if (universal.Ticks() < TicksBefore1601) throw std::out_of_range("file times begin in the year 1601");
+    return universal.Ticks() - TicksBefore1601;
+}
+
 std::string ToFileTimeUtcString(const DateTime& dateTime) {
-    return FileTime(dateTime.Kind() == DateTimeKind::Local ? dateTime.ToUniversalTime() : dateTime);
+    return std::to_string(ToFileTimeUtc(dateTime));
 }
 
 std::string ToFileTimeString(const DateTime& dateTime) {
-    return FileTime(dateTime.ToUniversalTime());
+    return ToFileTimeUtcString(dateTime.ToUniversalTime());
 }
 
 DateTime GetDateTimeFromFileUtc(std::string_view text, const DateTime& defaultValue) {

@@ -11,6 +11,7 @@ namespace vellicor::core {
 
 // File times: ticks of 100 nanoseconds since the year 1601, universal time, in decimal digits. Dates before throw
 // std::out_of_range. A text that is no such number gives the default; one out of range is logged, too.
+int64_t ToFileTimeUtc(const DateTime& dateTime);            // as a number
 std::string ToFileTimeUtcString(const DateTime& dateTime);  // what has no kind counts as universal
 std::string ToFileTimeString(const DateTime& dateTime);     // … as local
 DateTime GetDateTimeFromFileUtc(std::string_view text, const DateTime& defaultValue);

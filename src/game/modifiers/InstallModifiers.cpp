@@ -3,6 +3,7 @@
 #include "core/di/ContextBase.h"
 #include "game/modifiers/AnalyticsModifierCollection.h"
 #include "game/modifiers/GameplayModifiers.h"
+#include "game/modifiers/ModifiersWrapper.h"
 #include "game/modifiers/OpenGameModifiers.h"
 #include "game/modifiers/SetupModifiers.h"
 
@@ -13,6 +14,10 @@ void InstallModifiers(ContextBase& context) {
     context.Bind<SetupModifiersProvider>(std::make_shared<SetupModifiersProvider>());
     context.Bind<OpenGameModifiersProvider>(std::make_shared<OpenGameModifiersProvider>());
     context.Bind<AnalyticsModifierCollection>(std::make_shared<AnalyticsModifierCollection>());
+}
+
+void InstallLiveModifiers(ContextBase& context) {
+    context.Bind<ModifiersWrapper>(std::make_shared<ModifiersWrapper>());
 }
 
 }  // namespace vellicor::game
