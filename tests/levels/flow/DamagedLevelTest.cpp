@@ -33,8 +33,10 @@ struct DamagedLevelTest : testing::Test {
     }
     fs::path Replace(int level) {
         fs::path folder = Assets / "levels/0" / std::to_string(level);
+        const fs::path preview = fs::read_symlink(folder) / "preview.bundle";  // the gallery shows it
         fs::remove(folder);
         fs::create_directory(folder);
+        fs::create_symlink(preview, folder / "preview.bundle");
         return folder / "level.bundle";
     }
 };

@@ -1,5 +1,6 @@
 #include "savedata/sync/cloud/GpgsEventsSender.h"
 
+#include "app/analytics/AnalyticsConstants.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "platform/games/JexoGpgs.h"
 #include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
@@ -19,7 +20,7 @@ void GpgsEventsSender::OnAuthenticated(platform::SignInStatus) {
 }
 
 void GpgsEventsSender::SendIsAuthenticated() {
-    platform::TalvenorAnalytics::Create("gpgs_auth")
+    platform::TalvenorAnalytics::Create(app::AnalyticsConstants::GpgsAuth)
         .AddParam("successful", platform::JexoGpgs::Instance().IsAuthenticated())
         .AddParam("sync_status", _cloud && _cloud->PermissionController().IsSyncAllowed())
         .Send();
