@@ -1,5 +1,7 @@
 #include "host/Card.h"
 
+#include <SDL_keycode.h>
+
 #include "core/screen/DeviceScreen.h"
 #include "engine/Application.h"
 #include "engine/Rectangle.h"
@@ -22,11 +24,13 @@ Ref<Card> Card::Open(const std::string& templateName) {
     if (card->_accept) card->_accept->Clicked.AddCall(card, [card] { card->_choice = Choice::Accepted; });
     card->_dismiss->Clicked.AddCall(card, [card] { card->_choice = Choice::Dismissed; });
     Tween::FadeTo(card->_page, 1, CardFadeSeconds)->From(0.f)->SetUnscaled()->SetLink(card);
+    App().GetInput().SetTextReceiver(card);
     return card;
 }
 
 void Card::Close(const Ref<Card>& card) {
     if (card) {
+        if (App().GetInput().TextReceiver() == card.Get()) App().GetInput().SetTextReceiver(nullptr);
         card->_page->SetBlocksInput(false);
         Tween::KillAll(card->_page.Get());
         Tween::FadeTo(card->_page, 0, CardFadeSeconds)->SetUnscaled()->SetLink(card)->OnComplete([card] {
@@ -34,6 +38,10 @@ void Card::Close(const Ref<Card>& card) {
         });
     }
     App().FocusChanged(true);
+}
+
+void Card::OnKey(int key, int) {
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) _choice = Choice::Dismissed;
 }
 
 void Card::SetProgress(float fraction) {

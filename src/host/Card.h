@@ -3,13 +3,15 @@
 #include <string>
 
 #include "engine/drawing/CanvasGroup.h"
+#include "engine/input/Input.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Button.h"
 
 namespace vellicor::host {
 
-// Stands over the game where a phone would show an advert or its store. The game loses the focus while it is open.
-class Card : public Component {
+// Stands over the game where a phone would show an advert or its store. While it is open, the game has no focus
+// and the back key dismisses the card.
+class Card : public Component, public ITextReceiver {
 public:
     enum class Choice { None, Accepted, Dismissed };
 
@@ -30,6 +32,9 @@ public:
     Choice Chosen() const { return _choice; }
     void SetProgress(float fraction);
     void SetProduct(const std::string& name, const std::string& price);
+
+    void OnText(const std::string&) override {}
+    void OnKey(int key, int modifiers) override;
 
 private:
     Ref<CanvasGroup> _page;

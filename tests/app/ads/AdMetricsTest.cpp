@@ -78,6 +78,11 @@ TEST(MetricsWrapperTest, CountsLevelsAndMinutesOfPlayWithoutAdverts) {
     game.Seconds(22);
     EXPECT_EQ(count("p_session_time_ns += 1"), 1);
 
+    game.Take({"wait=40", "away=600", "wait=50"});  // a new session begins a new minute
+    EXPECT_EQ(count("p_session_time_ns += 1"), 1);
+    game.Seconds(12);
+    EXPECT_EQ(count("p_session_time_ns += 1"), 2);
+
     game.OpenLevel();
     EXPECT_EQ(count("p_lev_start_s += 1"), 1);
     EXPECT_EQ(count("p_lev_finish_s += 1"), 0);

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "app/navigation/ScreenManager.h"
 #include "core/screen/ScreenUtils.h"
 #include "game/deck/DeckInputDisableReasons.h"
+#include "levels/model/MainModel.h"
 #include "tests/app/ads/AdsGame.h"
 
 namespace vellicor::app {
@@ -28,10 +30,15 @@ TEST_F(HintVideoTest, NoAnswerPaysTwiceOrLeavesAnythingLocked) {
         std::vector<std::string> Steps;
         int Hints;
     } cases[] = {
-        {Played, {"for=Advert"}, 1},      {Played, {"for=Advert", "tap=Advert/Close"}, 0},
-        {Repeated, {"for=Advert"}, 1},    {Late, {"wait=1", "touch=NavBar/Hint", "for=Advert"}, 1},
-        {ClosedEarly, {"for=Advert"}, 0}, {Broken, {"for=Advert"}, 0},
-        {Refused, {"tap=Cancel"}, 0},     {Failed, {"reads=Watch:Try again", "tap=Cancel"}, 0},
+        {Played, {"for=Advert"}, 1},
+        {Played, {"for=Advert", "tap=Advert/Close"}, 0},
+        {Played, {"for=Advert", "back"}, 0},
+        {Repeated, {"for=Advert"}, 1},
+        {Late, {"wait=1", "touch=NavBar/Hint", "for=Advert"}, 1},
+        {ClosedEarly, {"for=Advert"}, 0},
+        {Broken, {"for=Advert"}, 0},
+        {Refused, {"tap=Cancel"}, 0},
+        {Failed, {"reads=Watch:Try again", "tap=Cancel"}, 0},
         {Never, {"tap=Cancel"}, 0},
     };
     for (const auto& [answer, steps, hints] : cases) {
@@ -51,7 +58,8 @@ TEST_F(HintVideoTest, AVideoThatOutlastsItsLevelStillPays) {
     Game.Device().Seconds = 4;
     Game.Take({"tap=NavBar/Hint", "for=Advert", "wait=0.2"});
     EXPECT_TRUE(Game.IsMuted());
-    Game.Take({"back", "screen=gallery_screen", "expect=Advert", "gone=Advert", "wait=0.5", "absent=BannerAdvert"});
+    Game.Service<ScreenManager>().BackFromGameScreen(*Game.Service<levels::MainModel>().CurrentLevelModel, {});
+    Game.Take({"screen=gallery_screen", "expect=Advert", "gone=Advert", "wait=0.5", "absent=BannerAdvert"});
     EXPECT_EQ(Game.Hints(), 1);
     ExpectNothingLeftBehind();
 }

@@ -44,6 +44,9 @@ TEST_F(InterstitialsTest, ComeAtALevelsStartBetweenStagesAndAtItsEnd) {
     Game.Ads().GameInterShown.AddCall(&Game.Ads(), [&] { ++shown; });
     Game.Take({"tap=Play", "for=Advert", "gone=Advert", "for=BannerAdvert", "board"});
     EXPECT_EQ(Game.Ads().LevelsAttempts(), 1);
+    const Area banner = Game.Bounds(Game.Find("BannerAdvert/Strip"));
+    EXPECT_NEAR(banner.height, Game.ScreenSize().x / 6.4, 1);
+    EXPECT_NEAR(banner.y, Game.Bounds(Game.Find("Column/Banner")).y, 1);  // in the room that the screen leaves for it
     EXPECT_THAT(Adverts(), ElementsAre("advert game_start"));
 
     // Too early for an advert: only the animation plays.

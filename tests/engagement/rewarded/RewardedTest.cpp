@@ -2,11 +2,14 @@
 
 #include "app/navigation/SceneHelper.h"
 #include "engagement/rewarded/RewardedPopupVc.h"
+#include "engagement/rewarded/SceneExtensions.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
+#include "screens/popups/NoInternetPopupController.h"
 #include "tests/app/ads/AdsGame.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::engagement {
 namespace {
@@ -157,6 +160,28 @@ TEST_F(RewardedTest, AChangeOfSceneEndsAnOfferButNotItsVideo) {
     Game.Take({"wait=1"});
     app::SceneHelper::LoadScene(app::ProjectScenes::Menu);
     EXPECT_EQ(Outcome(), "PopupShown ClosedPopup FinallyDone");
+}
+
+TEST_F(RewardedTest, AnOfferThatAFullWindowHasCoveredDoesNotComeBack) {
+    auto& windows = AdsGame::Service<ui::WindowsManager>();
+    Ask("picture");
+    Game.Seconds(1);
+    windows.Open<screens::NoInternetPopupController>(screens::NoInternetPopupConfig{}, false);
+    EXPECT_EQ(Outcome(), "PopupShown ClosedPopup FinallyDone");
+    Game.Take({"tap=OK", "wait=2", "absent=RewardedPopup", "tap=Play", "board"});
+    EXPECT_EQ(Said, "PopupShown ClosedPopup FinallyDone");
+}
+
+TEST_F(RewardedTest, ScenesAreKnownByTheirNames) {
+    EXPECT_TRUE(SceneExtensions::IsSceneExists("Game"));
+    EXPECT_FALSE(SceneExtensions::IsSceneExists("Rewarded"));
+}
+
+TEST(RewardedForcedAttemptTest, ThePopupPressesItsButtonWhenTheNetworkReturns) {
+    AdsGame game("no-hints");
+    game.Take({R"(configuration={"immediate_cash_attempt": 1})", "restart", "screen=gallery_screen", "tap=Play",
+               "board", R"(answers={"Online": false})", "wait=1", "tap=NavBar/Hint", "for=Sign/Offline", "wait=1",
+               R"(answers={"Online": true, "Ads": {"RewardedVideos": true}})", "for=Advert", "hints=1"});
 }
 
 TEST_F(RewardedTest, ThePanelIsAsHighAsWhatItStacks) {
