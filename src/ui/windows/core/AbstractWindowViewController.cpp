@@ -137,6 +137,7 @@ void AbstractWindowViewController::Unload() {
 
 void AbstractWindowViewController::OnDestroyed() {
     StopListening();
+    _hide = {};  // an unfinished hide holds this window through the navigation's callback
 }
 
 }  // namespace vellicor::ui
