@@ -147,7 +147,11 @@ void Orvil::GetLevelPreview(const LevelContentRequestData& request, const Previe
     for (uint8_t quality : ExistingQualities) {
         if (quality != request.Quality) ClearContent(request.LevelId, quality);
     }
-    RequestPreview(GetLevelPreviewContentPath(request.LevelId, request.Quality), request.Crc, callback);
+    const std::string path = GetLevelPreviewContentPath(request.LevelId, request.Quality);
+    // The gallery asks again as soon as the network is back, whereas a download waits minutes between its attempts.
+    if (!HasCachedContent(path) && !_internet->IsReachable()) return callback(nullptr);
+    _content->ForceUseLastAttemptRequestContent(path);
+    RequestPreview(path, request.Crc, callback);
 }
 
 void Orvil::RequestPreview(const std::string& path, uint32_t crc, const PreviewCallback& callback) {

@@ -41,8 +41,13 @@ ui::MeWindowElementsSettings MeWindowAppStateSender::GetElementsSettings(ui::MeW
 }
 
 void MeWindowAppStateSender::OnTabBarClick(ui::TabBarButtonType type) {
-    if (!dynamic_cast<ui::MeWindowController*>(ProjectContext::GetInstance<ui::WindowsManager>()->GetTop())) return;
-    TabBarClickCommand(ProjectContext::GetInstance<app::ScreenManager>(), app::GalleryScreenType::Me).Execute(type);
+    Ref<ui::WindowsManager> windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    if (!dynamic_cast<ui::MeWindowController*>(windows->GetTop())) return;
+    const TabBarClickCommand command(ProjectContext::GetInstance<app::ScreenManager>(), app::GalleryScreenType::Me);
+    if (command.Execute(type) || type == ui::TabBarButtonType::Me) return;
+    // The bar has marked the tab already, but its screen did not open.
+    windows->GetView<ui::MeWindowView>()->ShowTabBar(
+        ProjectContext::GetInstance<app::TabBarButtonsAggregator>()->GetButtons(), ui::TabBarButtonType::Me);
 }
 
 void MeWindowAppStateSender::OnClickSound() {

@@ -100,6 +100,17 @@ TEST_F(ContentFetchTest, ThePlayerDoesNotWaitForTheNextAttemptOfADownloadAhead) 
     EXPECT_THAT(told, ElementsAre("cached", "cached"));
 }
 
+TEST_F(ContentFetchTest, APreviewFailsAtOnceOfflineAndComesAsSoonAsTheNetworkIsBack) {
+    SetOnline(false);
+    Client().CacheProgressionLevelPreview(Meta);  // its next attempt is due in a minute
+    bool hasFailed = false;
+    Client().GetLevelPreview(PreviewOf(Meta), [&](auto preview) { hasFailed = !preview; });
+    ASSERT_TRUE(hasFailed);
+
+    SetOnline(true);
+    EXPECT_TRUE(Preview(PreviewOf(Meta)));
+}
+
 TEST_F(ContentFetchTest, ABundleThatIsDamagedInTheCacheOrHoldsNoLevelIsDropped) {
     ExpectLogged("'atlas/1' is damaged");
     Load(Meta);

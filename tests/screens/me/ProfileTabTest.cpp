@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/common/OptionalService.h"
+#include "app/navigation/IDailyChallengeCalendar.h"
 #include "app/sound/ISoundManager.h"
 #include "core/utils/LocalPages.h"
 #include "engine/Clock.h"
@@ -12,6 +13,7 @@
 #include "screens/me/MeSettingsFactoryScriptable.h"
 #include "screens/me/MeWindowAppStateSender.h"
 #include "tests/support/Game.h"
+#include "tests/support/ReplaceService.h"
 #include "tests/support/SentEvents.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/templates/MeWindowController.h"
@@ -162,6 +164,14 @@ TEST(ProfileTabTest, ThePrivacyRowFollowsTheRegion) {
     player.Back();
     player.Seconds(0.5);
     EXPECT_TRUE(player.TryFind("Do not sell my data"));
+}
+
+TEST(ProfileTabTest, ATabThatOpensNothingIsNotLeftSelected) {
+    ProfilePlayer player;
+    tests::ReplaceService<app::IDailyChallengeCalendar>(std::make_shared<app::IDailyChallengeCalendar>());
+    player.Choose("Tabs/Daily");
+    EXPECT_FALSE(player.Find("Tabs/Daily")->Get<ui::TabBarButton>()->State());
+    EXPECT_TRUE(player.Find("Tabs/Me")->Get<ui::TabBarButton>()->State());
 }
 
 TEST(ProfileTabTest, ARowThatTheGameDoesNotHaveIsRefused) {
