@@ -4,7 +4,7 @@
 #   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/ itself
 #
 # Other files are only there for recipes to name. What lies in resources/ is also a remote resource, with its path
-# from there as its id.
+# from there as its id; a bundle's id may omit ".bundle".
 set(served_parts ${CMAKE_BINARY_DIR}/served-parts)
 file(GLOB_RECURSE served_sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_LIST_DIR} ${CMAKE_CURRENT_LIST_DIR}/*)
 set(served_bundles ${served_sources})

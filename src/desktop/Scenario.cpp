@@ -75,7 +75,7 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
         if (depth > MostBases) throw std::invalid_argument("its bases go round in a circle");
         const JsonValue file = JsonValue::Parse(text->second);
         if (!file["About"].IsText()) throw std::invalid_argument("\"About\" is missing");
-        Scenario scenario;
+        Scenario scenario = Scenario::Undisturbed();
         if (file.Find("Base")) scenario = ParseScenario(texts, file["Base"].To<std::string>(), depth + 1);
         for (const auto& [key, value] : file.Members()) TakeMember(scenario, key, value);
         return scenario;
@@ -85,6 +85,12 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
 }
 
 }  // namespace
+
+Scenario Scenario::Undisturbed() {
+    Scenario scenario;
+    scenario.Configuration["rate_us_enabled"] = 0;
+    return scenario;
+}
 
 Scenario Scenario::Load(const std::string& assetsFolder, const std::string& name) {
     return ParseScenario(ReadScenarioTexts(assetsFolder), name, 0);

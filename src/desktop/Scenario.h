@@ -30,6 +30,9 @@ struct Scenario {
     JsonValue Servers = JsonValue::Object();
     JsonValue Progress = JsonValue::Object();
 
+    // Returns what every scenario begins with: the shipped game, except that it doesn't ask for a rating.
+    static Scenario Undisturbed();
+
     // These read the packed assets themselves, since the scenario decides how the application is made. Load throws for
     // an unknown name and for a mistake in the file.
     static Scenario Load(const std::string& assetsFolder, const std::string& name);

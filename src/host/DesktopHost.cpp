@@ -14,6 +14,7 @@
 #include "host/modules/HelpDeskModule.h"
 #include "host/modules/LifecycleModule.h"
 #include "host/modules/NotificationsModule.h"
+#include "host/modules/RateUsHelper.h"
 #include "host/modules/ReportModules.h"
 #include "host/modules/StoreModule.h"
 #include "host/modules/SystemModules.h"
@@ -41,7 +42,7 @@ DesktopHost& DesktopHost::Running() {
 }
 
 std::shared_ptr<DesktopHost> DesktopHost::Start() {
-    App().GetAssets().Registry().Add<Notice, NotificationBanner, Card, BannerCard>();
+    App().GetAssets().Registry().Add<Notice, NotificationBanner, Card, BannerCard, RatingDialog>();
     StandInForMakerSite();
     std::shared_ptr<DesktopHost> host(new DesktopHost);
     AndroidInvoker::Connect(host);
@@ -76,6 +77,7 @@ DesktopHost::DesktopHost() {
     add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
     _classes[platform::IGamesClient::NativeClass] = std::make_shared<GamesModule>(_device);
     _classes[App().Options().PackageId + ".Notifications"] = std::make_shared<NotificationsModule>(_device);
+    _classes[RateUsHelper::ClassName] = std::make_shared<RateUsHelper>();
     _classes[App().Options().PackageId + ".MemoryUtils"] = std::make_shared<MemoryModule>();
     _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();
 }

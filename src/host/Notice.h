@@ -29,7 +29,9 @@ public:
     static void ShowPage(const std::string& templateName);  // the same for a page that has its own words
     static void ShowFor(double seconds, const std::string& title, const std::string& text, Closed closed);
 
-    void OnPointerClick(PointerEvent&) override { _isDismissed = true; }
+    void Dismiss() { _isDismissed = true; }
+
+    void OnPointerClick(PointerEvent&) override { Dismiss(); }
     void OnText(const std::string&) override {}
     void OnKey(int key, int modifiers) override;
 

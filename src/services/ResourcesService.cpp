@@ -16,17 +16,19 @@ Reply ListCdns(const Request&) {
     return Reply::Record(net::CoordResponseModelV2{.Success = true, .Content = {{ContentAddress}}});
 }
 
-// Leaves out what doesn't exist, and what the client has in its current version.
+// Leaves out what doesn't exist, and what the client has in its current version. A bundle's id may omit its ending.
 Reply ListResourcesToDownload(const Request& request) {
     auto asked = request.Record<net::ResourcesRequest>();
     net::ResourcesResponseModelV2 reply;
     for (const auto& [id, clientsTag] : asked->Resources) {
-        Reply file = Reply::File(ServedFolder() + "/resources", id);
+        std::string name = id;
+        Reply file = Reply::File(ServedFolder() + "/resources", name);
+        if (file.Status == 404) file = Reply::File(ServedFolder() + "/resources", name += ".bundle");
         std::string tag = EntityTagOf(file.Body);
         if (file.Status != 200 || tag == clientsTag) continue;
         reply.Value.push_back({.ResourceId = id,
                                .Etag = tag,
-                               .Url = "resources/" + EscapeUrl(id),
+                               .Url = "resources/" + EscapeUrl(name),
                                .ExpirationTime = UnusedCopiesExpireAfter,
                                .Crc = CrcCalculator::GetCrc(BytesOf(file.Body))});
     }

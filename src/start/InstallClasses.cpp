@@ -31,6 +31,7 @@ void InstallClasses() {
     InstallShellClasses();
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();
+    app::InstallRateUsClasses();
     game::InstallBoardClasses();
     game::InstallDeckClasses();
     game::InstallEffectClasses();

@@ -5,6 +5,7 @@
 #include "app/ads/InstallAds.h"
 #include "app/config/InstallConfig.h"
 #include "app/navigation/InstallNavigation.h"
+#include "app/rate_us/InstallRateUs.h"
 #include "app/sound/InstallSound.h"
 #include "game/analytics/InstallAnalytics.h"
 #include "app/store/StoreController.h"

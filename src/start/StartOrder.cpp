@@ -94,7 +94,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "rewarded videos",                          app::InstallRewardedVideos},
         {4, "loading window",                           screens::InstallLoadingWindow},
         {4, "faded paper",                              screens::InstallFadedPaper},
-        {4, "rate us",                                  NotBuiltYet},
+        {4, "rate us",                                  app::InstallRateUs},
         {4, "tournaments",                              NotBuiltYet},
         {4, "tooltips",                                 screens::InstallTooltips},
         {4, "live events",                              NotBuiltYet},
@@ -166,7 +166,7 @@ const std::vector<StartRow>& StartOrder() {
         {9, "start sound",                              app::StartSound},
         {9, "start loading window",                     screens::StartLoadingWindow},
         {9, "start cloud saves",                        adapters::StartSync},
-        {9, "start rate us",                            NotBuiltYet},
+        {9, "start rate us",                            app::StartRateUs},
 
         {10, "start tournaments",                       NotBuiltYet},
         {10, "start level strategies",                  levels::StartLevelStrategies},

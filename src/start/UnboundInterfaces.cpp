@@ -29,7 +29,6 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IGsPauseTimerWrapper",
         "IIapEconomyWrapper",
         "IModulesPopupPriorityManager",
-        "IRateUsWrapper",
         "ISoftPieces",
         "IStageCelebration",
         "ITodaysGoalsAppStateSender",

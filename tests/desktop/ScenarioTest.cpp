@@ -34,7 +34,7 @@ TEST(ScenarioTest, ChangesWhatItsBaseSays) {
 
     JsonValue shipped = JsonValue::Parse(R"({"deck": {"sizes": [9], "gap": 2}, "magnet_force": 70})");
     shipped.Patch(scenario.Configuration);
-    EXPECT_EQ(shipped, JsonValue::Parse(R"({"deck": {"rows": 1, "sizes": [3], "gap": 2}})"));
+    EXPECT_EQ(shipped, JsonValue::Parse(R"({"deck": {"rows": 1, "sizes": [3], "gap": 2}, "rate_us_enabled": 0})"));
 }
 
 TEST(ScenarioTest, AMistakeIsNamedWithItsFile) {

@@ -107,13 +107,14 @@ TEST(RemoteContentTest, BoldWeightsBecomeTheDistanceFieldsUnit) {
 
 TEST(RemoteContentTest, AMarloPackageArrivesAsAResourceAndFollowsTheLanguage) {
     tests::GamePlayer player({.Languages = {"de"}});
+    player.WaitForScreen("game_screen");
+    player.Seconds(1);  // the game has its own resources before their service is replaced
     const char* recipe = R"({"kiv": {}, "keys": "hash", "texts": {"fair_title": {"en": "Fair", "de": "Jahrmarkt"}}})";
     storage::Bytes package = tools::PackRecipe(tools::Json::Parse(recipe, "fair"), {.Languages = {"en", "de"}});
     Server::Current().Host("content").Get("/fair", [&](const Request&) { return Reply::Of(package); });
     Server::Current().Host("resources").Post("/api/v2/content", [](const Request&) {
         return Reply::Record(net::ResourcesResponseModelV2{{{.ResourceId = "fair_texts", .Url = "fair"}}});
     });
-    AwaitTexts(player);
 
     auto& texts = Bound<LocalizationController>();
     auto use = [&](const std::string& path) {

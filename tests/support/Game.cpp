@@ -8,7 +8,7 @@ namespace vellicor::tests {
 namespace {
 
 std::shared_ptr<desktop::Scenario> LoadScenario(const std::string& name) {
-    if (name.empty()) return std::make_shared<desktop::Scenario>();
+    if (name.empty()) return std::make_shared<desktop::Scenario>(desktop::Scenario::Undisturbed());
     return std::make_shared<desktop::Scenario>(desktop::Scenario::Load(Player::BuiltAssets(), name));
 }
 
@@ -21,7 +21,7 @@ Player::Setup WithGame(Player::Setup setup, const std::shared_ptr<desktop::Scena
 }  // namespace
 
 void BeginGame() {
-    desktop::Launch();
+    desktop::Launch(desktop::Scenario::Undisturbed());
 }
 
 GamePlayer::GamePlayer(Setup setup) : GamePlayer(setup, LoadScenario(setup.Scenario)) {}

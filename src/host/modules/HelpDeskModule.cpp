@@ -1,6 +1,7 @@
 #include "host/modules/HelpDeskModule.h"
 
 #include "host/Notice.h"
+#include "host/Outbox.h"
 
 namespace vellicor::host {
 
@@ -19,6 +20,8 @@ HelpDeskModule::HelpDeskModule(std::shared_ptr<Device> device) : DeviceModule(st
         JsonValue ticket;
         ticket["description"] = description;
         _device->HelpDesk().Write("SendTicketWithoutUI " + ticket.ToText() + " " + fields);
+        ticket["fields"] = JsonValue::TryParse(fields).value_or(JsonValue::Object());
+        Outbox::Put("ticket", ticket);
     });
 }
 

@@ -42,7 +42,8 @@ void AboutForMeWindow::OnSubscribe() {
 
 void AboutForMeWindow::OnUnsubscribe() {
     StopRoutines();  // a player who leaves at once isn't sent to the browser
-    for (const auto& link : {_moreGames, _visitSite, _social, _terms, _privacyPolicy, _licences}) link->UnsubscribeAll();
+    for (const auto& link : {_moreGames, _visitSite, _social, _terms, _privacyPolicy, _licences})
+        link->UnsubscribeAll();
 }
 
 void AboutForMeWindow::OnMoreGamesButton() {
@@ -72,9 +73,8 @@ void AboutForMeWindow::OnLicencesButton() {
 
 void AboutForMeWindow::OpenSoon(std::string webAddress, std::string appAddress) {
     PlayTouchFeedback();
-    Delay(LinkOpenDelay, [web = std::move(webAddress), app = std::move(appAddress)] {
-        ApplicationUtils::OpenURL(app, web);
-    });
+    Delay(LinkOpenDelay,
+          [web = std::move(webAddress), app = std::move(appAddress)] { ApplicationUtils::OpenURL(app, web); });
 }
 
 }  // namespace vellicor::screens

@@ -51,10 +51,11 @@ void LocalLoadingWindowController::OnHide(bool playAnimation, Action onComplete)
     SafeKill(std::exchange(_closeTimer, nullptr));
     _isClosing = true;
     _view->CancelShow();
-    AbstractWindowController::OnHide(playAnimation, [onComplete = std::move(onComplete), closed = _settings.OnComplete] {
-        Call(onComplete);
-        Call(closed);
-    });
+    AbstractWindowController::OnHide(playAnimation,
+                                     [onComplete = std::move(onComplete), closed = _settings.OnComplete] {
+                                         Call(onComplete);
+                                         Call(closed);
+                                     });
 }
 
 }  // namespace vellicor::screens

@@ -23,8 +23,8 @@ TEST(DecorationsTest, ADecorationPulsesThereAndBackAndGoesOn) {
     tests::Player player;
     auto star = Node::Make("Star");
     auto* settings = star->Add<ParticleAnimationSettings>();
-    settings->ScaleSettings = {.IsEnabled = true, .Interval = {0.5f, 2}, .Period = 2, .DelayBeforeStart = 1,
-                               .DelayBeforeReverse = 1};
+    settings->ScaleSettings = {
+        .IsEnabled = true, .Interval = {0.5f, 2}, .Period = 2, .DelayBeforeStart = 1, .DelayBeforeReverse = 1};
     settings->RotationSettings = {.IsEnabled = false, .Interval = {0, 90}, .Period = 2};
     auto* animation = star->Add<ParticlesAnimation>();
     tests::SetField(animation, "animationsSettings", std::vector<Ref<ParticleAnimationSettings>>{settings});

@@ -113,10 +113,11 @@ TEST(ProfileTabTest, LinksOpenTheirAddressesUnlessThePageIsLeftAtOnce) {
     player.Choose("About the game");
     EXPECT_TRUE(player.TryFind("Version " + App().Options().Version));
     for (const char* link : {"MoreGames", "Site", "Social", "Terms", "Policy", "Licences"}) player.Choose(link);
-    EXPECT_EQ(opened, (std::vector<std::string>{
-                          "https://store.example/apps/dev?id=talvenor&hl=en", "https://talvenor.example/",
-                          "https://social.example/talvenor", "https://talvenor.example/terms.html",
-                          "https://talvenor.example/policy.html", "https://talvenor.example/terms/license-compliance#"}));
+    EXPECT_EQ(opened,
+              (std::vector<std::string>{"https://store.example/apps/dev?id=talvenor&hl=en", "https://talvenor.example/",
+                                        "https://social.example/talvenor", "https://talvenor.example/terms.html",
+                                        "https://talvenor.example/policy.html",
+                                        "https://talvenor.example/terms/license-compliance#"}));
 
     opened.clear();
     player.Tap("Terms");
