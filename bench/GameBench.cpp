@@ -4,10 +4,10 @@
 #include <algorithm>
 #include <ctime>
 
+#include "app/navigation/ScreenManager.h" // DEBUG
 #include "bench/Allocations.h"
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/platform/Window.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
@@ -31,16 +31,15 @@ int Textures() {
 // The whole game, played by touches. Every frame is drawn, but for the filling of pixels.
 class WholeGame : public tests::GamePlayer {
 public:
-    WholeGame() {
-        App().GetRenderer().SetPaused(false);
-        App().GetWindow().OpenGraphics();
-        glEnable(GL_RASTERIZER_DISCARD);
-        WaitForScreen("game_screen");
+    explicit WholeGame(Setup setup = {}, const char* firstScreen = "game_screen") : GamePlayer(std::move(setup)) {
+        DrawEveryFrame();
+        WaitForScreen(firstScreen);
     }
     bool Frame() override {
         double start = MainThreadMilliseconds();
         bool goesOn = Player::Frame();
         SlowestFrame = std::max(SlowestFrame, MainThreadMilliseconds() - start);
+        if (getenv("SLOW") && MainThreadMilliseconds() - start > 6) { timespec t{}; clock_gettime(CLOCK_MONOTONIC, &t); printf("  %.3f %s %.1f\n", t.tv_sec + t.tv_nsec * 1e-9, app::ScreenManager::ActualScreenId().c_str(), MainThreadMilliseconds() - start); } // DEBUG
         MostCalls = std::max(MostCalls, App().GetRenderer().Figures().Calls);
         return goesOn;
     }
@@ -92,19 +91,25 @@ void MainScreen(benchmark::State& state) {
 }
 BENCHMARK(MainScreen)->Unit(benchmark::kMillisecond);
 
-// The slowest frame between the request for a level and its first piece in the deck, for a built-in level, one that is
-// downloaded, and the same one from the cache.
+// The slowest frame from the gallery until a level's deck has come in: for the first level of a run, which is built in,
+// for one that is downloaded, and for the same one from the cache.
 void OpenLevelFrames(benchmark::State& state) {
     for (auto _ : state) {
-        WholeGame game;
+        WholeGame game({.Scenario = "thirty-pictures"}, "gallery_screen");
         auto model = ProjectContext::GetInstance<levels::MainModel>();
         for (auto [name, place] : {std::pair{"built_in_ms", 1}, {"downloaded_ms", 59}, {"cached_ms", 59}}) {
             game.Seconds(4);
-            game.SlowestFrame = 0;
             auto level = model->GetLevels().TryGetLevelModelByGeneralIndex(place);
+            if (getenv("SLOW")) printf("%s\n", name); // DEBUG
+            const double start = MainThreadMilliseconds();
             ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "gallery_screen");
-            game.WaitUntil(name, [&] { return model->LastLevelModel == level && tests::Puzzler(game).FindPiece(); });
+            game.SlowestFrame = MainThreadMilliseconds() - start;
+            game.WaitForScreen("game_screen");
+            game.Seconds(5);
             state.counters[name] = game.SlowestFrame;
+            if (getenv("SLOW")) printf("back\n"); // DEBUG
+            game.Back();
+            game.WaitForScreen("gallery_screen");
         }
     }
 }

@@ -55,6 +55,19 @@ void ClearMargins() {
     glDisable(GL_SCISSOR_TEST);
 }
 
+// Making a target of the screen's size takes longer than a frame, so those that nobody holds any more are used again.
+struct ScreenPictures {
+    std::vector<std::shared_ptr<Texture>> Made;
+
+    std::shared_ptr<Texture> Take(int width, int height) {
+        std::erase_if(Made, [&](const auto& made) {
+            return !made->IsTarget() || made->IsReadable() || made->Width() != width || made->Height() != height;
+        });
+        const auto spare = std::ranges::find_if(Made, [](const auto& made) { return made.use_count() == 1; });
+        return spare != Made.end() ? *spare : Made.emplace_back(Texture::MakeTarget(width, height));
+    }
+};
+
 }  // namespace
 
 Renderer::Renderer()
@@ -132,7 +145,7 @@ std::shared_ptr<Texture> Renderer::TakePicture() {
     if (!IsWatched()) return Texture::FromPixels(1, 1, std::vector<uint8_t>(4), true);
     Draw();
     App().MarkChanged();  // it isn't presented
-    std::shared_ptr<Texture> picture = Texture::MakeTarget(device.Width, device.Height);
+    std::shared_ptr<Texture> picture = App().Shared<ScreenPictures>().Take(device.Width, device.Height);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture->Framebuffer());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     const int x = App().GetWindow().MarginX(), y = App().GetWindow().MarginY();

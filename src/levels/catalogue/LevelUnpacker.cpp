@@ -18,7 +18,7 @@ namespace vellicor::levels {
 
 namespace {
 
-struct UnpackedLevel {
+struct UnpackedBundle {
     std::shared_ptr<const BundleFile> File;  // null if it is damaged
     std::map<std::string, TextureUploader::Upload> Textures;
 };
@@ -26,8 +26,8 @@ struct UnpackedLevel {
 // A bundle whose textures are on the graphics card already.
 class UploadedBundle : public Bundle {
 public:
-    explicit UploadedBundle(const UnpackedLevel& level) : Bundle(App().GetAssets(), level.File) {
-        for (const auto& [name, upload] : level.Textures) {
+    explicit UploadedBundle(const UnpackedBundle& unpacked) : Bundle(App().GetAssets(), unpacked.File) {
+        for (const auto& [name, upload] : unpacked.Textures) {
             _textures[name] = TextureUploader::Finish(upload);
             _textures[name]->SetName(name);
         }
@@ -43,25 +43,33 @@ private:
     std::map<std::string, std::shared_ptr<Texture>, std::less<>> _textures;
 };
 
-UnpackedLevel UnpackTextures(std::shared_ptr<const BundleFile> file, const TextureUploader& uploader) {
+UnpackedBundle UnpackTextures(std::shared_ptr<const BundleFile> file, const TextureUploader& uploader) {
     // All are read before the first is uploaded, so that a damaged one leaves nothing on the graphics card.
     std::map<std::string, PackedTexture> pictures;
     for (int index = 0; const BundleFile::Entry& entry : file->Entries()) {
         if (entry.Type == "Texture") pictures[entry.Name] = PackedTexture::Read(file->Bytes(index));
         ++index;
     }
-    UnpackedLevel level{std::move(file)};
-    for (auto& [name, picture] : pictures) level.Textures[name] = uploader.Prepare(std::move(picture));
-    return level;
+    UnpackedBundle unpacked{std::move(file)};
+    for (auto& [name, picture] : pictures) unpacked.Textures[name] = uploader.Prepare(std::move(picture));
+    return unpacked;
 }
 
-std::shared_ptr<Node> MakeLevelObject(const UnpackedLevel& level) {
-    if (!level.File) return nullptr;
+std::shared_ptr<Bundle> MakeBundle(const UnpackedBundle& unpacked) {
+    if (!unpacked.File) return nullptr;
+    std::shared_ptr<Bundle> checked;
+    Contain([&] {
+        auto bundle = std::make_shared<UploadedBundle>(unpacked);
+        for (const std::string& name : bundle->Names<Texture>()) bundle->Get<Texture>(name);  // throws if damaged
+        checked = std::move(bundle);
+    });
+    return checked;
+}
+
+std::shared_ptr<Node> MakeLevelObject(const Bundle& bundle) {
     std::shared_ptr<Node> levelObject;
     Contain([&] {
-        const auto bundle = std::make_shared<UploadedBundle>(level);
-        for (const std::string& name : bundle->Names<Texture>()) bundle->Get<Texture>(name);  // throws if damaged
-        if (auto first = bundle->First<Template>()) levelObject = first->InstantiateDetached();
+        if (auto first = bundle.First<Template>()) levelObject = first->InstantiateDetached();
     });
     return levelObject;
 }
@@ -73,15 +81,21 @@ LevelUnpacker::LevelUnpacker() {
     if (App().GetWindow().HasGraphics()) _uploader = std::make_shared<TextureUploader>();
 }
 
-void LevelUnpacker::Unpack(Source source, Callback callback) {
+void LevelUnpacker::UnpackBundle(Source source, std::function<void(std::shared_ptr<Bundle>)> callback) {
     // While nothing is drawn, textures wait for their first use by themselves.
     const bool isDrawn = App().GetWindow().HasGraphics() && !App().GetRenderer().IsPaused();
     if (isDrawn && !_uploader) _uploader = std::make_shared<TextureUploader>();
     BackgroundWork::Run(
         [source = std::move(source), uploader = isDrawn ? _uploader : nullptr] {
-            return uploader ? UnpackTextures(source(), *uploader) : UnpackedLevel{source()};
+            return uploader ? UnpackTextures(source(), *uploader) : UnpackedBundle{source()};
         },
-        [callback = std::move(callback)](const UnpackedLevel& level) { callback(MakeLevelObject(level)); });
+        [callback = std::move(callback)](const UnpackedBundle& unpacked) { callback(MakeBundle(unpacked)); });
+}
+
+void LevelUnpacker::UnpackLevel(Source source, std::function<void(std::shared_ptr<Node>)> callback) {
+    UnpackBundle(std::move(source), [callback = std::move(callback)](const std::shared_ptr<Bundle>& bundle) {
+        callback(bundle ? MakeLevelObject(*bundle) : nullptr);
+    });
 }
 
 }  // namespace vellicor::levels

@@ -6,6 +6,7 @@
 #include "engine/Namespaces.h"
 
 namespace vellicor::engine {
+class Bundle;
 class BundleFile;
 class Node;
 class TextureUploader;
@@ -13,18 +14,19 @@ class TextureUploader;
 
 namespace vellicor::levels {
 
-// Turns a level's bundle into its level object without holding up a frame: the file is read, and its pictures are
-// checked, unpacked and put on the graphics card, in the background.
+// Opens the bundles of levels and previews without holding up a frame: the file is read, and its pictures are checked,
+// unpacked and put on the graphics card, in the background. The callbacks run in a later frame.
 class LevelUnpacker {
 public:
     using Source = std::function<std::shared_ptr<const BundleFile>()>;  // runs in the background, and may throw
-    using Callback = std::function<void(std::shared_ptr<Node> levelObject)>;
 
     LevelUnpacker();
 
-    // Calls back in a later frame. A level that is damaged anywhere is logged and yields null, since with only some of
-    // its pictures it could never be finished. So does a bundle without a level.
-    void Unpack(Source source, Callback callback);
+    // A bundle with a damaged picture is logged and yields null: a level with only some of its pictures could never be
+    // finished.
+    void UnpackBundle(Source source, std::function<void(std::shared_ptr<Bundle>)> callback);
+    // Makes the level object too. It is also null if the bundle holds no level.
+    void UnpackLevel(Source source, std::function<void(std::shared_ptr<Node> levelObject)> callback);
 
 private:
     std::shared_ptr<TextureUploader> _uploader;

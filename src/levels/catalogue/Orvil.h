@@ -80,6 +80,7 @@ private:
     net::VuntContentRequest RequestFor(std::string path, uint32_t crc, const levels::CdnCollection& servers) const;
     std::string ChooseLevelPath(const LevelContentMeta& meta);
     void FetchLevel(const std::string& path, const LevelContentMeta& meta, const LevelCallback& callback);
+    void GetBuiltInPreview(const std::string& path, const PreviewCallback& callback);
     void RequestPreview(const std::string& path, uint32_t crc, const PreviewCallback& callback);
 
     std::shared_ptr<OrvilBuiltInResources> _builtInResources;
@@ -91,6 +92,8 @@ private:
     LevelUnpacker _unpacker;
     std::map<uint64_t, std::string> _runningPreviews;                // their paths, by the cache's request id
     std::map<std::string, std::shared_ptr<Bundle>> _loadedPreviews;  // by path
+    // These are few, and the gallery's first page: once loaded, they are kept. By path.
+    std::map<std::string, std::shared_ptr<LevelPreview>> _builtInPreviews;
 };
 
 }  // namespace vellicor::levels

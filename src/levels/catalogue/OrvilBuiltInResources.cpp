@@ -4,16 +4,15 @@
 
 #include "app/common/EDebugUtils.h"
 #include "engine/Application.h"
-#include "engine/Log.h"
-#include "engine/assets/Assets.h"
-#include "levels/catalogue/LevelPreview.h"
 
 namespace vellicor::levels {
 
 namespace {
 
-std::string BuiltInPath(const BuiltInLevel& level, const char* bundle) {
-    return App().Options().AssetsFolder + "/levels/" + level.Content + "/" + bundle;
+bool TryGetPath(const BuiltInLevel* level, const char* bundle, std::string& path) {
+    const bool hasContent = level && !level->Content.empty();
+    path = hasContent ? App().Options().AssetsFolder + "/levels/" + level->Content + "/" + bundle : "";
+    return level != nullptr;
 }
 
 }  // namespace
@@ -29,23 +28,11 @@ bool OrvilBuiltInResources::TryGetLevelOrvilIdByIndex(int index, int& orvilId) c
 }
 
 bool OrvilBuiltInResources::TryGetLevel(int orvilId, std::string& bundlePath) const {
-    const BuiltInLevel* level = Find(orvilId);
-    bundlePath = level && !level->Content.empty() ? BuiltInPath(*level, "level.bundle") : "";
-    return level != nullptr;
+    return TryGetPath(Find(orvilId), "level.bundle", bundlePath);
 }
 
-bool OrvilBuiltInResources::TryGetPreview(int orvilId, std::shared_ptr<LevelPreview>& preview) const {
-    preview = nullptr;
-    const BuiltInLevel* level = Find(orvilId);
-    if (!level) return false;
-    std::weak_ptr<LevelPreview>& inUse = _previews[orvilId];
-    preview = inUse.lock();
-    if (preview || level->Content.empty()) return true;
-    Contain([&] {
-        preview = std::make_shared<LevelPreview>(App().GetAssets().Open(BuiltInPath(*level, "preview.bundle")));
-        inUse = preview;
-    });
-    return true;
+bool OrvilBuiltInResources::TryGetPreview(int orvilId, std::string& bundlePath) const {
+    return TryGetPath(Find(orvilId), "preview.bundle", bundlePath);
 }
 
 const std::shared_ptr<OrvilBuiltInResources>& OrvilBuiltInResourcesWrapper::BuiltInResources() const {

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "engine/assets/Asset.h"
 
 namespace vellicor::levels {
-
-class LevelPreview;
 
 struct BuiltInLevel {
     int LevelOrvilId = -1;
@@ -20,8 +17,7 @@ struct BuiltInLevel {
     }
 };
 
-// The levels that are shipped with the application, in their order in the gallery. Their content is read when it is
-// asked for and goes with its last user.
+// The levels that are shipped with the application, in their order in the gallery.
 class OrvilBuiltInResources : public Asset {
 public:
     static void Describe(auto& fields) {
@@ -37,15 +33,14 @@ public:
     bool HasLevel(int orvilId) const { return Find(orvilId) != nullptr; }
     bool HasLevelPreview(int orvilId) const { return HasLevel(orvilId); }
 
-    // These return false if the level isn't built in. An entry without content yields an empty path and a null preview.
+    // These return false if the level isn't built in. An entry without content yields an empty path.
     bool TryGetLevel(int orvilId, std::string& bundlePath) const;
-    bool TryGetPreview(int orvilId, std::shared_ptr<LevelPreview>& preview) const;
+    bool TryGetPreview(int orvilId, std::string& bundlePath) const;
 
 private:
     const BuiltInLevel* Find(int orvilId) const;
 
     std::vector<BuiltInLevel> _builtInLevels;
-    mutable std::map<int, std::weak_ptr<LevelPreview>> _previews;  // those in use
 };
 
 // The sets of built-in levels: the usual one, and the one for pieces without contours.

@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "app/common/EDebugUtils.h"
-#include "engine/Application.h"
 #include "engine/Node.h"
 #include "engine/assets/BundleFile.h"
 #include "levels/catalogue/LevelPreview.h"
@@ -96,10 +95,10 @@ void Orvil::GetLevel(const LevelContentMeta& meta, const LevelCallback& optional
     std::string builtIn;
     if (!_builtInResources->TryGetLevel(meta.Id, builtIn)) return FetchLevel(path, meta, callback);
     if (builtIn.empty()) return callback(nullptr, DownloadErrorReason::Content);
-    _unpacker.Unpack([builtIn] { return BundleFile::Open(builtIn); },
-                     WhileAlive(this, [callback](std::shared_ptr<Node> level) {
-                         callback(level, level ? DownloadErrorReason::None : DownloadErrorReason::Content);
-                     }));
+    _unpacker.UnpackLevel([builtIn] { return BundleFile::Open(builtIn); },
+                          WhileAlive(this, [callback](std::shared_ptr<Node> level) {
+                              callback(level, level ? DownloadErrorReason::None : DownloadErrorReason::Content);
+                          }));
 }
 
 // A bundle at the obsolete path is one of quality 0.
@@ -123,7 +122,7 @@ void Orvil::FetchLevel(const std::string& path, const LevelContentMeta& meta, co
     request.RetryDelays = _link->GetRequestDelays().value_or(std::vector<int>());
     if (request.RetryDelays.empty()) request.RetryDelays = {1, 3};
     request.OnRead = WhileAlive(this, [this, onUnpacked](const std::shared_ptr<const BundleFile>& file) {
-        _unpacker.Unpack([file] { return file; }, onUnpacked);
+        _unpacker.UnpackLevel([file] { return file; }, onUnpacked);
     });
     request.OnFailed = [callback] { callback(nullptr, DownloadErrorReason::Server); };
     // A download ahead of need waits minutes between its attempts, which the player must not.
@@ -140,8 +139,8 @@ void Orvil::ClearLevel(int orvilId) {
 
 void Orvil::GetLevelPreview(const LevelContentRequestData& request, const PreviewCallback& optionalCallback) {
     const PreviewCallback callback = optionalCallback ? optionalCallback : [](auto) {};
-    if (std::shared_ptr<LevelPreview> builtIn; _builtInResources->TryGetPreview(request.LevelId, builtIn)) {
-        return callback(std::move(builtIn));
+    if (std::string builtIn; _builtInResources->TryGetPreview(request.LevelId, builtIn)) {
+        return GetBuiltInPreview(builtIn, callback);
     }
     _content->InvalidateContent(ObsoleteContentPath(request.LevelId, PreviewFile));
     for (uint8_t quality : ExistingQualities) {
@@ -154,18 +153,30 @@ void Orvil::GetLevelPreview(const LevelContentRequestData& request, const Previe
     RequestPreview(path, request.Crc, callback);
 }
 
+void Orvil::GetBuiltInPreview(const std::string& path, const PreviewCallback& callback) {
+    if (path.empty()) return callback(nullptr);
+    if (auto kept = _builtInPreviews.find(path); kept != _builtInPreviews.end()) return callback(kept->second);
+    auto onUnpacked = WhileAlive(this, [this, path, callback](std::shared_ptr<Bundle> bundle) {
+        if (!bundle) return callback(nullptr);
+        callback(_builtInPreviews.emplace(path, std::make_shared<LevelPreview>(std::move(bundle))).first->second);
+    });
+    _unpacker.UnpackBundle([path] { return BundleFile::Open(path); }, onUnpacked);
+}
+
 void Orvil::RequestPreview(const std::string& path, uint32_t crc, const PreviewCallback& callback) {
     // The previews of bonus levels come from the regular catalogue's servers too.
     net::VuntContentRequest request = RequestFor(path, crc, RegularCatalogCdnCollection());
     auto id = std::make_shared<uint64_t>();
     // The cache calls back only while it lives, and it is this object's own.
     request.OnRegister = [this, id, path](uint64_t requestId) { _runningPreviews[*id = requestId] = path; };
-    request.OnRead = [this, id, path, callback](const std::shared_ptr<const BundleFile>& file) {
-        _runningPreviews.erase(*id);
-        if (file->Entries().empty()) return callback(nullptr);
-        std::shared_ptr<Bundle>& bundle = _loadedPreviews[path];
-        if (!bundle) bundle = std::make_shared<Bundle>(App().GetAssets(), file);
-        callback(std::make_shared<LevelPreview>(bundle));
+    auto onUnpacked = WhileAlive(this, [this, id, path, callback](std::shared_ptr<Bundle> bundle) {
+        if (_runningPreviews.erase(*id) == 0) return;  // it was released meanwhile
+        if (!bundle) _content->InvalidateContent(path);  // or the cache would serve the damaged bundle for ever
+        if (!bundle || bundle->Names().empty()) return callback(nullptr);
+        callback(std::make_shared<LevelPreview>(_loadedPreviews.emplace(path, std::move(bundle)).first->second));
+    });
+    request.OnRead = [this, onUnpacked](const std::shared_ptr<const BundleFile>& file) {
+        _unpacker.UnpackBundle([file] { return file; }, onUnpacked);
     };
     request.OnFailed = [this, id, callback] {
         _runningPreviews.erase(*id);
