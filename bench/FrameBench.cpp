@@ -147,5 +147,3 @@ BENCHMARK(ReorderedScreen)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace vellicor::bench
-
-BENCHMARK_MAIN();

@@ -1,10 +1,8 @@
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/platform/Window.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/list/LibraryScrollController.h"
 #include "tests/support/Game.h"
@@ -14,12 +12,12 @@ namespace vellicor::bench {
 
 namespace {
 
+constexpr float PointsASecond = 900;
+
 // The gallery of a player who has finished half of 1,000 levels. Every frame is drawn, but for the filling of pixels.
 struct LongGallery : tests::GamePlayer {
     LongGallery() : GamePlayer({.Scenario = "five-pictures"}) {
-        App().GetRenderer().SetPaused(false);
-        App().GetWindow().OpenGraphics();
-        glEnable(GL_RASTERIZER_DISCARD);
+        DrawEveryFrame();
         WaitForScreen("gallery_screen");
         tests::UnloadMenuWindows();
         Ref<tests::LongCatalog> catalog = tests::LongCatalog::Install(0);
@@ -46,7 +44,6 @@ BENCHMARK(GalleryOpens)->Unit(benchmark::kMillisecond)->Iterations(10);
 
 // A frame of brisk scrolling, in which a row comes every twelve frames, and what the whole way leaves in memory.
 void GalleryScrolls(benchmark::State& state) {
-    constexpr float PointsASecond = 900;
     LongGallery game;
     RecyclingList& list = *App().GetScenes().Find<screens::VellicorScroller>();
     auto scroll = [&] {
@@ -62,26 +59,26 @@ void GalleryScrolls(benchmark::State& state) {
 }
 BENCHMARK(GalleryScrolls)->Unit(benchmark::kMillisecond)->Iterations(5000);
 
-// From the application's start to the gallery's first frame, without the waits between frames.
-void StartToGallery(benchmark::State& state) {
-    tests::GamePlayer game({.Scenario = "five-pictures"});
+// The same through the real catalogue, whose previews are not kept: every row brings new textures. The time is that of
+// the main thread; the frames wait for the background, which real ones don't.
+void GalleryScrollsNewPreviews(benchmark::State& state) {
+    tests::GamePlayer game({.Scenario = "thirty-pictures"});
+    game.DrawEveryFrame();
     game.WaitForScreen("gallery_screen");
-    ProjectContext::GetInstance<savedata::PlayerData>()->SetCompletedLevelsCount(50);
-    int frames = 0;
-    for (auto _ : state) {
-        state.PauseTiming();
-        game.Stop();
-        state.ResumeTiming();
-        game.Start();
-        App().GetRenderer().SetPaused(false);
-        App().GetWindow().OpenGraphics();
-        glEnable(GL_RASTERIZER_DISCARD);
-        for (frames = 1; app::ScreenManager::ActualScreenId() != "gallery_screen"; ++frames) game.Frame();
+    game.Seconds(2);
+    RecyclingList& list = *App().GetScenes().Find<screens::VellicorScroller>();
+    int frame = 0;
+    auto scroll = [&] {
+        constexpr int FramesOneWay = 150;
+        list.SetVelocity(frame++ / FramesOneWay % 2 == 0 ? PointsASecond : -PointsASecond);
         game.Frame();
-    }
-    state.counters["frames"] = frames;
+    };
+    while (frame < 600) scroll();  // downloads them
+    const double used = UsedMegabytes();
+    for (auto _ : state) scroll();
+    state.counters["left_MB"] = UsedMegabytes() - used;
 }
-BENCHMARK(StartToGallery)->Unit(benchmark::kMillisecond)->Iterations(3)->UseRealTime();
+BENCHMARK(GalleryScrollsNewPreviews)->Unit(benchmark::kMillisecond)->Iterations(1500);
 
 }  // namespace
 

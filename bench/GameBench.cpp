@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <ctime>
 
-#include "app/navigation/ScreenManager.h" // DEBUG
 #include "bench/Allocations.h"
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Renderer.h"
@@ -38,8 +37,8 @@ public:
     bool Frame() override {
         double start = MainThreadMilliseconds();
         bool goesOn = Player::Frame();
+        glFlush();  // as presenting to a window does; without it the driver piles up the work of many frames
         SlowestFrame = std::max(SlowestFrame, MainThreadMilliseconds() - start);
-        if (getenv("SLOW") && MainThreadMilliseconds() - start > 6) { timespec t{}; clock_gettime(CLOCK_MONOTONIC, &t); printf("  %.3f %s %.1f\n", t.tv_sec + t.tv_nsec * 1e-9, app::ScreenManager::ActualScreenId().c_str(), MainThreadMilliseconds() - start); } // DEBUG
         MostCalls = std::max(MostCalls, App().GetRenderer().Figures().Calls);
         return goesOn;
     }
@@ -100,14 +99,12 @@ void OpenLevelFrames(benchmark::State& state) {
         for (auto [name, place] : {std::pair{"built_in_ms", 1}, {"downloaded_ms", 59}, {"cached_ms", 59}}) {
             game.Seconds(4);
             auto level = model->GetLevels().TryGetLevelModelByGeneralIndex(place);
-            if (getenv("SLOW")) printf("%s\n", name); // DEBUG
             const double start = MainThreadMilliseconds();
             ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "gallery_screen");
             game.SlowestFrame = MainThreadMilliseconds() - start;
             game.WaitForScreen("game_screen");
             game.Seconds(5);
             state.counters[name] = game.SlowestFrame;
-            if (getenv("SLOW")) printf("back\n"); // DEBUG
             game.Back();
             game.WaitForScreen("gallery_screen");
         }

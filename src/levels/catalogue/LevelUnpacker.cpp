@@ -6,6 +6,7 @@
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/Node.h"
+#include "engine/Routine.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
@@ -74,6 +75,13 @@ std::shared_ptr<Node> MakeLevelObject(const Bundle& bundle) {
     return levelObject;
 }
 
+// The caller goes on to change the scene. Asked at the end of this frame, that happens in the next one, so making the
+// level and opening its screen don't add up.
+Routine DeliverAtFrameEnd(std::shared_ptr<Node> levelObject, std::function<void(std::shared_ptr<Node>)> callback) {
+    co_await EndOfFrame();
+    callback(std::move(levelObject));
+}
+
 }  // namespace
 
 LevelUnpacker::LevelUnpacker() {
@@ -94,7 +102,7 @@ void LevelUnpacker::UnpackBundle(Source source, std::function<void(std::shared_p
 
 void LevelUnpacker::UnpackLevel(Source source, std::function<void(std::shared_ptr<Node>)> callback) {
     UnpackBundle(std::move(source), [callback = std::move(callback)](const std::shared_ptr<Bundle>& bundle) {
-        callback(bundle ? MakeLevelObject(*bundle) : nullptr);
+        App().GetRoutines().Start(DeliverAtFrameEnd(bundle ? MakeLevelObject(*bundle) : nullptr, callback));
     });
 }
 

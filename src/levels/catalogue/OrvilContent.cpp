@@ -170,7 +170,7 @@ void Orvil::RequestPreview(const std::string& path, uint32_t crc, const PreviewC
     // The cache calls back only while it lives, and it is this object's own.
     request.OnRegister = [this, id, path](uint64_t requestId) { _runningPreviews[*id = requestId] = path; };
     auto onUnpacked = WhileAlive(this, [this, id, path, callback](std::shared_ptr<Bundle> bundle) {
-        if (_runningPreviews.erase(*id) == 0) return;  // it was released meanwhile
+        if (_runningPreviews.erase(*id) == 0) return;    // it was released meanwhile
         if (!bundle) _content->InvalidateContent(path);  // or the cache would serve the damaged bundle for ever
         if (!bundle || bundle->Names().empty()) return callback(nullptr);
         callback(std::make_shared<LevelPreview>(_loadedPreviews.emplace(path, std::move(bundle)).first->second));

@@ -48,6 +48,21 @@ TEST_F(RendererTest, AScreenHeldUprightStandsInTheMiddleOfAWideWindow) {
     EXPECT_EQ(changes, 1);
 }
 
+TEST_F(RendererTest, APictureOfTheScreenIsOverwrittenOnlyAfterItsHolderLetsGo) {
+    auto take = [&](Color background) {
+        camera->SetBackground(background);
+        return app->GetRenderer().TakePicture();
+    };
+    const std::shared_ptr<Texture> held = take(Red);
+    const std::weak_ptr<Texture> dropped = take(White);
+    const std::shared_ptr<Texture> latest = take(Blue);
+    EXPECT_EQ(latest, dropped.lock());
+    held->KeepReadable();
+    latest->KeepReadable();
+    EXPECT_EQ(held->PixelAt(1, 1), Red);
+    EXPECT_EQ(latest->PixelAt(1, 1), Blue);
+}
+
 TEST_F(RendererTest, WhilePausedTexturesWaitUntilSomebodyLooks) {
     app->GetRenderer().SetPaused(true);
     std::shared_ptr<Sprite> sprite = OneColor(Red, 40, 40);

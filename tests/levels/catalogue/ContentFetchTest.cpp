@@ -173,6 +173,20 @@ TEST_F(ContentFetchTest, ReleasingAPreviewAbortsOrUnloadsIt) {
     EXPECT_FALSE(Preview(PreviewOf(Meta))->Solved()->IsDestroyed());
 }
 
+TEST_F(ContentFetchTest, APreviewThatIsReleasedAtAnyStageNeverArrives) {
+    Player.DrawEveryFrame();
+    int arrived = 0;
+    for (int frames = 0; frames < 20 && arrived == 0; ++frames) {
+        Client().GetLevelPreview(PreviewOf(Meta), [&](auto) { ++arrived; });
+        Player.Frames(frames);
+        const int before = arrived;
+        Client().ReleasePreview(PreviewOf(Meta));
+        Player.Frames(5);
+        EXPECT_EQ(arrived, before) << "released after " << frames << " frames";
+    }
+    EXPECT_EQ(arrived, 1);
+}
+
 TEST_F(ContentFetchTest, PicturesThatWereUploadedInTheBackgroundAreTheSame) {
     auto background = [](const Loaded& loaded) {
         return loaded.Level->Find("Background")->GetInChildren<SpriteRenderer>()->GetSprite()->GetTexture();

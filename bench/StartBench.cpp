@@ -1,0 +1,71 @@
+#include <benchmark/benchmark.h>
+#include <spawn.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#include "core/di/ProjectContext.h"
+#include "desktop/Heap.h"
+#include "savedata/player/PlayerData.h"
+#include "tests/support/Game.h"
+
+namespace vellicor::bench {
+namespace {
+
+constexpr const char* StartOption = "--start-to-gallery";
+
+// The process that is measured. It ends with the gallery's first frame.
+[[noreturn]] void RunUntilGallery(const char* storedData) {
+    auto* game = new tests::GamePlayer({.StoredData = storedData});
+    game->DrawEveryFrame();
+    game->WaitForScreen("gallery_screen");
+    game->Frame();
+    std::filesystem::remove_all(game->DataFolder().parent_path());
+    std::_Exit(0);
+}
+
+double Milliseconds(timeval time) {
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_usec) * 1e-3;
+}
+
+// From a new process to the gallery's first frame, with 50 levels completed and without the waits between frames. It
+// includes loading the graphics driver and touching memory for the first time. The counter sums up all its threads.
+void StartToGallery(benchmark::State& state) {
+    tests::GamePlayer game({.Scenario = "five-pictures"});
+    game.WaitForScreen("gallery_screen");
+    ProjectContext::GetInstance<savedata::PlayerData>()->SetCompletedLevelsCount(50);
+    game.Stop();
+    std::string program = "/proc/self/exe", option = StartOption, storedData = game.DataFolder();
+    char* const arguments[] = {program.data(), option.data(), storedData.data(), nullptr};
+    double busy = 0;
+    for (auto _ : state) {
+        pid_t child = 0;
+        int status = 0;
+        rusage usage{};
+        if (posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0 ||
+            wait4(child, &status, 0, &usage) != child || status != 0) {
+            return state.SkipWithError("the game did not reach the gallery");
+        }
+        busy += Milliseconds(usage.ru_utime) + Milliseconds(usage.ru_stime);
+    }
+    state.counters["process_cpu_ms"] = benchmark::Counter(busy, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(StartToGallery)->Unit(benchmark::kMillisecond)->Iterations(5)->UseRealTime();
+
+}  // namespace
+}  // namespace vellicor::bench
+
+int main(int count, char** words) {
+    using namespace vellicor;
+    desktop::PrepareHeap();
+    if (count == 3 && std::string_view(words[1]) == bench::StartOption) bench::RunUntilGallery(words[2]);
+    benchmark::Initialize(&count, words);
+    if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
+    benchmark::RunSpecifiedBenchmarks();
+    benchmark::Shutdown();
+}
