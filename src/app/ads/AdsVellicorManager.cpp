@@ -76,6 +76,11 @@ void AdsVellicorManager::ShowBanner(JexoBannerPosition, const std::string& place
 
 void AdsVellicorManager::ShowBannerGameScreen(JexoBannerPosition position, const std::string& placement) {
     if (!IsAdsEnabled() || SceneHelper::CurrentScene() != ProjectScenes::Game) return;
+    if (IsInterstitialShown()) {
+        _showBannerAfterInterstitial = [this, position, placement] { ShowBannerGameScreen(position, placement); };
+        return;
+    }
+    _showBannerAfterInterstitial = {};
     if (_services.Config->GetConfigValue(Constants::ConfigParamNames::BannerGameScreen, 1) != 1) return;
     const auto& level = _services.MainModel->CurrentLevelModel;
     if (level && !level->Data->IsTutorial()) ShowBanner(position, placement);
@@ -186,6 +191,7 @@ void AdsVellicorManager::OnRewardedState(ui::cards::RewardedState state) {
 void AdsVellicorManager::OnInterstitialStateChanged(AdState state) {
     WatchStart(_interstitialWatch, state, [this] { OnInterstitialStateChanged(AdState::noads); });
     AdsManager::OnInterstitialStateChanged(state);
+    if (!IsInterstitialShown()) Call(std::exchange(_showBannerAfterInterstitial, {}));
 }
 
 void AdsVellicorManager::OnRewardedStateChanged(AdState state) {

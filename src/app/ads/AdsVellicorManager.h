@@ -39,6 +39,7 @@ public:
     // ---- The banner. It always stands at the bottom, whatever position is asked for. ----
     using AdsManager::ShowBanner;
     void ShowBanner(platform::JexoBannerPosition position, const std::string& placement) override;
+    // While an interstitial plays, the request waits for its end.
     void ShowBannerGameScreen(platform::JexoBannerPosition position, const std::string& placement);
     float BannerTopViewportPosition();  // the banner's height, as a fraction of the screen's
 
@@ -97,6 +98,7 @@ private:
     std::shared_ptr<ProgressInter> _progressInter;
     std::shared_ptr<SmartGsInterDelay> _smartGsInterDelay;
     std::shared_ptr<Tween> _interstitialWatch, _rewardedWatch;
+    Action _showBannerAfterInterstitial;
     int _openRewardedRequests = 0;
     bool _usesRewardedWithNoAds = false;
 };

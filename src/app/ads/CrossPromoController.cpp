@@ -33,6 +33,8 @@ bool CrossPromoController::MayShow() const {
     if (!_adsManager || !_services.Store->IsAdsEnabled() || _services.PlayerData->CompletedLevelsCount() == 0) {
         return false;
     }
+    // The gallery opens beneath the advert that follows a level, and two adverts would give back each other's sound.
+    if (_adsManager->IsInterstitialShown() || _adsManager->IsRewardedShown()) return false;
     const Ref<ui::WindowsManager> windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
     return windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop());
 }

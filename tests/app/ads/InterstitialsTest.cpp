@@ -69,6 +69,22 @@ TEST_F(InterstitialsTest, ComeAtALevelsStartBetweenStagesAndAtItsEnd) {
     EXPECT_EQ(Adverts().back(), "advert game_finish");
 }
 
+TEST_F(InterstitialsTest, NoOtherAdvertComesWhileOnePlays) {
+    Game.Device().Seconds = 4;
+    Game.Take({"tap=Play", "for=Advert", "wait=2", "absent=BannerAdvert", "gone=Advert", "for=BannerAdvert", "board"});
+    Game.Device().CrossPromotion = true;
+    Game.Take({"wait=1", "back", "for=Advert", "wait=3", "expect=Advert", "absent=CrossPromotion", "gone=Advert"});
+    EXPECT_FALSE(Game.IsMuted());
+}
+
+TEST_F(InterstitialsTest, TheBannerComesAfterALateAdvertOfTheLevelBefore) {
+    Game.OpenLevel();
+    Game.Device().Answer = AdsGame::Answer::Late;
+    Game.Take({"back", "screen=gallery_screen", "tap=Play", "board", "absent=Advert", "for=Advert",
+               "absent=BannerAdvert", "gone=Advert", "for=BannerAdvert"});
+    EXPECT_THAT(Adverts(), ElementsAre("advert gamescreen_exit"));
+}
+
 TEST_F(InterstitialsTest, EveryAnswerCompletesOnceAndGivesTheSoundBack) {
     using enum AdsGame::Answer;
     Game.OpenLevel();

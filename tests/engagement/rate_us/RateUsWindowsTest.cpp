@@ -9,6 +9,7 @@
 #include "core/screen/ScreenUtils.h"
 #include "engagement/rate_us/FeedbackWindow.h"
 #include "engagement/rate_us/RateUsFilteredWindow.h"
+#include "engine/Application.h"
 #include "net/brolt/ResourcesProvider.h"
 #include "tests/support/Game.h"
 #include "tests/support/SentEvents.h"
@@ -145,6 +146,36 @@ TEST(RateUsWindowsTest, FeedbackIsTypedAndLandsInTheOutbox) {
         R"(rate_us_action {"game_number_complete":"1","type":"feedback","action":"send","placement":"filter","module_ver":"1.12.0","scenario":"feedback"})",
     };
     EXPECT_EQ(sent.Take("rate_us"), expected);
+}
+
+TEST(RateUsWindowsTest, ALowRatingMayLeadNowhereOrToTheHelpDesk) {
+    RatingPlayer player;
+    player.Configure(R"({"rate_us_no_button_mode": 0})");
+    player.WinAndBeAsked();
+    player.Choose("Buttons/Lower");
+    EXPECT_EQ(player.TopWindow(), "gallery_screen");
+    EXPECT_FALSE(player.TryFind("New request"));
+
+    player.Configure(R"({"rate_us_no_button_mode": 1})");
+    player.WinAndBeAsked();
+    player.Choose("Buttons/Lower");
+    EXPECT_EQ(player.TopWindow(), "gallery_screen");
+    EXPECT_TRUE(player.TryFind("New request"));
+    EXPECT_FALSE(player.Module().Controller().AlreadyRated());
+}
+
+TEST(RateUsWindowsTest, TypedTextOutlastsTheBackground) {
+    RatingPlayer player;
+    player.OpenForm();
+    player.Type("More");
+    player.Frames(2);
+    App().PauseChanged(true);
+    player.Frames(2);
+    App().PauseChanged(false);
+    player.Choose("Box/Viewport");
+    player.Type(" cats");
+    player.Frames(2);
+    EXPECT_EQ(player.Field().GetText(), "More cats");
 }
 
 TEST(RateUsWindowsTest, ALongTextScrollsWithTheCaret) {
