@@ -31,7 +31,8 @@ public:
     void ForgetRemoteRecords();
 
 private:
-    void SaveLocalData();
+    void RecoverFromDamagedWaitData();
+    bool SaveLocalData();
 
     FileBinaryDataProvider _files{FileDataType::OpsSave, "com.talvenor.sync"};
     LocalData _data;

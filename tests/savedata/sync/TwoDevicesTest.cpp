@@ -147,6 +147,22 @@ TEST_F(TwoDevicesTest, ACopyThatCannotBeStagedIsNotOverwritten) {
     ExpectTheProgressEverywhere();
 }
 
+TEST_F(TwoDevicesTest, CopiesThatAreDamagedWhileTheyWaitAreFetchedAgain) {
+    PlayOnTheFirst();
+    tests::GamePlayer& second = Install(1);
+    Games(R"({"Seconds": 0.5})");  // the first sync point passes before the fetch ends
+    second.Seconds(10);
+    Games(R"({"Seconds": 0})");
+    second.Stop();
+    std::filesystem::resize_file(WaitDataOf(second), 0);
+
+    ExpectLogged("The copies from the cloud are unreadable");
+    second.Start();
+    Settle();
+    SyncNow();
+    ExpectTheProgressEverywhere();
+}
+
 // Every write of a sync is atomic, so the states that a kill can leave are those between two writes. The disk is copied
 // at every event and frame of a download and its upload, and the game is started from each different copy.
 struct KilledSyncTest : TwoDevicesTest, Object {
