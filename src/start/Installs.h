@@ -37,3 +37,4 @@
 #include "ui/InstallUi.h"
 #include "ui/windows/templates/InstallWindowTemplates.h"
 #include "variants/animations/InstallAnimations.h"
+#include "variants/tablet/LandscapeOrientationLockWrapper.h"

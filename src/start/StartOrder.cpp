@@ -31,7 +31,7 @@ const std::vector<StartRow>& StartOrder() {
         // Once the groups are known, the services are created and bound, whether their feature is on or not.
         {1, "metrics",                                  InstallMetrics},
         {1, "metrics of play",                          app::InstallPlayMetrics},
-        {1, "orientation lock",                         NotBuiltYet},
+        {1, "orientation lock",                         variants::InstallOrientationLock},
         {1, "migration of preferences",                 RunEarlyMigrations},
         {1, "features and tunable values",              app::InstallConfigValues},
 
@@ -128,7 +128,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "magnet grid",                              NotBuiltYet},
 
         // Then they are started. Gameplay modifiers and listeners run in the order in which they are added here.
-        {4, "start orientation lock",                   NotBuiltYet},
+        {4, "start orientation lock",                   variants::StartOrientationLock},
         {4, "start status bar",                         StartStatusBar},
         {4, "server settings",                          net::InstallServerSettings},
         {4, "font settings",                            screens::StartTextMaterials},

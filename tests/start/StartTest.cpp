@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/di/ProjectContext.h"
+#include "engine/Application.h"
+#include "engine/platform/Window.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
@@ -19,6 +21,18 @@ TEST(StartTest, TheGameComesOnStageOnEveryDeviceAndAgain) {
         player.WaitFor("Vellicor");
         player.WaitForScreen("game_screen");
         EXPECT_EQ(player.Mistakes, "") << device.Name;
+    }
+}
+
+TEST(StartTest, TheConfigurationCanKeepATabletInLandscape) {
+    for (int lock : {0, 1}) {
+        tests::GamePlayer player({.Device = "tablet"});
+        player.GetScenario().Configuration["orientation_lock"] = lock;
+        player.Restart();
+        player.WaitForScreen("game_screen");
+        App().GetWindow().Turn(ScreenOrientation::Portrait);
+        player.Seconds(1);
+        EXPECT_EQ(App().Device().Width > App().Device().Height, lock == 1);
     }
 }
 
