@@ -3,6 +3,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "host/AchievementsPage.h"
 #include "host/Card.h"
 #include "host/MakerSite.h"
 #include "host/Notice.h"
@@ -43,6 +44,7 @@ DesktopHost& DesktopHost::Running() {
 
 std::shared_ptr<DesktopHost> DesktopHost::Start() {
     App().GetAssets().Registry().Add<Notice, NotificationBanner, Card, BannerCard, RatingDialog>();
+    App().GetAssets().Registry().Add<AchievementsPage, AchievementRow>();
     StandInForMakerSite();
     std::shared_ptr<DesktopHost> host(new DesktopHost);
     AndroidInvoker::Connect(host);

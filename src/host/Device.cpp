@@ -93,6 +93,10 @@ Device::Device()
         if (auto log = weak.lock()) log->Write(trace.empty() ? text : text + "\n" + trace);
     });
     if (!_settings.Online) ApplyConnection();
+    if (_state.UserId.empty()) {
+        _state.UserId = RandomId();
+        if (!_state.AppId.empty()) SaveState();
+    }
     if (!_state.AppId.empty()) return;
     _state.AppId = RandomId();
     _state.InstallationId = RandomId();

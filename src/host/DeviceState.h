@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -28,8 +29,9 @@ struct DeviceState {
     std::string AdvertisingId;
     int64_t InstallDate = 0;  // Unix milliseconds
     int Sessions = 0;
-    bool IsSignedIn = false;  // to the games service
-    std::vector<Purchase> Purchases;  // consumed ones leave
+    bool IsSignedIn = false;                      // to the games service
+    std::map<std::string, int> AchievementSteps;  // by id
+    std::vector<Purchase> Purchases;              // consumed ones leave
 
     static void Describe(auto& fields) {
         fields.template Class<DeviceState>();
@@ -40,6 +42,7 @@ struct DeviceState {
         fields("InstallDate", &DeviceState::InstallDate, Public);
         fields("Sessions", &DeviceState::Sessions, Public);
         fields("IsSignedIn", &DeviceState::IsSignedIn, Public);
+        fields("AchievementSteps", &DeviceState::AchievementSteps, Public);
         fields("Purchases", &DeviceState::Purchases, Public);
     }
 };

@@ -15,7 +15,8 @@ struct GamesSettings {
     GamesAnswer SignIn = GamesAnswer::Success;
     GamesAnswer Open = GamesAnswer::Success;
     GamesAnswer Read = GamesAnswer::Success;
-    GamesAnswer Write = GamesAnswer::Success;  // also of a deletion
+    GamesAnswer Write = GamesAnswer::Success;         // also of a deletion
+    GamesAnswer Achievements = GamesAnswer::Success;  // of loading them and of reporting progress
     std::string Only;   // if set, saved games whose names lack this text succeed whatever the three answers say
     float Seconds = 0;  // pass before each answer
 
@@ -27,6 +28,7 @@ struct GamesSettings {
         fields("Open", &GamesSettings::Open, Public);
         fields("Read", &GamesSettings::Read, Public);
         fields("Write", &GamesSettings::Write, Public);
+        fields("Achievements", &GamesSettings::Achievements, Public);
         fields("Only", &GamesSettings::Only, Public);
         fields("Seconds", &GamesSettings::Seconds, Public);
     }

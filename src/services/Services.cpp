@@ -1,5 +1,6 @@
 #include "services/Services.h"
 
+#include "services/AwardsService.h"
 #include "services/CatalogueService.h"
 #include "services/ContentService.h"
 #include "services/ResourcesService.h"
@@ -10,6 +11,7 @@ namespace vellicor::services {
 // A line a service. Each only names its routes here, and reads its content when it is first asked.
 void Start() {
     Server& server = Server::Current();
+    AddAwardsService(server);
     AddCatalogueService(server);
     AddContentService(server);
     AddResourcesService(server);

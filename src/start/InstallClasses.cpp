@@ -29,6 +29,7 @@ void InstallShellClasses() {
 // One line for each feature, in alphabetical order.
 void InstallClasses() {
     InstallShellClasses();
+    adapters::InstallAwardsClasses();
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();
     app::InstallRateUsClasses();

@@ -20,6 +20,7 @@
 #include "levels/InstallLevels.h"
 #include "levels/segmentation/InstallSegmentation.h"
 #include "liveops/adapters/InstallLiveOpsServices.h"
+#include "liveops/adapters/awards/InstallAwards.h"
 #include "liveops/adapters/sync/InstallSync.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"

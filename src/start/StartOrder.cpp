@@ -88,7 +88,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "adverts",                                  app::InstallAds},
         {4, "pause timer",                              NotBuiltYet},
         {4, "themes",                                   InstallThemes},
-        {4, "awards",                                   NotBuiltYet},
+        {4, "awards",                                   adapters::InstallAwards},
         {4, "cleaner of event levels",                  NotBuiltYet},
         {4, "old live events",                          liveops::InstallOldLiveEvents},
         {4, "rewarded videos",                          app::InstallRewardedVideos},
@@ -114,7 +114,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "game screen animations",                   NotBuiltYet},
         {4, "stage celebration",                        NotBuiltYet},
         {4, "soft pieces",                              NotBuiltYet},
-        {4, "achievements",                             NotBuiltYet},
+        {4, "achievements",                             adapters::InstallAchievements},
         {4, "banner animation",                         NotBuiltYet},
         {4, "free hints",                               app::InstallHintFreeStatus},
         {4, "orientation",                              InstallOrientation},
@@ -140,7 +140,7 @@ const std::vector<StartRow>& StartOrder() {
         {5, "start metrics of play",                    app::StartPlayMetrics},
 
         {6, "start themes",                             StartThemes},
-        {6, "start awards",                             NotBuiltYet},
+        {6, "start awards",                             adapters::StartAwards},
 
         {7, "start daily challenge",                    NotBuiltYet},
 
@@ -171,7 +171,7 @@ const std::vector<StartRow>& StartOrder() {
         {10, "start tournaments",                       NotBuiltYet},
         {10, "start level strategies",                  levels::StartLevelStrategies},
 
-        {11, "start achievements",                      NotBuiltYet},
+        {11, "start achievements",                      adapters::StartAchievements},
         {11, "start tooltips",                          screens::StartTooltips},
         {11, "start level history",                     levels::StartLevelHistory},
         {11, "start profile screen",                    screens::StartMe},

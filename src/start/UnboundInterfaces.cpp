@@ -13,7 +13,6 @@ std::span<const std::string_view> UnboundInterfaces() {
     static const std::vector<std::string_view> names = {
         "DeckParamsWrapper",
         "IAbParamsOverrider",
-        "IAchievementsWrapper",
         "IAwardsScreen",
         "IBannerAnimationWrapper",
         "ICurrencyEvents",
@@ -29,6 +28,8 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IGsPauseTimerWrapper",
         "IIapEconomyWrapper",
         "IModulesPopupPriorityManager",
+        "IParticipationEvents",
+        "IParticipationTournaments",
         "ISoftPieces",
         "IStageCelebration",
         "ITodaysGoalsAppStateSender",

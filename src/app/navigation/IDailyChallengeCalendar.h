@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/DateTime.h"
 #include "engine/Event.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
@@ -32,6 +33,8 @@ public:
     virtual bool Open(ShowCalendarPlacement placement, std::optional<StarCorners> corners, bool resetSelectedMonth) {
         return false;
     }
+    // Opens it at this month for a tap on a cup: with the placement `awards`, without corners and without playing.
+    virtual bool OpenFromAwards(const DateTime& month) { return false; }
 };
 
 }  // namespace vellicor::app

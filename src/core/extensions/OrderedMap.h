@@ -26,6 +26,17 @@ public:
         return _entries[place->second].second;
     }
     bool contains(const Key& key) const { return _places.contains(key); }
+    const Value* Find(const Key& key) const {  // returns null for an unknown key
+        auto place = _places.find(key);
+        return place == _places.end() ? nullptr : &_entries[place->second].second;
+    }
+    size_t erase(const Key& key) {
+        auto removed = _places.extract(key);
+        if (!removed) return 0;
+        _entries.erase(_entries.begin() + static_cast<std::ptrdiff_t>(removed.mapped()));
+        for (auto& [other, place] : _places) place -= place > removed.mapped();
+        return 1;
+    }
     void clear() { *this = {}; }
 
     size_t size() const { return _entries.size(); }

@@ -10,6 +10,7 @@
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/Routine.h"
+#include "host/AchievementsPage.h"
 #include "host/Notice.h"
 #include "platform/games/IGamesClient.h"
 
@@ -86,6 +87,23 @@ public:
         RequestFileWork(name, Settings().Write, callback, [](const Path& file) { std::filesystem::remove(file); });
     }
 
+    void LoadAchievements(std::function<void(const std::vector<platform::GamesAchievement>&)> callback) override {
+        RequestAchievements([this, callback](bool isReached) {
+            callback(isReached ? Achievements() : std::vector<platform::GamesAchievement>());
+        });
+    }
+
+    void IncrementAchievement(const std::string& id, int steps, std::function<void(bool)> callback) override {
+        RequestAchievements([=, this](bool isReached) { callback(isReached && AddSteps(id, steps)); });
+    }
+
+    // All of the desktop's achievements are incremental, and only their steps unlock those.
+    void UnlockAchievement(const std::string&, std::function<void(bool)> callback) override {
+        RequestAchievements([callback](bool) { callback(false); });
+    }
+
+    void ShowAchievementsUI() override { Notice::ShowPage(AchievementsPage::TemplateName); }
+
 private:
     using Path = std::filesystem::path;
     using FileAction = std::function<void(const Path& file)>;
@@ -111,6 +129,34 @@ private:
             _device->SaveState();
         }
         return SignInStatus::Success;
+    }
+
+    void RequestAchievements(std::function<void(bool isReached)> answer) {
+        if (Settings().Achievements == GamesAnswer::Never) return;
+        AnswerLater([this, answer] {
+            answer(_isAuthenticated && _device->Settings().Online && Settings().Achievements == GamesAnswer::Success);
+        });
+    }
+
+    std::vector<platform::GamesAchievement> Achievements() {
+        if (_series.empty()) _series = AchievementSeries::Shipped();
+        std::vector<platform::GamesAchievement> all;
+        for (const AchievementSeries& series : _series)
+            std::ranges::move(series.Achievements(_device->State()), std::back_inserter(all));
+        return all;
+    }
+
+    // A pass of the game adds steps to a whole series within one frame, which is saved once.
+    bool AddSteps(const std::string& id, int steps) {
+        if (steps <= 0 || std::ranges::count(Achievements(), id, &platform::GamesAchievement::Id) == 0) return false;
+        int& stored = _device->State().AchievementSteps[id];
+        stored = static_cast<int>(std::min<int64_t>(int64_t{stored} + steps, std::numeric_limits<int>::max()));
+        if (std::exchange(_isSavePending, true)) return true;
+        App().GetMainThread().Post(WhileAlive(this, [this] {
+            _isSavePending = false;
+            _device->SaveState();
+        }));
+        return true;
     }
 
     // After the delay it either fails the request or carries it out.
@@ -145,6 +191,8 @@ private:
 
     std::shared_ptr<Device> _device;
     bool _isAuthenticated = false;
+    std::vector<AchievementSeries> _series;
+    bool _isSavePending = false;
 };
 
 }  // namespace

@@ -18,7 +18,14 @@ enum class SavedGameRequestStatus : int32_t {
     BadInputError = -4,
 };
 
-// The device's client of its games service: the player's account, and the saved games that the account keeps. Every
+struct GamesAchievement {
+    std::string Id;
+    bool IsIncremental = false;
+    int CurrentSteps = 0;
+    bool IsUnlocked = false;
+};
+
+// The device's client of its games service: the player's account, with its saved games and achievements. Every
 // answer comes on the main thread, after the call has returned; a request may also stay unanswered.
 class IGamesClient : public NativeObject {
 public:
@@ -37,6 +44,12 @@ public:
     virtual void ReadSavedGame(const std::string& name, ReadCallback callback) = 0;
     virtual void CommitSavedGame(const std::string& name, std::vector<uint8_t> data, RequestCallback callback) = 0;
     virtual void DeleteSavedGame(const std::string& name, RequestCallback callback) = 0;
+
+    // A failure gives an empty list.
+    virtual void LoadAchievements(std::function<void(const std::vector<GamesAchievement>&)> callback) = 0;
+    virtual void IncrementAchievement(const std::string& id, int steps, std::function<void(bool)> callback) = 0;
+    virtual void UnlockAchievement(const std::string& id, std::function<void(bool)> callback) = 0;
+    virtual void ShowAchievementsUI() = 0;
 };
 
 }  // namespace vellicor::platform

@@ -1,0 +1,61 @@
+#include "liveops/adapters/sync/SyncAwardsProvider.h"
+#include "tests/liveops/awards/AwardsTest.h"
+#include "tests/savedata/sync/CloudTest.h"
+#include "tests/storage/legacy/NrbfStream.h"
+
+namespace vellicor::awards {
+namespace {
+
+class AwardsCloudTest : public savedata::CloudTest {};
+
+TEST_F(AwardsCloudTest, WhatOneDeviceHasWonStandsOnTheOther) {
+    Install();
+    Settle();
+    Awards().ClaimAwards({{MarchCup, AwardType::Challenge}, {202703, AwardType::Challenge}, {Trophy}}, true);
+    Awards().SetChallengeAwardsValues({{MarchCup, 31, 31}, {202703, 5, 31}});
+    SyncNow();
+
+    Install();
+    ServeTestAwards();
+    WaitForServices();
+    Awards().ClaimAward({MarchCup, AwardType::Challenge});
+    Awards().SetChallengeAwardValues({MarchCup, 5, 31});
+    Settle();
+    SyncNow();
+    Running().Frames(10);
+    EXPECT_THAT(Shelf(), testing::ElementsAre("202603 Accepted", "2000007 Accepted"));
+    EXPECT_EQ(Awards().GetTotalUnwatched(), 0);
+}
+
+TEST_F(AwardsTest, ACloudCopyOfTheOldFormatIsMigratedAndGarbageIsRefused) {
+    tests::NrbfStream old;
+    old.Raw({12}).Put(2).Text("Game");
+    old.Raw({5}).Put(1).Text("SyncAwardsDataModel").Put(1).Text("Awards").Raw({2}).Put(2).Reference(3);
+    old.Raw({16}).Put(3).Put(1).Reference(4);
+    old.Raw({5})
+        .Put(4)
+        .Text("AwardEvent")
+        .Put(4)
+        .Text("id")
+        .Text("award_type")
+        .Text("state")
+        .Text("received_timestamp");
+    old.Raw({1, 0, 0, 0, 8, 8, 9}).Put(2).String(5, "lo_spring").Put(2).Put(4).Put<int64_t>(20220101000000).Raw({11});
+
+    adapters::SyncAwardsProvider provider(&Awards());
+    std::string message;
+    provider.SetData(old.Bytes, true, 0, message);
+    EXPECT_EQ(message, "");
+    Settle();
+    EXPECT_THAT(Shelf(), testing::ElementsAre("1000002 Accepted flagged"));
+
+    const storage::Bytes garbage{1, 2, 3};
+    provider.SetData(garbage, true, 0, message);
+    EXPECT_THAT(message, testing::StartsWith("awards V0 read failed!"));
+    provider.SetData(garbage, true, 1, message);
+    EXPECT_THAT(Sent.Take("game_handled_exception"), testing::Contains(testing::HasSubstr("SetSyncData")));
+    EXPECT_EQ(Shelf().size(), 1u);
+}
+
+}  // namespace
+}  // namespace vellicor::awards
