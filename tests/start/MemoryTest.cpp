@@ -1,6 +1,10 @@
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <optional>
+#include <string>
+
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
 #endif
@@ -29,8 +33,25 @@ double UsedMegabytes() {
 #endif
 }
 
+// The software GL driver keeps textures on the heap. When it draws on threads of its own, it queues the frames that
+// they have yet to draw, and a frame holds on to its textures, even deleted ones, until its slot is used again.
+// Without these threads, the heap's size does not depend on timing. The driver reads the setting when graphics open.
+class MemoryTest : public testing::Test {
+    static constexpr const char* DriverThreads = "LP_NUM_THREADS";
+
+    void SetUp() override {
+        if (const char* threads = std::getenv(DriverThreads)) _usualThreads = threads;
+        setenv(DriverThreads, "0", true);
+    }
+    void TearDown() override {
+        _usualThreads ? setenv(DriverThreads, _usualThreads->c_str(), true) : unsetenv(DriverThreads);
+    }
+
+    std::optional<std::string> _usualThreads;
+};
+
 // Each level brings some 30 MB of pictures.
-TEST(MemoryTest, NothingIsLeftOfFinishedLevels) {
+TEST_F(MemoryTest, NothingIsLeftOfFinishedLevels) {
     tests::GamePlayer player({.Scale = 0.25f});
     int textures = 0;
     double used = 0;
@@ -57,7 +78,8 @@ TEST(MemoryTest, NothingIsLeftOfFinishedLevels) {
         player.TapOnceStill("Play");
     }
     EXPECT_EQ(Textures(), textures);
-    EXPECT_LT(UsedMegabytes() - used, 0.5);
+    // Drawing buffers grow by half a megabyte with the busiest frame. The files of two levels alone would be 2.2 MB.
+    EXPECT_LT(UsedMegabytes() - used, 1.5);
 }
 
 }  // namespace
