@@ -1,6 +1,7 @@
 #include <httplib.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
 
@@ -19,6 +20,7 @@ struct Loader : Component {
 struct WebRequestTest : AppTest {
     httplib::Server server;
     std::thread thread;
+    std::atomic<bool> isOver = false;
     std::string address;
 
     void SetUp() override {
@@ -39,7 +41,7 @@ struct WebRequestTest : AppTest {
         server.Get("/big", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(3'000'000, 'x'), "text/plain");
         });
-        server.Get("/slow", [](const httplib::Request&, httplib::Response&) { usleep(1'500'000); });
+        server.Get("/silent", [this](const httplib::Request&, httplib::Response&) { isOver.wait(false); });
         server.Get("/gzip", [](const httplib::Request&, httplib::Response& response) {
             response.set_header("Content-Encoding", "gzip");
             response.set_content("\x1f\x8bnot unpacked", "text/plain");
@@ -59,6 +61,8 @@ struct WebRequestTest : AppTest {
         while (!server.is_running()) usleep(1000);
     }
     void TearDown() override {
+        isOver = true;
+        isOver.notify_all();
         server.stop();
         thread.join();
     }
@@ -68,10 +72,8 @@ struct WebRequestTest : AppTest {
     }
     std::shared_ptr<WebRequest> Finish(const std::shared_ptr<WebRequest>& request) {
         request->Send();
-        for (int i = 0; i < 5000 && !request->IsDone(); ++i) {
-            Frame();
-            usleep(1000);
-        }
+        WebTransfers::Instance().WaitForAnswers();
+        Frame();
         return request;
     }
 };
@@ -99,9 +101,11 @@ TEST_F(WebRequestTest, TellsTheKindsOfFailure) {
     auto nobody = std::make_shared<WebRequest>("GET", "http://127.0.0.1:1/");
     EXPECT_EQ(Finish(nobody)->Outcome(), WebOutcome::ConnectionError);
     EXPECT_FALSE(nobody->Error().empty());
-    auto slow = Make("GET", "/slow");
-    slow->SetTimeout(1);
-    EXPECT_EQ(Finish(slow)->Error(), "Request timeout");
+    auto silent = Make("GET", "/silent");
+    silent->SetTimeout(1);
+    silent->Send();
+    for (int i = 0; i < 110; ++i) Frame();
+    EXPECT_EQ(silent->Error(), "Request timeout");
     auto file = std::make_shared<WebRequest>("GET", "file:///etc/hostname");
     EXPECT_EQ(Finish(file)->Outcome(), WebOutcome::ConnectionError);
 }
@@ -156,9 +160,9 @@ TEST_F(WebRequestTest, DownloadsForAComponent) {
     Download(loader, address + "/hello", 5, callbacks);
     Download(loader, address + "/missing", 5, callbacks);
     Download(loader, address + "/hello", 5, {});
-    for (int i = 0; i < 5000 && (answer.empty() || error.empty()); ++i) {
+    for (int i = 0; i < 10; ++i) {
+        WebTransfers::Instance().WaitForAnswers();
         Frame();
-        usleep(1000);
     }
     EXPECT_EQ(answer, "hello ");
     EXPECT_EQ(error, "HTTP/1.1 404 Not Found");
