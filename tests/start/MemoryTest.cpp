@@ -10,6 +10,8 @@
 #endif
 
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/Texture.h"
+#include "levels/catalogue/LevelPreview.h"
 #include "tests/support/Game.h"
 #include "tests/support/LongCatalog.h"
 #include "tests/support/Puzzler.h"
@@ -31,6 +33,16 @@ double UsedMegabytes() {
 #else
     return 0;
 #endif
+}
+
+// The game keeps the built-in previews once they have been shown, so they all belong to the first measurement.
+void LoadBuiltInPreviews() {
+    auto catalog = ProjectContext::GetInstance<levels::Orvil>();
+    for (int index = 0, id = 0; catalog->TryGetBuiltInLevelId(index, id); ++index) {
+        catalog->GetLevelPreview({.LevelId = id}, [](const std::shared_ptr<levels::LevelPreview>& preview) {
+            for (const auto& sprite : {preview->Solved(), preview->Unsolved()}) EXPECT_NE(sprite->GetTexture()->Id(), 0u);
+        });
+    }
 }
 
 // The software GL driver keeps textures on the heap. When it draws on threads of its own, it queues the frames that
@@ -64,9 +76,10 @@ TEST_F(MemoryTest, NothingIsLeftOfFinishedLevels) {
         player.WaitForScreen("win_screen");
         player.TapOnceStill("Next");
         player.WaitForScreen("gallery_screen");
+        if (level == 1) LoadBuiltInPreviews();
         player.Seconds(2);
         App().GetRenderer().Draw();
-        tests::UnloadMenuWindows();  // the previews in sight are others each time
+        tests::UnloadMenuWindows();  // the pictures in sight are others each time
         player.Seconds(0.1);
         App().GetRenderer().Draw();
         if (level == 2) {  // by then every kind of window has been open
