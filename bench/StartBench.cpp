@@ -21,11 +21,12 @@ constexpr const char* StartOption = "--start-to-gallery";
 
 // The process that is measured. It ends with the gallery's first frame.
 [[noreturn]] void RunUntilGallery(const char* storedData) {
+    // Its files go into the parent's temporary folder, which the parent removes.
+    setenv("TMPDIR", std::filesystem::path(storedData).parent_path().c_str(), 1);
     auto* game = new tests::GamePlayer({.StoredData = storedData});
     game->DrawEveryFrame();
     game->WaitForScreen("gallery_screen");
     game->Frame();
-    std::filesystem::remove_all(game->DataFolder().parent_path());
     std::_Exit(0);
 }
 
