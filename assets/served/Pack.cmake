@@ -2,6 +2,7 @@
 #
 #   NAME.pack.json   becomes the file NAME: a Kiv or Marlo package, or a binary record (tools/packages/Recipe.h)
 #   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/ itself
+#   NAME.award.svg   a square drawing without a size, becomes NAME/thumbnail.bundle and NAME/full_screen.bundle
 #
 # Other files are only there for recipes to name. What lies in resources/ is also a remote resource, with its path
 # from there as its id; a bundle's id may omit ".bundle".
@@ -40,6 +41,28 @@ foreach(name IN LISTS served_bundles)
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Packing ${name}")
   list(APPEND served_inputs ${part}/data)
+endforeach()
+
+set(served_awards ${served_sources})
+list(FILTER served_awards INCLUDE REGEX "\\.award\\.svg$")
+set(award_sizes thumbnail full_screen)
+set(award_points 160 280)
+foreach(source IN LISTS served_awards)
+  file(RELATIVE_PATH name ${CMAKE_CURRENT_LIST_DIR} ${source})
+  string(REPLACE ".award.svg" "" name ${name})
+  foreach(size points IN ZIP_LISTS award_sizes award_points)
+    set(part ${served_parts}/${name}/${size}.bundle)
+    add_custom_command(
+      OUTPUT ${part}/pictures
+      COMMAND ${CMAKE_COMMAND} -E make_directory ${part}/art
+      COMMAND sed "1s/<svg /<svg width='${points}' height='${points}' /" ${source} > ${part}/art/award.svg
+      COMMAND vellicor_pack pictures ${part}/pictures ${part}/art ${no_icons} ${art_sets}/ph/icons.json
+      DEPENDS vellicor_pack ${source}
+      WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+      COMMENT "Packing ${name}/${size}"
+      VERBATIM)
+    list(APPEND served_inputs ${part}/pictures)
+  endforeach()
 endforeach()
 
 set(served_languages assets/settings/texts/Languages.xml)

@@ -14,6 +14,7 @@
 #include "Drawing.h"
 #include "SettingsJson.h"
 #include "SortingBands.h"
+#include "UsedDrawings.h"
 #include "engine/assets/BundleFile.h"
 
 namespace vellicor::tools {
@@ -61,8 +62,8 @@ std::vector<float> Numbers(const pugi::xml_node& element, const char* attribute,
     return numbers;
 }
 
-void AddDrawing(Atlas& atlas, const fs::path& file, const fs::path& folder) {
-    std::string place = file, text = ReadFile(file);
+void AddDrawing(Atlas& atlas, const fs::path& file, const fs::path& folder, UsedDrawings& used) {
+    std::string place = file, text = used.AddTo(ReadFile(file), place);
     pugi::xml_document document;
     pugi::xml_node svg = ParseXml(document, text, place);
     float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
@@ -113,7 +114,8 @@ std::vector<ListLine> ReadList(const std::string& path) {
 void PackPictures(const std::string& path, const std::string& folder, const std::string& icons,
                   const std::string& iconSet) {
     Atlas atlas("pictures");
-    for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlas, file, folder);
+    UsedDrawings used(iconSet);
+    for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlas, file, folder, used);
     ArtSet set(iconSet);
     std::set<std::vector<std::string>> drawn;
     for (const ListLine& line : ReadList(icons)) {

@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::string_view RecipeEnding = ".pack.json", BundleEnding = ".bundle";
+constexpr std::string_view RecipeEnding = ".pack.json", BundleEnding = ".bundle", AwardEnding = ".award.svg";
 
 std::vector<std::string> LanguagesOf(const std::string& settings) {
     pugi::xml_document document;
@@ -48,6 +48,12 @@ void Pack(const fs::path& sources, const fs::path& parts, const fs::path& built,
         if (name.ends_with(BundleEnding) && file->is_directory()) {
             served[built / "served" / name] = MergeBundle(file->path(), parts / name);
             file.disable_recursion_pending();
+        } else if (name.ends_with(AwardEnding)) {
+            name.resize(name.size() - AwardEnding.size());
+            for (const char* size : {"thumbnail.bundle", "full_screen.bundle"}) {
+                const std::string bytes = ReadFile(parts / name / size / "pictures");
+                served[built / "served" / name / size] = {bytes.begin(), bytes.end()};
+            }
         } else if (name.ends_with(RecipeEnding)) {
             context.Place = file->path();
             name.resize(name.size() - RecipeEnding.size());
