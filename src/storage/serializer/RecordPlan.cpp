@@ -20,7 +20,7 @@ public:
     const RecordPlan& Plan(const ClassInfo& info) {
         if (auto found = _ready.find(&info); found != _ready.end()) return *found->second;
         if (auto found = Planned.find(&info); found != Planned.end()) return *found->second;
-        if (info.classId < 0 || info.classId > MaxClassId) Refuse(info, "needs a ClassId from 0 to 199");
+        if (info.classId < 0 || info.classId > MaxClassId) Refuse(info, "needs a ClassId from 0 to 208");
         RecordPlan& plan = *(Planned[&info] = std::make_unique<RecordPlan>());
         plan.info = &info;
         plan.classId = static_cast<uint8_t>(info.classId);

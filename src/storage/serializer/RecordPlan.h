@@ -19,7 +19,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-enum TypeCode : uint8_t {  // codes below 200 are class ids
+enum TypeCode : uint8_t {  // other codes are class ids
     BoolCode = 200,
     ByteCode = 201,
     ShortCode = 202,
@@ -35,7 +35,10 @@ enum TypeCode : uint8_t {  // codes below 200 are class ids
     FloatCode = 213,
 };
 
-inline constexpr int MaxClassId = 199;
+// A reader takes the type of a field that it knows from the field's index, so a class may share its id with a plain
+// type. A field that it doesn't know is skipped by its code, and only up to MaxSkippedClassId does that mean a class.
+inline constexpr int MaxClassId = StringCode;
+inline constexpr int MaxSkippedClassId = 199;
 inline constexpr size_t MaxCount = 65535;  // of elements, and of a text's bytes
 inline constexpr int MaxDepth = 64;        // of records and collections inside one another
 
@@ -62,7 +65,9 @@ struct ValuePlan {
 
     size_t Width() const;       // encoded bytes where all values take the same, else 0
     size_t LeastWidth() const;  // encoded bytes that each value takes at least
-    bool IsBytes() const { return coding == List && code == ArrayCode && element->code == ByteCode; }
+    bool IsBytes() const {
+        return coding == List && code == ArrayCode && element->coding == Fixed && element->code == ByteCode;
+    }
 };
 
 struct FieldPlan {

@@ -181,7 +181,7 @@ void RecordReader::ReadPointer(const ValuePlan& plan, void* value) {
 
 void RecordReader::SkipValue(const StoredDescription::Type& type, uint32_t position) {
     Charge(1);
-    if (type.code <= MaxClassId) {
+    if (type.code <= MaxSkippedClassId) {
         SkipRecord(type.code);
     } else if (type.code == StringCode) {
         _data.Skip(_data.SkipCount());
