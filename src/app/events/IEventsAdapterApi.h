@@ -9,6 +9,7 @@
 #include "liveops/events/core/EventPlayRequest.h"
 #include "liveops/events/core/LevelResultData.h"
 #include "liveops/events/core/OpenPlacement.h"
+#include "liveops/events/core/records/EventRecords.h"
 
 namespace vellicor::ui::cards {
 struct JexoWalletDataPair;
@@ -17,11 +18,6 @@ struct JexoWidgetDataPair;
 
 namespace vellicor::app {
 
-// The colours in which a live event celebrates its levels.
-struct EventWinScreenData {
-    Color GradientTop, GradientCenter, GradientBottom, OverlayTop, OverlayBottom, ButtonFill, Shadow;
-};
-
 // The way from the game to the live events. Without them there is none.
 class IEventsAdapterApi : public Object {
 public:
@@ -29,13 +25,13 @@ public:
     static constexpr uint32_t WorldMapEventType = 122;
 
     // The event level being played; none outside events.
-    virtual const liveops::EventPlayRequest* CurrentRequest() { return nullptr; }
+    virtual const events::EventPlayRequest* CurrentRequest() { return nullptr; }
     virtual void ResetCurrentEventPlayRequest() {}
-    virtual std::shared_ptr<EventWinScreenData> GetWinScreenData() { return nullptr; }
+    virtual std::shared_ptr<events::EventWinScreenData> GetWinScreenData() { return nullptr; }
     // The level pack of the request's event, which is a regular catalogue; empty if the event has none.
-    virtual std::vector<uint8_t> GetBytesFromLevelPack(const liveops::EventPlayRequest&) { return {}; }
+    virtual std::vector<uint8_t> GetBytesFromLevelPack(const events::EventPlayRequest&) { return {}; }
     // False when there is nothing to open.
-    virtual bool OpenEventScreen(const liveops::EventPlayRequest&, liveops::OpenPlacement) { return false; }
+    virtual bool OpenEventScreen(const events::EventPlayRequest&, events::OpenPlacement) { return false; }
 
     // What the running events show on the win screen of a level, by the number of its type.
     virtual std::vector<std::shared_ptr<ui::cards::JexoWidgetDataPair>> GetWinScreenWidgets(int levelType) {
@@ -49,7 +45,7 @@ public:
     // Levels of the main game, by their catalogue id in decimal and the number of their type.
     virtual void AnyLevelStarted(const std::string& id, int levelType) {}
     virtual void AnyLevelCompleted(const std::string& id, int levelType,
-                                   const liveops::LevelResultData& additionalData) {}
+                                   const events::LevelResultData& additionalData) {}
     virtual void OnTotalCompletedLevelsCountChanged() {}
     virtual void ClientTutorialCompleted() {}
 

@@ -177,7 +177,7 @@ void ScreenManager::OpenDcCalendar() {
     Call(request.OnLoaded);
 }
 
-void ScreenManager::LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
+void ScreenManager::LoadEventsCoreScreen(const events::EventPlayRequest& request, events::OpenPlacement placement,
                                          Action onFailed, Action onLoaded) {
     _event = {request, placement, std::move(onFailed), std::move(onLoaded)};
     OpenWhenInMenu(ScreenType::EventsCore, &ScreenManager::OpenEventScreen);

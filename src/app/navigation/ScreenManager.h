@@ -11,7 +11,7 @@ class LevelModel;
 class LevelModelData;
 class LevelStrategyRegistry;
 }  // namespace vellicor::levels
-namespace vellicor::liveops {
+namespace vellicor::events {
 enum class OpenPlacement;
 }
 
@@ -49,7 +49,7 @@ public:
     void LoadGalleryScreen(Action onLoaded, GalleryScreenType screen, const std::string& sourceScreenId);
 
     void LoadDcCalendarScreen(ShowCalendarPlacement placement, Action onLoaded, bool resetSelectedMonth);
-    void LoadEventsCoreScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement,
+    void LoadEventsCoreScreen(const events::EventPlayRequest& request, events::OpenPlacement placement,
                               Action onFailed, Action onLoaded);
 
     void LoadAwards();
@@ -65,8 +65,8 @@ private:
         std::string SourceScreenId;
     };
     struct EventRequest {
-        liveops::EventPlayRequest Request;
-        liveops::OpenPlacement Placement{};
+        events::EventPlayRequest Request;
+        events::OpenPlacement Placement{};
         Action OnFailed, OnLoaded;
     };
     struct CalendarRequest {

@@ -11,7 +11,7 @@
 namespace vellicor::levels {
 
 std::shared_ptr<OrvilRegularCatalogServerData> EventsCoreOrvilHelper::TryGetCatalog(
-    const liveops::EventPlayRequest& request) {
+    const events::EventPlayRequest& request) {
     const storage::Bytes bytes = app::OptionalService<app::IEventsAdapterApi>().GetBytesFromLevelPack(request);
     std::shared_ptr<OrvilRegularCatalogServerData> catalog;
     std::string error = "unknown error";
@@ -21,7 +21,7 @@ std::shared_ptr<OrvilRegularCatalogServerData> EventsCoreOrvilHelper::TryGetCata
     return nullptr;
 }
 
-bool EventsCoreOrvilHelper::TryGetLevel(const liveops::EventPlayRequest& request, LevelContentMeta& level) {
+bool EventsCoreOrvilHelper::TryGetLevel(const events::EventPlayRequest& request, LevelContentMeta& level) {
     const auto catalog = TryGetCatalog(request);
     if (!catalog || !catalog->OrvilContentLevels) return false;
     const char* end = request.LevelId.data() + request.LevelId.size();
@@ -36,7 +36,7 @@ bool EventsCoreOrvilHelper::TryGetLevel(const liveops::EventPlayRequest& request
     return true;
 }
 
-std::string EventsCoreOrvilHelper::GetLevelNumWithPrefix(const liveops::EventPlayRequest& request) {
+std::string EventsCoreOrvilHelper::GetLevelNumWithPrefix(const events::EventPlayRequest& request) {
     static const std::map<uint32_t, std::string> prefixes = {
         {101, "pfh_"}, {103, "storybook_"}, {107, "postcard_"}, {112, "pl_"}};
     const auto prefix = prefixes.find(request.EventType);

@@ -9,10 +9,10 @@ namespace vellicor::levels {
 class EventsCoreOrvilHelper : public IEventsCoreLevels {
 public:
     // Returns null, and reports why, if the event has no readable pack.
-    static std::shared_ptr<OrvilRegularCatalogServerData> TryGetCatalog(const liveops::EventPlayRequest& request);
+    static std::shared_ptr<OrvilRegularCatalogServerData> TryGetCatalog(const events::EventPlayRequest& request);
 
-    bool TryGetLevel(const liveops::EventPlayRequest& request, LevelContentMeta& level) override;
-    std::string GetLevelNumWithPrefix(const liveops::EventPlayRequest& request) override;
+    bool TryGetLevel(const events::EventPlayRequest& request, LevelContentMeta& level) override;
+    std::string GetLevelNumWithPrefix(const events::EventPlayRequest& request) override;
 };
 
 }  // namespace vellicor::levels

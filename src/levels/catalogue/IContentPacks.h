@@ -23,8 +23,8 @@ public:
 
 class IEventsCoreLevels : public Object {
 public:
-    virtual bool TryGetLevel(const liveops::EventPlayRequest&, LevelContentMeta& level) { return false; }
-    virtual std::string GetLevelNumWithPrefix(const liveops::EventPlayRequest&) { return {}; }
+    virtual bool TryGetLevel(const events::EventPlayRequest&, LevelContentMeta& level) { return false; }
+    virtual std::string GetLevelNumWithPrefix(const events::EventPlayRequest&) { return {}; }
 };
 
 }  // namespace vellicor::levels

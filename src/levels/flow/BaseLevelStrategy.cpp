@@ -39,7 +39,7 @@ void BaseLevelStrategy::OpenGallery(Completion onComplete, const std::string& so
 
 void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boosters) {
     if (level.Data->IsTutorial() || !level.Data->IsFirstComplete) return;
-    using namespace liveops;
+    using namespace events;
     const LevelResultData additionalData = {
         {WaterSortEventLevelData::EventType,
          std::make_shared<WaterSortEventLevelData>(1.0f, RoundLogic::RoundToInt, false)},

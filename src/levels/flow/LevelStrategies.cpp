@@ -17,7 +17,7 @@ namespace vellicor::levels {
 
 using app::IEventsAdapterApi;
 using app::OptionalService;
-using liveops::OpenPlacement;
+using events::OpenPlacement;
 
 namespace {
 
@@ -39,7 +39,7 @@ std::shared_ptr<LevelModelData> Held(LevelModelData& level) {
 
 void EventReturnLevelStrategy::BackToEvent(OpenPlacement placement, Completion onComplete,
                                            const std::string& sourceScreen, Action onFailed) {
-    const liveops::EventPlayRequest* request = OptionalService<IEventsAdapterApi>().CurrentRequest();
+    const events::EventPlayRequest* request = OptionalService<IEventsAdapterApi>().CurrentRequest();
     if (!request) return OpenGallery(std::move(onComplete), sourceScreen);
     OptionalService<app::IScreenEventsSender>().SendDisplay(app::Constants::Windows::LoScreen, sourceScreen);
     ScreenManager->LoadEventsCoreScreen(*request, placement, std::move(onFailed), std::move(onComplete));
@@ -162,7 +162,7 @@ void TdgLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boost
 namespace {
 
 void TellCleanerOfEventLevel(const ILevelStrategy::EventLevelCall& call, LevelModel& level) {
-    const liveops::EventPlayRequest* request = OptionalService<IEventsAdapterApi>().CurrentRequest();
+    const events::EventPlayRequest* request = OptionalService<IEventsAdapterApi>().CurrentRequest();
     if (call && request) call("EventCore", std::to_string(request->EventId), level.Data->OrvilId);
 }
 

@@ -2,7 +2,7 @@
 
 #include "levels/flow/BaseLevelStrategy.h"
 
-namespace vellicor::liveops {
+namespace vellicor::events {
 enum class OpenPlacement;
 }
 
@@ -17,7 +17,7 @@ public:
     void BackFromWin(LevelModelData& level, Completion onComplete, const std::string& sourceScreen) override;
 
 private:
-    void BackToEvent(liveops::OpenPlacement placement, Completion onComplete, const std::string& sourceScreen,
+    void BackToEvent(events::OpenPlacement placement, Completion onComplete, const std::string& sourceScreen,
                      Action onFailed);
 };
 

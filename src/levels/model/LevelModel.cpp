@@ -96,7 +96,7 @@ LevelModel::Pointer LevelModel::TryCreateForTodaysGoalsLevel(int levelId, const 
                                         OutsideGallery);
 }
 
-LevelModel::Pointer LevelModel::TryCreateForEventLevel(const liveops::EventPlayRequest& request) {
+LevelModel::Pointer LevelModel::TryCreateForEventLevel(const events::EventPlayRequest& request) {
     auto& levels = OptionalService<IEventsCoreLevels>();
     LevelContentMeta level;
     if (!levels.TryGetLevel(request, level)) return nullptr;

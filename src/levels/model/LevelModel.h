@@ -10,7 +10,7 @@
 namespace vellicor::engine {
 class Node;
 }
-namespace vellicor::liveops {
+namespace vellicor::events {
 struct EventPlayRequest;
 }
 
@@ -34,7 +34,7 @@ public:
     static Pointer TryCreateForBonusLevel(savedata::AdditionalLevelData level, int indexInScroll);
     static Pointer TryCreateForDailyChallengeLevel(DateTime date);
     static Pointer TryCreateForTodaysGoalsLevel(int levelId, const std::string& packId);
-    static Pointer TryCreateForEventLevel(const liveops::EventPlayRequest& request);
+    static Pointer TryCreateForEventLevel(const events::EventPlayRequest& request);
     static Pointer CreateForSomeLevel(int levelId, uint32_t crc, LevelType type, std::string levelNumForAnalytics,
                                       CdnCollection cdnCollection, bool isCompleted, int indexInScroll);
 

@@ -14,7 +14,7 @@ class IWinScreenShowFlow;
 struct WinScreenConfig {
     bool IsLevelCompletedJustNow = false;                         // for the first time
     Ref<game::GameField> GameField;                               // with the finished picture
-    std::shared_ptr<app::EventWinScreenData> EventWinScreenData;  // the colours of a live event; may be null
+    std::shared_ptr<events::EventWinScreenData> EventWinScreenData;  // the colours of a live event; may be null
 };
 
 // Celebrates the current level. It asks the flow registry what to show, and guards every way of leaving: nothing reacts

@@ -39,7 +39,7 @@ struct WinScreenViewSettings {
     Ref<game::GameField> GameField;
     Ref<WinScreenTooltipController> TooltipController;
 
-    std::shared_ptr<app::EventWinScreenData> EventWinScreenData;  // may be null
+    std::shared_ptr<events::EventWinScreenData> EventWinScreenData;  // may be null
     Ref<game::GameBackground> GameBackground;
 };
 

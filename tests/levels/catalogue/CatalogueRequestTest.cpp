@@ -140,7 +140,7 @@ TEST_F(CatalogueHelpersTest, DeviceValues) {
 TEST_F(CatalogueHelpersTest, AnEventsLevelsComeFromItsPack) {
     ExpectLogged("unknown error");
     struct Events : app::IEventsAdapterApi {
-        std::vector<uint8_t> GetBytesFromLevelPack(const liveops::EventPlayRequest& request) override {
+        std::vector<uint8_t> GetBytesFromLevelPack(const events::EventPlayRequest& request) override {
             return request.EventId == 1 ? Sent(Regular(1, {21, 22})) : storage::Bytes();
         }
     };

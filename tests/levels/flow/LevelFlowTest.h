@@ -22,15 +22,15 @@ using Texts = std::vector<std::string>;
 struct LevelFlowTest : savedata::SaveDataTest {
     struct FakeEvents : app::IEventsAdapterApi {
         Texts& Told;
-        std::optional<liveops::EventPlayRequest> Request;
+        std::optional<events::EventPlayRequest> Request;
         explicit FakeEvents(Texts& told) : Told(told) {}
 
-        const liveops::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
+        const events::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
         void ResetCurrentEventPlayRequest() override { Request.reset(); }
         void AnyLevelStarted(const std::string& id, int type) override {
             Told.push_back("started " + id + " of type " + std::to_string(type));
         }
-        void AnyLevelCompleted(const std::string& id, int type, const liveops::LevelResultData& data) override {
+        void AnyLevelCompleted(const std::string& id, int type, const events::LevelResultData& data) override {
             std::string text = "events: " + id + " of type " + std::to_string(type) + " for";
             for (const auto& [event, result] : data) text += " " + std::to_string(event);
             Told.push_back(text);

@@ -21,12 +21,12 @@ using Texts = std::vector<std::string>;
 struct WayBackTest : testing::Test {
     struct FakeEvents : app::IEventsAdapterApi {
         Texts& Told;
-        std::optional<liveops::EventPlayRequest> Request;
+        std::optional<events::EventPlayRequest> Request;
         bool CanOpen = true;
         explicit FakeEvents(Texts& told) : Told(told) {}
-        const liveops::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
+        const events::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
         void ResetCurrentEventPlayRequest() override { Request.reset(); }
-        bool OpenEventScreen(const liveops::EventPlayRequest& request, liveops::OpenPlacement placement) override {
+        bool OpenEventScreen(const events::EventPlayRequest& request, events::OpenPlacement placement) override {
             Told.push_back("event " + std::to_string(request.EventId) + " " + EnumName(placement));
             return CanOpen;
         }
@@ -81,7 +81,7 @@ struct WayBackTest : testing::Test {
 };
 
 TEST_F(WayBackTest, LevelsOfAnEventLeadToItsScreen) {
-    const liveops::EventPlayRequest request{107, 31, "7", 1};
+    const events::EventPlayRequest request{107, 31, "7", 1};
     for (LevelType type : {LevelType::Progression, LevelType::EventCore}) {
         EXPECT_THAT(Back(type), ElementsAre("gallery"));
         Events->Request = request;

@@ -190,11 +190,11 @@ TEST_F(LevelModelTest, LevelsOfOtherModules) {
         bool GetIsCompletedByDate(DateTime) override { return true; }
     };
     struct Events : IEventsCoreLevels {
-        bool TryGetLevel(const liveops::EventPlayRequest& request, LevelContentMeta& level) override {
+        bool TryGetLevel(const events::EventPlayRequest& request, LevelContentMeta& level) override {
             level = LevelContentMeta(std::stoi(request.LevelId));
             return true;
         }
-        std::string GetLevelNumWithPrefix(const liveops::EventPlayRequest&) override { return "postcard_4"; }
+        std::string GetLevelNumWithPrefix(const events::EventPlayRequest&) override { return "postcard_4"; }
     };
     Services->Bind<IDailyChallengeLevels>(std::make_shared<Challenge>());
     Services->Bind<IEventsCoreLevels>(std::make_shared<Events>());

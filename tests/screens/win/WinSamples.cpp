@@ -40,7 +40,7 @@ void OpenFinishedLevel(GamePlayer& player, int index) {
 }
 
 screens::WinScreenView& OpenWinScreen(levels::LevelType type, bool isFirstComplete,
-                                      std::shared_ptr<app::EventWinScreenData> colors) {
+                                      std::shared_ptr<events::EventWinScreenData> colors) {
     auto& level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
     level = std::make_shared<levels::LevelModel>(type, level->ContentMeta, "1", true, level->Data->IndexInScroll);
     level->Data->IsFirstComplete = isFirstComplete;

@@ -17,11 +17,11 @@ using WalletPair = std::shared_ptr<ui::cards::JexoWalletDataPair>;
 struct SampleEvents : app::IEventsAdapterApi {
     std::vector<CardPair> Cards;
     std::vector<WalletPair> Wallets;
-    std::optional<liveops::EventPlayRequest> Request;
+    std::optional<events::EventPlayRequest> Request;
 
     std::vector<CardPair> GetWinScreenWidgets(int) override { return Cards; }
     std::vector<WalletPair> GetWinScreenWallets(int) override { return Wallets; }
-    const liveops::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
+    const events::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
 };
 
 struct SampleTournament : levels::ITournamentsWrapper {
@@ -38,7 +38,7 @@ struct SampleTournament : levels::ITournamentsWrapper {
 
 struct SampleWorldMap : screens::IWorldMapWinScreenTexts {
     std::string PointWinScreenTitleKey() override { return "gamescreen_congratulation1"; }
-    std::string GetPointWinScreenSubtitle(const liveops::EventPlayRequest&) override { return "Lisboa"; }
+    std::string GetPointWinScreenSubtitle(const events::EventPlayRequest&) override { return "Lisboa"; }
 };
 
 struct WinSamples {
@@ -56,6 +56,6 @@ WalletPair SampleWallet(uint32_t systemId, int amount);
 void OpenFinishedLevel(GamePlayer& player, int index);
 // Opens the win screen over it, as if a level of this type had just been won.
 screens::WinScreenView& OpenWinScreen(levels::LevelType type, bool isFirstComplete,
-                                      std::shared_ptr<app::EventWinScreenData> colors = nullptr);
+                                      std::shared_ptr<events::EventWinScreenData> colors = nullptr);
 
 }  // namespace vellicor::tests

@@ -68,7 +68,7 @@ struct WinScreenFixture : ::testing::Test {
         tests::OpenFinishedLevel(*Player, 1);
     }
     void Open(levels::LevelType type = levels::LevelType::Progression, bool isFirstComplete = true,
-              std::shared_ptr<app::EventWinScreenData> colors = nullptr) {
+              std::shared_ptr<events::EventWinScreenData> colors = nullptr) {
         View = &tests::OpenWinScreen(type, isFirstComplete, std::move(colors));
     }
     Node& Part(const char* path) { return *Ref(View->GetNode()->Find(path)); }

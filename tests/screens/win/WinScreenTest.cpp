@@ -273,7 +273,7 @@ TEST_F(WinFlowTest, AnEventsLevelIsPaintedInItsColours) {
     Start();
     const Color top{1, 0, 0, 1}, center{0, 1, 0, 1}, bottom{0, 0, 1, 1}, shadow{0.5f, 0.5f, 0.5f, 1};
     Open(LevelType::EventCore, true,
-         std::make_shared<app::EventWinScreenData>(top, center, bottom, White, White, White, shadow));
+         std::make_shared<events::EventWinScreenData>(top, center, bottom, White, White, White, shadow));
     EXPECT_EQ(Sky(), ColorGradient({{0, bottom}, {0.6f, center}, {1, top}}));
     EXPECT_EQ(Part("Safe/Column/Picture/Place/Shadow/Soft").Get<Image>()->GetColor(), shadow);
     EXPECT_EQ(Player->Find("Background/Sand")->Get<Image>()->GetColor(), center);

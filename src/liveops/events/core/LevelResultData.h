@@ -6,7 +6,7 @@
 
 #include "engine/Object.h"
 
-namespace vellicor::liveops {
+namespace vellicor::events {
 
 // What a completed level of the main game brings to the live events, by the id of their type. Each type gets its own
 // entry only.
@@ -44,4 +44,4 @@ public:
     const int Score;
 };
 
-}  // namespace vellicor::liveops
+}  // namespace vellicor::events

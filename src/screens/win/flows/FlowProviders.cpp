@@ -36,7 +36,7 @@ std::shared_ptr<IWinScreenLayoutProvider> TournamentsWinScreenFlowProvider::GetL
 
 bool WorldMapWinScreenFlowProvider::IsSuitable(levels::LevelModelData& level) {
     if (level.Type != levels::LevelType::EventCore) return false;
-    const liveops::EventPlayRequest* request = app::OptionalService<app::IEventsAdapterApi>().CurrentRequest();
+    const events::EventPlayRequest* request = app::OptionalService<app::IEventsAdapterApi>().CurrentRequest();
     return request && request->EventType == app::IEventsAdapterApi::WorldMapEventType;
 }
 

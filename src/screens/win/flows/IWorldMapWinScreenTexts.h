@@ -11,7 +11,7 @@ namespace vellicor::screens {
 class IWorldMapWinScreenTexts : public Object {
 public:
     virtual std::string PointWinScreenTitleKey() { return {}; }
-    virtual std::string GetPointWinScreenSubtitle(const liveops::EventPlayRequest&) { return {}; }  // localized
+    virtual std::string GetPointWinScreenSubtitle(const events::EventPlayRequest&) { return {}; }  // localized
 };
 
 }  // namespace vellicor::screens

@@ -68,7 +68,7 @@ WinScreenViewSettings TournamentsWinScreenShowFlow::GetViewSettings() {
 WinScreenViewSettings WorldMapWinScreenShowFlow::GetViewSettings() {
     auto unlessEmpty = [](WinScreenText text) { return text.Value.empty() ? std::nullopt : std::optional(text); };
     auto& worldMap = app::OptionalService<IWorldMapWinScreenTexts>();
-    const liveops::EventPlayRequest* request = app::OptionalService<app::IEventsAdapterApi>().CurrentRequest();
+    const events::EventPlayRequest* request = app::OptionalService<app::IEventsAdapterApi>().CurrentRequest();
     WinScreenViewSettings view = WinScreenShowFlowDefault::GetViewSettings();
     view.Title = unlessEmpty({worldMap.PointWinScreenTitleKey()});
     view.Subtitle = unlessEmpty({request ? worldMap.GetPointWinScreenSubtitle(*request) : "", false});

@@ -19,7 +19,7 @@ Color WithOpacity(const Color& color, float alpha) {
 }  // namespace
 
 void WinScreenPainter::Init(levels::LevelType levelType, game::GameBackground& gameBackground,
-                            const app::EventWinScreenData* winScreenData,
+                            const events::EventWinScreenData* winScreenData,
                             const std::optional<ui::RadialGradientSettings>& overrideGradient) {
     _gameBackground = &gameBackground;
     if (!_backgroundGradientLinear && !_backgroundGradientRadial) {
@@ -33,7 +33,7 @@ void WinScreenPainter::Init(levels::LevelType levelType, game::GameBackground& g
     overrideGradient ? ApplyColors(*overrideGradient) : PaintLinear(ColorsOf(levelType, winScreenData));
 }
 
-LevelColor WinScreenPainter::ColorsOf(levels::LevelType levelType, const app::EventWinScreenData* event) const {
+LevelColor WinScreenPainter::ColorsOf(levels::LevelType levelType, const events::EventWinScreenData* event) const {
     if (levelType == levels::LevelType::EventCore && event) {
         const ColorGradient gradient({{0, WithOpacity(event->GradientBottom, 1)},
                                       {EventCenterPosition, WithOpacity(event->GradientCenter, 1)},

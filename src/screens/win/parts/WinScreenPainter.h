@@ -58,7 +58,7 @@ public:
 
     // Paints everything. The event's colours may be null.
     void Init(levels::LevelType levelType, game::GameBackground& gameBackground,
-              const app::EventWinScreenData* winScreenData,
+              const events::EventWinScreenData* winScreenData,
               const std::optional<ui::RadialGradientSettings>& overrideGradient);
     // Does nothing unless the background is radial.
     void ApplyColors(const ui::RadialGradientSettings& settings);
@@ -71,7 +71,7 @@ public:
     void SetActiveTopGradient(bool isActive) { _topForeground->GetNode()->SetActive(isActive); }
 
 private:
-    LevelColor ColorsOf(levels::LevelType levelType, const app::EventWinScreenData* winScreenData) const;
+    LevelColor ColorsOf(levels::LevelType levelType, const events::EventWinScreenData* winScreenData) const;
     void PaintLinear(const LevelColor& colors);
     void PaintBands(const Color& top, const Color& bottom);
     void PaintSurroundings(const Color& shadow, const Color& background);
