@@ -1,0 +1,20 @@
+#pragma once
+
+#include <charconv>
+#include <concepts>
+#include <string_view>
+
+namespace vellicor::core {
+
+// Reads a decimal number. Returns false, and leaves the number as it is, if the text holds anything else or the number
+// doesn't fit.
+template <std::integral Number>
+bool ParseWhole(std::string_view text, Number& number) {
+    Number read{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    number = read;
+    return true;
+}
+
+}  // namespace vellicor::core

@@ -1,0 +1,166 @@
+#include "liveops/daily/data/DailyChallengeDataController.h"
+
+#include <cmath>
+
+#include "liveops/daily/Constants.h"
+#include "liveops/daily/content/DailyChallengeCacheManager.h"
+
+namespace vellicor::daily {
+
+void DailyChallengeDataController::Initialize() {
+    _dataProvider.MigrateDataTo330();
+    _dataProvider.MigrateDataTo341();
+}
+
+// ---- Progress ----
+
+const DailyChallengeMonthDataModel* DailyChallengeDataController::FindMonth(const DateTime& date) {
+    const auto* month = Data().Months.Find(GetMonthUnixDate(date));
+    return month ? month->get() : nullptr;
+}
+
+DailyChallengeMonthDataModel& DailyChallengeDataController::GetProgressForMonth(const DateTime& monthDate) {
+    const uint32_t key = GetMonthUnixDate(monthDate);
+    auto& month = Data().Months[key];
+    if (!month) month = std::make_shared<DailyChallengeMonthDataModel>();
+    month->Key = key;
+    if (std::ssize(month->Days) != DaysInMonthOf(monthDate)) {
+        month->Days.resize(DaysInMonthOf(monthDate));
+        SaveModuleData();
+    }
+    return *month;
+}
+
+float DailyChallengeDataController::GetProgressForDay(const DateTime& day) {
+    const DailyChallengeMonthDataModel* month = FindMonth(day);
+    return month ? month->ProgressOf(day.Day()) : 0;
+}
+
+void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float progress) {
+    date = date.Date();
+    if (date > DailyChallengeTimeManager::Today() || std::isnan(progress)) return;
+    if (!FindMonth(date) && date < GetMonthDate(Data().FirstMonthDateTime())) return;
+
+    DailyChallengeMonthDataModel& month = GetProgressForMonth(date);
+    float& stored = month.Days[date.Day() - 1];
+    progress = IsComplete(progress) ? 1 : std::max(progress, 0.0f);
+    if (IsComplete(stored) || (progress < 1 && std::abs(progress - stored) <= Constants::Epsilon)) return;
+    stored = progress;
+
+    if (!month.IsCompletedMonth && CheckCompletedMonth(date)) {
+        month.IsCompletedMonth = true;
+        CompletedMonth(date);
+    }
+    SaveModuleData();
+    LevelComplete(date, progress);
+    ProgressChanged(month, date);
+}
+
+void DailyChallengeDataController::UpdateAwardStateForMonth(const DateTime& date, bool state) {
+    if (!FindMonth(date)) return;
+    DailyChallengeMonthDataModel& month = GetProgressForMonth(date);
+    month.IsAwardReceived = state;
+    UpdateAwardState(month, date);
+    SaveModuleData();
+}
+
+void DailyChallengeDataController::ResetProgressForAllIncompleteDays() {
+    bool isAnyReset = false;
+    for (const auto& [key, month] : Data().Months) {
+        for (float& progress : month->Days) {
+            if (progress <= 0 || IsComplete(progress)) continue;
+            progress = 0;
+            isAnyReset = true;
+        }
+    }
+    if (!isAnyReset) return;
+    SaveModuleData();
+    MigrationCompleted();
+}
+
+void DailyChallengeDataController::SetModuleData(const DailyChallengeModuleDataModel& data) {
+    Data().TakeProgressOf(data);
+    SaveModuleData();
+    MigrationCompleted();
+}
+
+// ---- Counting ----
+
+int DailyChallengeDataController::GetCompletedDaysForMonth(const DateTime& month) {
+    const DailyChallengeMonthDataModel* record = FindMonth(month);
+    return record ? record->Length() - record->OpenDaysUpTo(record->Length()) : 0;
+}
+
+bool DailyChallengeDataController::CheckCompletedMonth(const DateTime& month) {
+    return GetCompletedDaysForMonth(month) == DaysInMonthOf(month);
+}
+
+OrderedMap<DateTime, int> DailyChallengeDataController::GetAllMonthProgress() {
+    OrderedMap<DateTime, int> progress;
+    for (const auto& [key, month] : Data().Months) progress[FromUnixTimestamp(key)] = month->CompletedDays();
+    return progress;
+}
+
+std::vector<DateTime> DailyChallengeDataController::GetCompletedMonthsDates() {
+    std::vector<DateTime> dates;
+    for (const auto& [key, month] : Data().Months) {
+        if (month->IsCompletedMonth) dates.push_back(FromUnixTimestamp(key));
+    }
+    return dates;
+}
+
+int DailyChallengeDataController::GetCompletedCupsCount() {
+    const auto hasCup = [](const auto& entry) { return entry.second->IsAwardReceived; };
+    return static_cast<int>(std::ranges::count_if(Data().Months, hasCup));
+}
+
+// A month after today's has a record if the clock was ahead once, but none of its days can be played.
+int DailyChallengeDataController::GetAvailableDays() {
+    const DateTime today = DailyChallengeTimeManager::Today();
+    const uint32_t currentKey = GetMonthUnixDate(today);
+    int available = 0;
+    for (const auto& [key, month] : Data().Months) {
+        if (month->IsCompletedMonth || key > currentKey) continue;
+        available += month->OpenDaysUpTo(key == currentKey ? today.Day() : month->Length());
+    }
+    return available;
+}
+
+// ---- Content ----
+
+std::optional<DailyChallengeBackendContentModel> DailyChallengeDataController::GetContentByDate(const DateTime& date) {
+    const auto* content = CacheManagerData().CachedContent.Find(GetMonthUnixDate(date));
+    return content ? std::optional(*content) : std::nullopt;
+}
+
+PackFile DailyChallengeDataController::GetFileByDate(const DateTime& date) {
+    const auto content = GetContentByDate(date);
+    if (!content) return std::nullopt;
+    if (const auto* cached = CacheManagerData().CachedFiles.Find(content->FileId)) return *cached;
+    return BackendData().Response.FindFile(content->FileId);
+}
+
+PackFile DailyChallengeDataController::GetFileByDateWithRepeatableReplacement(const DateTime& date) {
+    const DailyChallengeBackendResponseModel& catalogue = BackendData().Response;
+    std::vector<uint32_t> candidates;  // the month's own pack comes first
+    if (const auto own = GetContentByDate(date)) candidates.push_back(own->FileId);
+    if (catalogue.IsRepeatable) {
+        for (const auto& [key, content] : CacheManagerData().CachedContent) {
+            if (FromUnixTimestamp(key).Month() == date.Month()) candidates.push_back(content.FileId);
+        }
+    }
+    for (uint32_t fileId : candidates) {
+        if (PackFile file = FindFileOnDisk(fileId)) return file;
+    }
+    for (uint32_t fileId : candidates) {
+        if (PackFile file = catalogue.FindFile(fileId)) return file;
+    }
+    return std::nullopt;
+}
+
+PackFile DailyChallengeDataController::FindFileOnDisk(uint32_t fileId) {
+    const auto* cached = CacheManagerData().CachedFiles.Find(fileId);
+    return cached && DailyChallengeCacheManager::IsFileExists(*cached) ? PackFile(*cached) : std::nullopt;
+}
+
+}  // namespace vellicor::daily
