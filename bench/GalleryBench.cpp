@@ -77,6 +77,8 @@ void GalleryScrollsNewPreviews(benchmark::State& state) {
     const double used = UsedMegabytes();
     for (auto _ : state) scroll();
     state.counters["left_MB"] = UsedMegabytes() - used;
+    state.counters["calls"] = App().GetRenderer().Figures().Calls;
+    state.counters["triangles"] = App().GetRenderer().Figures().Triangles;
 }
 BENCHMARK(GalleryScrollsNewPreviews)->Unit(benchmark::kMillisecond)->Iterations(1500);
 

@@ -6,6 +6,7 @@
 #include <cstring>
 #include <filesystem>
 #include <pugixml.hpp>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -62,7 +63,31 @@ std::vector<float> Numbers(const pugi::xml_node& element, const char* attribute,
     return numbers;
 }
 
-void AddDrawing(Atlas& atlas, const fs::path& file, const fs::path& folder, UsedDrawings& used) {
+// A texture is unpacked whole when one of its sprites is first needed, so only what is shown together shares one: each
+// feature's folder has its own, and so has each large picture.
+class Atlases {
+public:
+    Atlas& Common() { return Named("pictures"); }
+
+    Atlas& For(const std::string& sprite, const Picture& picture) {
+        constexpr int LargeArea = 400 * 400;
+        if (picture.Width * picture.Height > LargeArea) return Named("pictures/" + sprite);
+        const size_t slash = sprite.find('/');
+        if (slash == std::string::npos || sprite.starts_with("ui/")) return Common();
+        return Named("pictures/" + sprite.substr(0, slash));
+    }
+
+    void Write(engine::BundleWriter& bundle) const {
+        for (const auto& [name, atlas] : _atlases) atlas.Write(bundle, true);
+    }
+
+private:
+    Atlas& Named(const std::string& name) { return _atlases.try_emplace(name, name).first->second; }
+
+    std::map<std::string, Atlas> _atlases;
+};
+
+void AddDrawing(Atlases& atlases, const fs::path& file, const fs::path& folder, UsedDrawings& used) {
     std::string place = file, text = used.AddTo(ReadFile(file), place);
     pugi::xml_document document;
     pugi::xml_node svg = ParseXml(document, text, place);
@@ -87,7 +112,9 @@ void AddDrawing(Atlas& atlas, const fs::path& file, const fs::path& folder, Used
     auto pixels = [&](float points) {
         return std::max(1, static_cast<int>(std::lround(points * showing.PixelsPerUnit)));
     };
-    atlas.Add(NameOf(file, folder), place, DrawSvg(text, pixels(width), pixels(height), place, 1), showing);
+    const std::string name = NameOf(file, folder);
+    const Picture picture = DrawSvg(text, pixels(width), pixels(height), place, 1);
+    atlases.For(name, picture).Add(name, place, picture, showing);
 }
 
 // One line of a list: its words, without what follows a #.
@@ -113,9 +140,9 @@ std::vector<ListLine> ReadList(const std::string& path) {
 
 void PackPictures(const std::string& path, const std::string& folder, const std::string& icons,
                   const std::string& iconSet) {
-    Atlas atlas("pictures");
+    Atlases atlases;
     UsedDrawings used(iconSet);
-    for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlas, file, folder, used);
+    for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlases, file, folder, used);
     ArtSet set(iconSet);
     std::set<std::vector<std::string>> drawn;
     for (const ListLine& line : ReadList(icons)) {
@@ -130,11 +157,11 @@ void PackPictures(const std::string& path, const std::string& folder, const std:
             "<svg xmlns=\"http://www.w3.org/2000/svg\" color=\"#fff\" width=\"256\" height=\"256\" viewBox=\"0 0 " +
             size + "\">" + icon.Body + "</svg>";
         int pixels = static_cast<int>(IconPoints * Density);
-        atlas.Add("icons/" + line.Words[0], icons + ":" + std::to_string(line.Number),
-                  DrawSvg(svg, pixels, pixels, icons, line.Number), {Density});
+        atlases.Common().Add("icons/" + line.Words[0], icons + ":" + std::to_string(line.Number),
+                             DrawSvg(svg, pixels, pixels, icons, line.Number), {Density});
     }
     engine::BundleWriter bundle;
-    atlas.Write(bundle, true);
+    atlases.Write(bundle);
     bundle.Save(path);
 }
 

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <cstddef>
+#include <span>
 
 #include "engine/Application.h"
 #include "engine/Node.h"
@@ -350,7 +351,7 @@ void Batcher::MarkLines(const Material& material, Stencil& marks) {
 
 void Batcher::Fill(const Batch& batch) {
     bool more = batch.How.DrawnWith->GetShader()->Source().MoreCoordinates;
-    size_t base = more ? _vertices.size() : 0;
+    size_t base = more ? _vertexCount : 0;
     int later = batch.First;
     constexpr int ahead = 8;
     for (int k = 0; k < ahead && later >= 0; ++k) later = _pieces[static_cast<size_t>(later)].Next;
@@ -371,8 +372,9 @@ void Batcher::Fill(const Batch& batch) {
             low = *min;
             high = *max + 1;
         }
-        size_t first = _vertices.size();
-        _vertices.resize(first + high - low);
+        size_t first = _vertexCount;
+        _vertexCount += high - low;
+        if (_vertices.size() < _vertexCount) _vertices.resize(_vertexCount);
         Vertex* out = _vertices.data() + first;
         const Transform3& world = *piece.World;
         bool isTinted = !(piece.Tint == Color32());
@@ -428,13 +430,13 @@ void Batcher::PointAttributes(size_t firstVertex, size_t firstMore, bool more) c
 }
 
 void Batcher::Submit(Programs& programs, DrawingFigures& figures) {
-    _vertices.clear();
+    _vertexCount = 0;
     _more.clear();
     _indices.clear();
     _runs.clear();
     for (int number : _order) {
         const Batch& batch = _batches[static_cast<size_t>(number)];
-        _runs.push_back({_indices.size(), _vertices.size(), _more.size()});
+        _runs.push_back({_indices.size(), _vertexCount, _more.size()});
         Fill(batch);
     }
     if (_indices.empty()) return;
@@ -447,7 +449,7 @@ void Batcher::Submit(Programs& programs, DrawingFigures& figures) {
         glBindBuffer(target, buffer);
         glBufferData(target, static_cast<GLsizeiptr>(data.size() * sizeof data[0]), data.data(), GL_STREAM_DRAW);
     };
-    upload(GL_ARRAY_BUFFER, _vertexBuffer, _vertices);
+    upload(GL_ARRAY_BUFFER, _vertexBuffer, std::span(_vertices).first(_vertexCount));
     if (!_more.empty()) upload(GL_ARRAY_BUFFER, _moreBuffer, _more);
     upload(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer, _indices);
     PointAttributes(0, 0, false);

@@ -129,7 +129,8 @@ private:
     std::vector<float> _lineMarks;
     DrawnMesh _view;  // a rectangle over all that is seen
 
-    std::vector<Vertex> _vertices;
+    std::vector<Vertex> _vertices;  // never shrinks, since growing it again would clear what is overwritten anyway
+    size_t _vertexCount = 0;
     std::vector<DrawnMesh::MoreCoordinates> _more;
     std::vector<uint32_t> _indices;
     struct Run {

@@ -125,8 +125,10 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
         rings = {{-edge, 1}, {edge, 0}};
     }
 
+    // The outline strays from a true arc by a fifth of the finest detail that shows; a blur hides more than a pixel.
     constexpr int fewest = 4, most = 16;
-    int steps = std::clamp(static_cast<int>(std::sqrt((radius + edge) / PixelSize()) * 1.6f), fewest, most);
+    const float detail = std::max(PixelSize(), _softness / 4);
+    int steps = std::clamp(static_cast<int>(std::sqrt((radius + edge) / detail) * 1.25f), fewest, most);
     int count = 4 * (steps + 1);
     mesh.Vertices.push_back(from.At(center, 1));
     for (size_t r = 0; r < rings.size(); ++r) {

@@ -105,6 +105,11 @@ void UploadLevels(int width, int height, TextureFormat format, const uint8_t* da
     }
 }
 
+// Once a command waits, all later ones queue up behind it.
+bool MustWait(const std::vector<std::function<void()>>& waiting) {
+    return !waiting.empty() || App().GetRenderer().IsPaused();
+}
+
 // Two pixels share their colour: brightness, blue difference, brightness, red difference.
 std::vector<uint8_t> DecodeYuy2(std::span<const uint8_t> data, int width, int height) {
     std::vector<uint8_t> pixels;
@@ -138,13 +143,14 @@ void Texture::Open(int width, int height, TextureFormat format) {
 }
 
 void Texture::Send(std::function<void()> command) {
+    const bool mustWait = MustWait(_waitingCommands);
     _waitingCommands.push_back(std::move(command));
-    if (!App().GetRenderer().IsPaused()) RunWaitingCommands();
+    if (!mustWait) RunWaitingCommands();
 }
 
 // The bytes are the caller's, so a command that waits needs a copy.
 void Texture::Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t*)> command) {
-    if (!App().GetRenderer().IsPaused()) return Send([&] { command(bytes.data()); });
+    if (!MustWait(_waitingCommands)) return Send([&] { command(bytes.data()); });
     Send([copy = std::string(TextOf(bytes)), command = std::move(command)] { command(engine::BytesOf(copy).data()); });
 }
 
@@ -192,7 +198,8 @@ std::shared_ptr<Texture> Texture::FromSource(int width, int height, std::functio
                                              bool withSmallerCopies) {
     auto texture = std::make_shared<Texture>();
     texture->Open(width, height, TextureFormat::Rgba8);
-    texture->Send([=, source = std::move(source)] {
+    // Templates and settings load many sprites that are never shown, so the pixels wait for the first drawing.
+    texture->_waitingCommands.push_back([=, source = std::move(source)] {
         const std::vector<uint8_t> pixels = source();
         if (pixels.size() < BytesOf(InfoOf(TextureFormat::Rgba8), width, height)) {
             throw std::invalid_argument("too few pixels from a texture's source");
