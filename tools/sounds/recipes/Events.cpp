@@ -11,18 +11,6 @@ Recording PageTurn() {
     return sound;
 }
 
-Recording Pour() {
-    Recording sound(1.1);
-    sound.Breeze(0, 1, 900, 1700, 0.16, 3);
-    for (int drop = 0; drop < 15; ++drop) {
-        const double pitch = 420 + 38 * drop + 130 * (drop * 7 % 5);
-        sound.Slide(0.04 + 0.058 * drop, 0.07, pitch, pitch * 1.5, 0.2 + 0.05 * (drop % 3));
-    }
-    sound.Room(0.2);
-    sound.Finish(-14);
-    return sound;
-}
-
 Recording Grow() {
     Recording sound(1.3);
     sound.Slide(0, 0.35, 260, 520, 0.2);
@@ -46,7 +34,6 @@ Recording BlockBreak() {
 
 const RecipeBook Book{
     {"PageTurn", PageTurn},
-    {"Pour", Pour},
     {"Grow", Grow},
     {"BlockBreak", BlockBreak},
 };
