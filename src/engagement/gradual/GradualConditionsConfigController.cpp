@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "net/brolt/ResourcesProvider.h"
 #include "net/kiv/KivOnePassReaders.h"
+#include "platform/analytics/ShortText.h"
 
 namespace vellicor::engagement {
 
@@ -55,7 +56,7 @@ std::optional<Bytes> GradualConditionsConfigController::ReadCached() {
     try {
         return ReadWholeFile(path);
     } catch (const std::exception& error) {
-        GradualConditionsAnalytics::SendGameHandledException(GradualConditionsAnalytics::Truncate(path, 128, false),
+        GradualConditionsAnalytics::SendGameHandledException(platform::EndOfText(path),
                                                              HandledExceptionReason::read_exception, {}, error.what());
         return std::nullopt;
     }

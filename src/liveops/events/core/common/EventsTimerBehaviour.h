@@ -51,7 +51,7 @@ protected:
 
 private:
     static Timer Setup(DateTime targetTime, Object* owner, std::string method, Action callback);
-    Routine RunTimer(Timer timer);
+    Routine RunTimer(std::weak_ptr<TimerData> timer);
     void Fire(const Timer& timer);
     void UpdateAllTimers();
 

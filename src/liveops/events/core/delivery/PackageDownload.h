@@ -14,7 +14,7 @@ enum class PackageCallbackReason : int32_t { Success = 0, NoInternet = 1, NoSpac
 struct PackageDownload {
     using Callback = std::function<void(PackageCallbackReason)>;
 
-    // Identifies the caller, so that its abort leaves the others waiting. Nothing is called once it is destroyed.
+    // Required. It identifies the caller, whose abort leaves the others waiting. Nothing is called once it is destroyed.
     Ref<Object> Owner;
     AnalyticsEventMeta Meta;
     // A download that has failed starts again with each session, and then calls these again.

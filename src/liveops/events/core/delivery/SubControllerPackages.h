@@ -49,7 +49,8 @@ public:
 
     // ---- Reading the current file, whatever its version. What is damaged is reported, and counts as missing. ----
 
-    // The bundle stays open until its file changes, so that its assets share their textures. Returns null without one.
+    // The bundle stays open until its file changes, so that its assets share their textures; those that nobody holds are
+    // freed at each change of scene. Returns null if there is no bundle.
     std::shared_ptr<Bundle> GetBundle(const Package& package, uint32_t eventId);
 
     // Returns the asset of this name, or the first one of its class if the name is empty; null if there is none.
@@ -60,7 +61,8 @@ public:
     }
 
     // Says for each name in the map whether the bundle has such an asset. Returns false if there is no bundle.
-    bool TryCheckBundleResourcesExists(const Package& package, uint32_t eventId, std::map<std::string, bool>& resources);
+    bool TryCheckBundleResourcesExists(const Package& package, uint32_t eventId,
+                                       std::map<std::string, bool>& resources);
 
     std::optional<storage::Bytes> GetKivResourceBytes(const Package& package, net::KivKey resource) const;
     std::string GetKivResourceString(const Package& package, net::KivKey resource) const;  // empty if it is missing
@@ -69,6 +71,7 @@ private:
     std::shared_ptr<Object> GetBundleResource(const ClassInfo& type, const Package& package, uint32_t eventId,
                                               const std::string& name);
     void OnSessionStateChanged(platform::JexoSessionState state);
+    void ReleaseUnusedAssets();
 
     std::shared_ptr<PackagesCachingController> _caching;
     std::shared_ptr<PackagesDownloader> _downloader;
