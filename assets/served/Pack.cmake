@@ -1,7 +1,9 @@
 # What the content server hands out: served/ of the packed assets, under the same paths as here.
 #
 #   NAME.pack.json   becomes the file NAME: a Kiv or Marlo package, or a binary record (tools/packages/Recipe.h)
-#   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/ itself
+#   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/
+#                    itself; each folder texts/ASSET/ of files like those of assets/texts becomes the asset ASSET
+#   events/NAME/     is a live event, and events/calendar.json says when it runs (tools/packages/Events.h)
 #   NAME.award.svg   a square drawing without a size, becomes NAME/thumbnail.bundle and NAME/full_screen.bundle
 #
 # Other files are only there for recipes to name. What lies in resources/ is also a remote resource, with its path
@@ -21,14 +23,20 @@ file(CONFIGURE OUTPUT ${no_icons} CONTENT "# Served bundles use the shipped icon
 set(served_list ${served_parts}/sources.txt)
 file(CONFIGURE OUTPUT ${served_list} CONTENT "${served_sources}" @ONLY)
 
+# Pictures are cached by all that they are made from, as the game's own are.
+set(picture_makers ${atlas_makers})
+list(FILTER picture_makers EXCLUDE REGEX "^assets/")
+
 set(served_inputs)
 foreach(name IN LISTS served_bundles)
   set(source assets/served/${name})
   set(part ${served_parts}/${name})
   set(commands COMMAND vellicor_pack data ${part}/data ${source})
   if(EXISTS ${CMAKE_SOURCE_DIR}/${source}/art)
+    file(GLOB_RECURSE drawings RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${source}/art/*)
     list(APPEND commands
-         COMMAND vellicor_pack pictures ${part}/pictures ${source}/art ${no_icons} ${art_sets}/ph/icons.json)
+         COMMAND tools/cached ${part} ${drawings} ${picture_makers} -- $<TARGET_FILE:vellicor_pack> pictures {}/pictures
+                 ${source}/art ${no_icons} ${art_sets}/ph/icons.json)
   endif()
   if(EXISTS ${CMAKE_SOURCE_DIR}/${source}/fonts.txt)
     list(APPEND commands COMMAND vellicor_pack fonts ${part}/fonts ${source}/fonts.txt /usr/share/fonts/truetype)
@@ -39,7 +47,8 @@ foreach(name IN LISTS served_bundles)
     ${commands}
     DEPENDS vellicor_pack ${inputs} ${served_list}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-    COMMENT "Packing ${name}")
+    COMMENT "Packing ${name}"
+    VERBATIM)
   list(APPEND served_inputs ${part}/data)
 endforeach()
 

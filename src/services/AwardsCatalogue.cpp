@@ -7,6 +7,7 @@
 #include "engine/assets/Assets.h"
 #include "liveops/awards/Constants.h"
 #include "services/ContentService.h"
+#include "services/EventsCalendar.h"
 
 namespace vellicor::services {
 
@@ -17,6 +18,15 @@ AwardsCatalogue AwardsCatalogue::Shipped() {
     for (const std::string& path : App().GetAssets().Files("awards")) {
         const auto listed = FromJson<std::vector<AuthoredAward>>(App().GetAssets().File(path));
         all.insert(all.end(), listed.begin(), listed.end());
+    }
+    for (const CalendarEvent& event : EventsCalendar::Shipped().Events) {
+        for (const CalendarAward& award : event.Awards) {
+            all.push_back({.Id = award.Id,
+                           .LastId = award.Id + CalendarAward::IdsOfOne - 1,
+                           .Type = "liveops",
+                           .Pictures = award.Picture,
+                           .Title = award.Title});
+        }
     }
     return AwardsCatalogue(std::move(all));
 }

@@ -3,6 +3,7 @@
 #include "services/AwardsService.h"
 #include "services/CatalogueService.h"
 #include "services/ContentService.h"
+#include "services/LiveOpsService.h"
 #include "services/ResourcesService.h"
 #include "services/server/Server.h"
 
@@ -14,6 +15,7 @@ void Start() {
     AddAwardsService(server);
     AddCatalogueService(server);
     AddContentService(server);
+    AddLiveOpsService(server);
     AddResourcesService(server);
 }
 

@@ -84,11 +84,14 @@ void ReadValue(const Json& json, const std::string& place, const ValueType& type
 
 void ReadFields(const Json& fields, const std::string& place, const ClassInfo& type, void* record) {
     Expect(fields.GetKind() == Json::Kind::Object, fields, place, "an object");
-    for (const auto& [name, value] : fields.Members()) {
-        const Field* field = type.Find(name);
-        if (!field) throw Mistake(place, value.Line(), type.name + " has no field '" + name + "'");
-        ReadValue(value, place, field->type(), field->In(record));
-    }
+    for (const auto& [name, value] : fields.Members()) ReadField(name, value, place, type, record);
+}
+
+void ReadField(const std::string& name, const Json& value, const std::string& place, const ClassInfo& type,
+               void* record) {
+    const Field* field = type.Find(name);
+    if (!field) throw Mistake(place, value.Line(), type.name + " has no field '" + name + "'");
+    ReadValue(value, place, field->type(), field->In(record));
 }
 
 }  // namespace vellicor::tools

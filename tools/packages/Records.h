@@ -19,5 +19,7 @@ const std::vector<RecordKind>& RecordKinds();
 // Fills a record from a JSON object whose keys are the names of its fields. Enumerations go by name, and the keys of
 // maps may be numbers. Throws Mistake for an unknown field and for a value that doesn't fit.
 void ReadFields(const Json& fields, const std::string& place, const ClassInfo& type, void* record);
+void ReadField(const std::string& name, const Json& value, const std::string& place, const ClassInfo& type,
+               void* record);
 
 }  // namespace vellicor::tools

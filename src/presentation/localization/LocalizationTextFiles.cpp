@@ -45,7 +45,8 @@ std::vector<std::string> LocalizationTextFile::LanguageCodes() const {
 
 std::shared_ptr<LocalizationData> LocalizationTextFile::CreateData() {
     return CreateReported(FileCode(), "LocalizationTextFile", [this](std::string& error) {
-        return LocalizationTextFileUtils::TryParse(App().GetAssets().File(_file), _isArabic, _isDefault, error);
+        const std::string text = _text.empty() ? App().GetAssets().File(_file) : _text;
+        return LocalizationTextFileUtils::TryParse(text, _isArabic, _isDefault, error);
     });
 }
 

@@ -43,7 +43,10 @@ protected:
 // With a JSON text: {"LocalizationList": [{"Key": "ok", "Value": "OK"}]}. Its codes stand in one text, with commas.
 class LocalizationTextFile : public ShippedLocalizationFile {
 public:
-    static void Describe(auto& fields) { fields.template Class<LocalizationTextFile, ShippedLocalizationFile>(); }
+    static void Describe(auto& fields) {
+        fields.template Class<LocalizationTextFile, ShippedLocalizationFile>();
+        fields("text", &LocalizationTextFile::_text);
+    }
 
     LocalizationTextFile() = default;
     LocalizationTextFile(std::vector<LocalizationLanguage> languages, std::string languageCode, std::string file,
@@ -55,6 +58,9 @@ public:
     std::string LanguageCodeFull() const override { return _languageCode; }
     std::vector<std::string> LanguageCodes() const override;
     std::shared_ptr<LocalizationData> CreateData() override;
+
+private:
+    std::string _text;  // in a downloaded bundle it stands here, and the file only gives it a name
 };
 
 // With a binary record. Its codes are those of its languages.
