@@ -33,6 +33,7 @@ void InstallClasses() {
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();
     app::InstallRateUsClasses();
+    events::InstallEventUiClasses();
     game::InstallBoardClasses();
     game::InstallDeckClasses();
     game::InstallEffectClasses();

@@ -22,6 +22,7 @@
 #include "liveops/adapters/InstallLiveOpsServices.h"
 #include "liveops/adapters/awards/InstallAwards.h"
 #include "liveops/adapters/sync/InstallSync.h"
+#include "liveops/events/ui/InstallEventUi.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"

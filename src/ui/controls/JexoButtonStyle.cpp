@@ -28,6 +28,12 @@ const ButtonColorsData& JexoButtonStyle::GetButtonColorsData(JexoButtonState sta
     return state == JexoButtonState::Pressed && !UseNormalColorsWithAlpha ? PressedColors : NormalColors;
 }
 
+Color JexoButtonStyle::GetColor(const std::string& colorKey) const {
+    Color color;
+    ThemeManager::GetColorStatic(colorKey, color);
+    return color;
+}
+
 std::shared_ptr<const JexoButtonColors> JexoButtonStyle::GetButtonColors(JexoButtonState state, int actualTheme) {
     if (actualTheme != _cachedTheme) {
         _cachedTheme = actualTheme;
@@ -39,9 +45,9 @@ std::shared_ptr<const JexoButtonColors> JexoButtonStyle::GetButtonColors(JexoBut
     const ButtonColorsData& keys = GetButtonColorsData(state);
     auto colors = std::make_shared<JexoButtonColors>();
     bool hasShadow = !keys.ShadowColorKey.empty();
-    ThemeManager::GetColorStatic(keys.BackgroundColorKey, colors->Background);
-    ThemeManager::GetColorStatic(keys.TextColorKey, colors->Text);
-    if (hasShadow) ThemeManager::GetColorStatic(keys.ShadowColorKey, colors->Shadow);
+    colors->Background = GetColor(keys.BackgroundColorKey);
+    colors->Text = GetColor(keys.TextColorKey);
+    if (hasShadow) colors->Shadow = GetColor(keys.ShadowColorKey);
     if (state == JexoButtonState::Pressed && UseNormalColorsWithAlpha) {
         colors->Background.a = colors->Text.a = PressedColorsAlpha;
         if (hasShadow) colors->Shadow.a = std::min(colors->Shadow.a, PressedColorsAlpha);

@@ -116,6 +116,9 @@ public:
     // Kept until they are asked for with another theme.
     virtual std::shared_ptr<const JexoButtonColors> GetButtonColors(JexoButtonState state, int actualTheme);
 
+protected:
+    virtual Color GetColor(const std::string& colorKey) const;  // returns clear black for an unknown key
+
 private:
     std::map<JexoButtonState, std::shared_ptr<const JexoButtonColors>> _buttonColorsCached;
     int _cachedTheme = -1;

@@ -15,6 +15,10 @@
 #include "liveops/events/core/delivery/SubControllerMasterConfig.h"
 #include "liveops/events/core/delivery/SubControllerNetwork.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
+#include "liveops/events/ui/SubControllerLocalization.h"
+#include "liveops/events/ui/SubControllerThemes.h"
+#include "liveops/events/ui/SubControllerUi.h"
+#include "liveops/events/ui/banners/SubControllerBannersAdapter.h"
 #include "net/http/ENetwork.h"
 #include "platform/ab/IJexoAbController.h"
 #include "platform/app/IJexoAppController.h"
@@ -39,6 +43,8 @@ std::string EventsControllerInitializationManagers::ValidateManagers() const {
         if (!manager) missing += std::string(name) + " is null. ";
     };
     need(Settings.Network, "Settings.Network");
+    need(Settings.Scene, "Settings.Scene");
+    need(Settings.Ui, "Settings.Ui");
     need(AdapterUi, "AdapterUi");
     need(AdapterLevels, "AdapterLevels");
     need(AdapterTutorial, "AdapterTutorial");
@@ -60,6 +66,10 @@ EventsController::EventsController()
     : _network(std::make_shared<SubControllerNetwork>()),
       _masterConfig(std::make_shared<SubControllerMasterConfig>(_network)),
       _packages(std::make_shared<SubControllerPackages>()),
+      _bannersAdapter(std::make_shared<SubControllerBannersAdapter>(this)),
+      _ui(std::make_shared<SubControllerUi>(this)),
+      _localization(std::make_shared<SubControllerLocalization>()),
+      _themes(std::make_shared<SubControllerThemes>()),
       _startConditions(std::make_shared<SubControllerStartConditions>()),
       _awards(std::make_shared<SubControllerAwards>()),
       _client(std::make_shared<SubControllerClient>()),
@@ -109,6 +119,10 @@ void EventsController::InitializeSubControllers() {
     session.Add(_masterConfig, &SubControllerMasterConfig::OnSessionStateChanged);
     _packages->Initialize(_network, *host.AppController, host.JexoUtils);
     _eventsProcessor->Initialize(host.EventTypeControllers, host.DisabledNewEventsSubs, host.TemporarilyDisabledSubs);
+    _bannersAdapter->Initialize();
+    _ui->Initialize(host.Settings.Scene, host.Settings.Ui, host.AdapterUi, host.Zendesk);
+    _localization->Initialize();
+    _themes->Initialize();
     _startConditions->Initialize(host.AppController, host.AdapterTutorial, host.AdapterLevels, host.GradualController);
     session.Add(_eventsProcessor, &SubControllerEventsProcessor::OnSessionStateChanged);
     _awards->Initialize(host.Awards);
@@ -118,6 +132,9 @@ void EventsController::InitializeSubControllers() {
 
 EventInitializationData EventsController::CreateEventInitializationData() const {
     return {.Packages = _packages,
+            .Ui = _ui,
+            .Localization = _localization,
+            .Themes = _themes,
             .StartConditions = _startConditions,
             .Awards = _awards,
             .Rewards = _managers.AdapterRewards,
