@@ -52,6 +52,7 @@ void InstallClasses() {
     screens::InstallPopupClasses();
     screens::InstallWinScreenClasses();
     ui::InstallUiClasses();
+    watersort::InstallWaterSortClasses();
 }
 
 }  // namespace vellicor::start

@@ -23,6 +23,7 @@
 #include "liveops/adapters/awards/InstallAwards.h"
 #include "liveops/adapters/sync/InstallSync.h"
 #include "liveops/events/ui/InstallEventUi.h"
+#include "liveops/events/watersort/InstallWaterSort.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"

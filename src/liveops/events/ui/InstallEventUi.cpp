@@ -3,6 +3,8 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "liveops/events/kit/EventBannerData.h"
+#include "liveops/events/kit/EventTexts.h"
 #include "liveops/events/ui/EventThemes.h"
 #include "liveops/events/ui/EventUiSettings.h"
 #include "liveops/events/ui/banners/BannerAdapters.h"
@@ -24,7 +26,7 @@ namespace vellicor::events {
 void InstallEventUiClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<EventCoreSettingsSceneScriptable, EventCoreSettingsUiScriptable>();
-    registry.Add<CommonEventThemesProviderSimpleScriptableStrings>();
+    registry.Add<CommonEventThemesProviderSimpleScriptableStrings, EventBannerData, LocalizationKeysSwapDictionary>();
 
     registry.Add<CommonEventsLocalizedTmpText>();
     registry.Add<CommonEventsThemedColorList, CommonEventsThemedSpriteList, CommonEventsThemedStateList>();

@@ -59,6 +59,8 @@ public:
         const std::shared_ptr<Object> asset = GetBundleResource(ClassOf<T>(), package, eventId, name);
         return asset ? std::shared_ptr<T>(asset, static_cast<T*>(asset.get())) : nullptr;
     }
+    std::shared_ptr<Object> GetBundleResource(const ClassInfo& type, const Package& package, uint32_t eventId,
+                                              const std::string& name);
 
     // Says for each name in the map whether the bundle has such an asset. Returns false if there is no bundle.
     bool TryCheckBundleResourcesExists(const Package& package, uint32_t eventId,
@@ -68,8 +70,6 @@ public:
     std::string GetKivResourceString(const Package& package, net::KivKey resource) const;  // empty if it is missing
 
 private:
-    std::shared_ptr<Object> GetBundleResource(const ClassInfo& type, const Package& package, uint32_t eventId,
-                                              const std::string& name);
     void OnSessionStateChanged(platform::JexoSessionState state);
     void ReleaseUnusedAssets();
 

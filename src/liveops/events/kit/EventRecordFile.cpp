@@ -1,0 +1,129 @@
+#include "liveops/events/kit/EventRecordFile.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+
+#include "liveops/events/core/common/CommonEventDataProvider.h"
+#include "liveops/events/kit/KitController.h"
+#include "platform/app/IJexoAppController.h"
+#include "storage/local/LocalStorage.h"
+
+namespace vellicor::events {
+
+namespace {
+
+class PlainRecordFile final : public AnyRecordFile, CommonEventDataFile {
+public:
+    PlainRecordFile(KitController& controller, const RecordPlace& place, const ClassInfo& type)
+        : CommonEventDataFile(controller.BinaryFilesProvider(), place.Subject, place.Path),
+          _type(type),
+          _data(ReadRecord(type)),
+          _isNew(!_data) {
+        if (_isNew) _data = type.make();
+    }
+
+    void* Data() override { return _data.get(); }
+    bool IsNew() override { return _isNew; }
+    void Save() override { SaveRecord(_type, _data.get()); }
+
+private:
+    const ClassInfo& _type;
+    std::shared_ptr<void> _data;
+    const bool _isNew;
+};
+
+class StoredRecordFile final : public storage::DataWrapperBase, public AnyRecordFile {
+public:
+    static std::shared_ptr<StoredRecordFile> Create(KitController& controller, const RecordPlace& place) {
+        const std::filesystem::path path = controller.BinaryFilesProvider()->Syncable().FullPath(place.Path);
+        storage::LocalStorage& storage = *controller.Setup().LocalStorage;
+        if (controller.Info().Backing == RecordBacking::StorageFromPlain && std::filesystem::is_regular_file(path)) {
+            storage.Migration().TryMigrate({path.filename(), path.parent_path(), {path}});
+        }
+        auto file = storage.CreateDataWrapper<StoredRecordFile>(path.parent_path(), path.filename());
+        file->_module = &controller.Info();
+        file->_fullPath = path;
+        return file;
+    }
+
+    void Hold(const ClassInfo& type, platform::IJexoAppInfo& app) {
+        _type = &type;
+        app.SessionStateChanged.Add(this, &StoredRecordFile::OnSessionStateChanged);
+    }
+
+    void* Data() override { return Load().get(); }
+    bool IsNew() override { return Load() && _isNew; }
+    void Save() override { Write(); }
+
+private:
+    void OnSessionStateChanged(platform::JexoSessionState state) {
+        using enum platform::JexoSessionState;
+        if (state == may_stop || state == stopped) Write();
+    }
+
+    AnyRecord CreateAny() override {
+        _isNew = true;
+        return _type->make();
+    }
+    AnyRecord DecodeAny(storage::ByteView bytes) override {
+        AnyRecord data;
+        storage::JexoSerializer::TryDeserialize(*_type, bytes, data, nullptr);
+        return data;
+    }
+    storage::Bytes EncodeAny(const AnyRecord& data) override {
+        storage::Bytes bytes;
+        storage::JexoSerializer::TrySerialize(*_type, data.get(), bytes, nullptr);
+        return bytes;
+    }
+    void ValidateAny(AnyRecord&) override {}
+    AnyRecord ReplaceAny(const storage::ReadFailure& failure) override {
+        Report(ExceptionReason::read_exception, EnumName(failure.FailureReason));
+        return CreateAny();
+    }
+    void OnWriteFailed(const storage::WriteResult& result) override {
+        Report(ExceptionReason::write_exception, EnumName(result.FailureReason));
+    }
+    void Report(ExceptionReason reason, const std::string& message) const {
+        _module->ReportFailure(_fullPath, reason, _type->fullName, message);
+    }
+
+    const EventTypeInfo* _module = nullptr;
+    const ClassInfo* _type = nullptr;
+    std::string _fullPath;
+    bool _isNew = false;
+};
+
+}  // namespace
+
+RecordPlace RecordPlace::Common(uint32_t typeId) {
+    return {"common_data", fmt::format("{}_common_data", typeId)};
+}
+
+RecordPlace RecordPlace::Finish(uint32_t typeId) {
+    return {"finish_data", fmt::format("{}_finish_data", typeId)};
+}
+
+RecordPlace RecordPlace::Progress(uint32_t typeId, uint32_t eventId) {
+    return {fmt::format("progresses/{}", eventId), fmt::format("{}_{}_event_data", typeId, eventId)};
+}
+
+std::shared_ptr<AnyRecordFile> AnyRecordFile::Open(KitController& controller, const RecordPlace& place,
+                                                   const ClassInfo& type) {
+    if (controller.Info().Backing == RecordBacking::Plain) {
+        return std::make_shared<PlainRecordFile>(controller, place, type);
+    }
+    auto file = StoredRecordFile::Create(controller, place);
+    file->Hold(type, *controller.Setup().AppController);
+    return file;
+}
+
+void AnyRecordFile::Delete(KitController& controller, const RecordPlace& place) {
+    if (controller.Info().Backing == RecordBacking::Plain) {
+        controller.BinaryFilesProvider()->Syncable().TryRemoveFile(place.Path);
+    } else {
+        StoredRecordFile::Create(controller, place)->DataWrapperBase::Delete();
+    }
+}
+
+}  // namespace vellicor::events

@@ -1,0 +1,117 @@
+#include "liveops/events/kit/TimedController.h"
+
+#include "liveops/events/core/delivery/SubControllerPackages.h"
+
+namespace vellicor::events {
+
+class TimedController::KitProcessor final : public EventsProcessor {
+public:
+    explicit KitProcessor(TimedController& controller)
+        : EventsProcessor(controller.Info().Id), _controller(controller) {}
+
+    uint32_t GetFinishedEventsCount(EventFinishFilter filter) override {
+        return _controller.GetFinishedEventsCount(filter);
+    }
+
+private:
+    std::optional<EventPlayInfo> GetEventInfo(TimedEvent& event) override {
+        if (!event.IsActive() || !event.IsCanShowFullUi()) return {};
+        return EventPlayInfo{EventTypeId(), event.EventId(), event.FinishDate(), event.AvailableLevels()};
+    }
+
+    void MarkEventsFinishedAsRemoved(const std::vector<MasterConfigEvent>& presentedConfigs) override {
+        for (const auto& meta : _controller.Ledger().SetRemoved(presentedConfigs)) {
+            EventsCoreAnalytics::EventStateChanged(_controller.Info().AnalyticsMeta(meta->EventId), meta->Segment,
+                                                   EventState::disappeared);
+        }
+    }
+
+    bool IsConfigValid(const MasterConfigEvent& config) override {
+        return _controller.Info().Config.Check(_controller.Info(), config);
+    }
+    StoredEventState GetStoredState(const MasterConfigEvent& config) override {
+        return _controller.Ledger().GetStoredState(config.Id());
+    }
+    void RestoreRemovedEvent(const MasterConfigEvent& config) override {
+        _controller.Ledger().RestoreRemoved(config.Id());
+    }
+
+    std::shared_ptr<TimedEvent> CreateEventInstance(const MasterConfigEvent& config) override {
+        bool isNew = false;
+        auto event = _controller.CreateEvent(config, _controller.Ledger().GetMetaData(config, isNew));
+        if (isNew) event->Report().State(NewEventState);
+        return event;
+    }
+
+    void MoveEventToFullyFinished(TimedEvent& event) override { _controller.Clear({event.MetaPointer()}); }
+
+    TimedController& _controller;
+};
+
+TimedController::TimedController(const TimedTypeInfo& info, KitSetup setup)
+    : KitController(info.Type, std::move(setup)), _timedInfo(info), _processor(std::make_shared<KitProcessor>(*this)) {}
+
+void TimedController::SetCommonFlag(uint64_t flag) {
+    _ledger->CommonFlags() |= flag;
+    _ledger->SaveCommon();
+}
+
+std::vector<std::shared_ptr<KitEvent>> TimedController::KitEvents() const {
+    const std::vector<std::shared_ptr<TimedEvent>> events = _processor->Events();
+    return {events.begin(), events.end()};
+}
+
+std::vector<uint32_t> TimedController::GetCachedEvents() {
+    std::vector<uint32_t> ids = KitController::GetCachedEvents();
+    for (const auto& meta : _ledger ? _ledger->Items(EventLedger::List::Cached) : EventLedger::Metas{}) {
+        const bool isListed = std::ranges::count(ids, meta->EventId) > 0;
+        if (meta->HasFlag(EventFlag::AppearedFromSync) && !isListed) ids.push_back(meta->EventId);
+    }
+    return ids;
+}
+
+bool TimedController::OpenRecords() {
+    _ledger = OpenLedger();
+    if (_ledger->Version() == Info().Version) return false;
+    const bool needsFreshConfig = StampVersion(_ledger->Version(), _ledger->IsNew());
+    _ledger->SaveCommon();
+    return needsFreshConfig;
+}
+
+void TimedController::ClearOldEvents() {
+    Clear(_ledger->Items(EventLedger::List::PreRemoved));
+}
+
+void TimedController::Clear(const EventLedger::Metas& metas) {
+    _ledger->Finish(metas);
+    EventLedger::Metas remaining = _ledger->Items(EventLedger::List::Cached);
+    std::ranges::copy(_ledger->Items(EventLedger::List::PreRemoved), std::back_inserter(remaining));
+    for (const auto& meta : metas) {
+        RemovePackages(*meta, remaining);
+        // An event that was only withdrawn may be configured again, and then goes on where it was.
+        const bool canGoOn = meta->HasFlag(EventFlag::RemovedFromConfig) &&
+                             meta->GeneralState == GeneralState::Active && LocalNowUnix() < meta->FinishDate();
+        if (_timedInfo.Lifecycle.DeletesProgress && !canGoOn) {
+            AnyRecordFile::Delete(*this, RecordPlace::Progress(Info().Id, meta->EventId));
+        }
+        OnCleared(*meta);
+    }
+}
+
+// Two events may name the same package, and then they share its file.
+void TimedController::RemovePackages(EventMeta& meta, const EventLedger::Metas& remaining) {
+    auto isNeeded = [&](const MasterConfigEventPackage& package) {
+        return std::ranges::any_of(remaining, [&](const auto& other) {
+            const auto used = GetPackage(other->Packages().Current, package.PackageType);
+            return used && used->PackageId == package.PackageId;
+        });
+    };
+    for (const MasterConfigEventPackage& package : meta.Packages().Current) {
+        if (!isNeeded(package)) Core().Packages->RemovePackage(package);
+    }
+    for (const MasterConfigEventPackage& update : meta.Packages().Update) {
+        if (!isNeeded(update)) Core().Packages->RemovePackageUpdate(update);
+    }
+}
+
+}  // namespace vellicor::events

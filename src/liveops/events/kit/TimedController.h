@@ -1,0 +1,51 @@
+#pragma once
+
+#include "liveops/events/kit/EventLedger.h"
+#include "liveops/events/kit/KitController.h"
+#include "liveops/events/kit/TimedEvent.h"
+
+namespace vellicor::events {
+
+// The controller of a type whose events are TimedEvents. It creates them from the configuration, keeps their records
+// in a ledger, and clears away what is left of those that are over. A type says which records and which events.
+class TimedController : public KitController {
+public:
+    using EventsProcessor = CommonEventsProcessorBase<TimedEvent>;
+
+    TimedController(const TimedTypeInfo& info, KitSetup setup);
+
+    const TimedTypeInfo& TimedInfo() const { return _timedInfo; }
+    EventsProcessor& Processor() const { return *_processor; }
+    EventLedger& Ledger() const { return *_ledger; }  // there is none unless the type is switched on
+
+    // These are the flags of the type as a whole. Setting one saves it.
+    bool HasCommonFlag(uint64_t flag) const { return (_ledger->CommonFlags() & flag) == flag; }
+    void SetCommonFlag(uint64_t flag);
+
+    std::vector<std::shared_ptr<KitEvent>> KitEvents() const final;
+    IEventTypeProviderEventsStates& ProviderEventsStates() final { return *_processor; }
+    void SetEvents(const std::vector<MasterConfigEvent>& events) final { _processor->SetEvents(events); }
+    std::vector<uint32_t> GetCachedEvents() final;
+
+protected:
+    virtual std::unique_ptr<EventLedger> OpenLedger() = 0;
+    virtual std::shared_ptr<TimedEvent> CreateEvent(const MasterConfigEvent& config,
+                                                    std::shared_ptr<EventMeta> meta) = 0;
+    // The event is over, and its packages are gone. It may not have run since the game started.
+    virtual void OnCleared(const EventMeta& meta) {}
+
+private:
+    class KitProcessor;
+
+    bool OpenRecords() final;
+    void ClearOldEvents() final;
+    uint32_t CountFinishedEvents(bool onlyWon) const final { return _ledger->GetFinishedCount(onlyWon); }
+    void Clear(const EventLedger::Metas& metas);
+    void RemovePackages(EventMeta& meta, const EventLedger::Metas& remaining);
+
+    const TimedTypeInfo& _timedInfo;
+    std::unique_ptr<EventLedger> _ledger;
+    const std::shared_ptr<EventsProcessor> _processor;
+};
+
+}  // namespace vellicor::events

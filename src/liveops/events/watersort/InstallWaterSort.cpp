@@ -1,0 +1,15 @@
+#include "liveops/events/watersort/InstallWaterSort.h"
+
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "liveops/events/watersort/WaterSortSettings.h"
+
+namespace vellicor::watersort {
+
+void InstallWaterSortClasses() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<WaterSortSettingsScriptable, WaterSortEventBannerData, WaterSortEventBundleData>();
+}
+
+}  // namespace vellicor::watersort

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+#include "liveops/events/core/EventsCoreAnalytics.h"
+
+namespace vellicor::events {
+struct IncomeSource;
+}
+
+namespace vellicor::watersort {
+
+class WaterSortEvent;
+
+// Analytics sends the names of these.
+enum class ScreenType { g_event_screen, g_get_more_moves, ge_rewarded_no_ads, ge_rewarded };
+enum class ScreenAction { play, cancel, back, tutorial, g_event_get_more_moves };
+enum class WidgetType { currency, progress, promo, locked };
+enum class WidgetActionEnum { double_currency, progress, promo };
+
+// The reports that only water sort has. All others go through the event's Report().
+class WaterSortAnalytics {
+public:
+    explicit WaterSortAnalytics(const WaterSortEvent& event) : _event(event) {}
+
+    void CurrencyGot(uint32_t value, const events::IncomeSource& source) const;
+    void LevelStarted() const;
+    void LevelFinished() const;
+
+    // A negative amount is left out.
+    void WidgetShow(WidgetType type, int position, int amount = -1, bool rewardedEnable = false) const;
+    void WidgetAction(const events::AnalyticsWord& action, WidgetType type, int position, int amount = -1,
+                      bool clickOnRewarded = false) const;
+
+private:
+    platform::EventArgs GetWidgetAdditions(WidgetType type, int position, int amount, const char* boosters) const;
+    platform::TalvenorAnalytics& Create(const char* name) const;
+
+    const WaterSortEvent& _event;
+};
+
+}  // namespace vellicor::watersort

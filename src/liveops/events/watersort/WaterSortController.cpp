@@ -1,0 +1,51 @@
+#include "liveops/events/watersort/WaterSortController.h"
+
+#include "liveops/ModuleContext.h"
+#include "liveops/events/watersort/records/WaterSortRecords.h"
+
+namespace vellicor::watersort {
+
+namespace {
+
+using WaterSortContext = liveops::ModuleContext<WaterSortController>;
+
+events::KitSetup SetupOf(const WaterSortControllerInitializationData& data) {
+    events::KitSetup setup = data.Setup;
+    setup.ClickSoundId = data.Settings->ClickSoundId;
+    return setup;
+}
+
+}  // namespace
+
+WaterSortController::WaterSortController(WaterSortControllerInitializationData data)
+    : TimedController(WaterSortType(), SetupOf(data)),
+      _settings(std::move(data.Settings)),
+      _advertise(*this, std::move(data.AdvertiseController)) {
+    WaterSortContext::Unbind<WaterSortController>();
+    WaterSortContext::Bind<WaterSortController>(this);
+}
+
+WaterSortController* WaterSortController::Instance() {
+    return WaterSortContext::GetInstance<WaterSortController>().Get();
+}
+
+std::shared_ptr<WaterSortEvent> WaterSortController::GetEvent(uint32_t eventId) const {
+    return std::static_pointer_cast<WaterSortEvent>(Processor().GetEvent(eventId));
+}
+
+std::vector<std::shared_ptr<WaterSortEvent>> WaterSortController::Events() const {
+    std::vector<std::shared_ptr<WaterSortEvent>> events;
+    for (const auto& event : Processor().Events()) events.push_back(std::static_pointer_cast<WaterSortEvent>(event));
+    return events;
+}
+
+std::unique_ptr<events::EventLedger> WaterSortController::OpenLedger() {
+    return std::make_unique<events::EventLedgerOf<WaterSortCommonData, WaterSortFinishDataModel>>(*this, Info().Id);
+}
+
+std::shared_ptr<events::TimedEvent> WaterSortController::CreateEvent(const events::MasterConfigEvent& config,
+                                                                     std::shared_ptr<events::EventMeta> meta) {
+    return std::make_shared<WaterSortEvent>(*this, config, std::move(meta));
+}
+
+}  // namespace vellicor::watersort
