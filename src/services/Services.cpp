@@ -3,6 +3,7 @@
 #include "services/AwardsService.h"
 #include "services/CatalogueService.h"
 #include "services/ContentService.h"
+#include "services/DailyService.h"
 #include "services/LiveOpsService.h"
 #include "services/ResourcesService.h"
 #include "services/server/Server.h"
@@ -15,6 +16,7 @@ void Start() {
     AddAwardsService(server);
     AddCatalogueService(server);
     AddContentService(server);
+    AddDailyService(server);
     AddLiveOpsService(server);
     AddResourcesService(server);
 }

@@ -30,6 +30,7 @@ void InstallShellClasses() {
 void InstallClasses() {
     InstallShellClasses();
     adapters::InstallAwardsClasses();
+    adapters::InstallDailyChallengeClasses();
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();
     app::InstallRateUsClasses();

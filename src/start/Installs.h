@@ -21,6 +21,7 @@
 #include "levels/segmentation/InstallSegmentation.h"
 #include "liveops/adapters/InstallLiveOpsServices.h"
 #include "liveops/adapters/awards/InstallAwards.h"
+#include "liveops/adapters/daily/InstallDailyChallenge.h"
 #include "liveops/adapters/sync/InstallSync.h"
 #include "liveops/events/ui/InstallEventUi.h"
 #include "liveops/events/watersort/InstallWaterSort.h"

@@ -24,6 +24,7 @@ const std::vector<StartRow>& StartOrder() {
         {0, "save files",                               savedata::InstallSaveFiles},
         {0, "groups in A/B tests",                      app::InstallAbController},
         {0, "migration flags",                          InstallMigrationFlags},
+        {0, "migrator of the daily challenge",          adapters::InstallDailyChallengeMigrator},
         {0, "counters of analytics",                    game::InstallAnalytics},
         {0, "store",                                    app::InstallStore},
         {0, "help desk",                                InstallHelpDesk},
@@ -121,7 +122,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "tab bar and toasts",                       ui::InstallWindowTemplates},
         {4, "today's goals",                            NotBuiltYet},
         {4, "cloud saves",                              adapters::InstallSync},
-        {4, "daily challenge",                          NotBuiltYet},
+        {4, "daily challenge",                          adapters::InstallDailyChallenge},
         {4, "popups of the gallery",                    NotBuiltYet},
         {4, "banners of the gallery",                   screens::InstallMainScreenBanners},
         {4, "templates of widgets",                     screens::InstallWidgetTemplates},
@@ -142,7 +143,7 @@ const std::vector<StartRow>& StartOrder() {
         {6, "start themes",                             StartThemes},
         {6, "start awards",                             adapters::StartAwards},
 
-        {7, "start daily challenge",                    NotBuiltYet},
+        {7, "start daily challenge",                    adapters::StartDailyChallenge},
 
         {8, "start player data",                        savedata::StartPlayerData},
         {8, "start magnet",                             game::StartMagnet},

@@ -8,12 +8,14 @@
 #include "levels/catalogue/OrvilRecords.h"
 #include "storage/serializer/JexoSerializer.h"
 #include "tools/assets/Document.h"
+#include "tools/catalogue/DailyPacks.h"
 
 // Writes the catalogues that the game is shipped with. Their sources name the servers and, in the gallery's order, the
 // levels, whose checksums are those of the built bundles:
 //
 //     regular.json  {"id": 1, "servers": ["https://one.example/"], "levels": [{"id": 21}, {"id": 22, "subtype": 2}]}
 //     bonus.json    {"servers": […], "levels": [{"set": "../bonus", "from": 103, "available": 1767225600}]}
+//     daily.json    {"servers": […], "levels": [{"set": "../daily"}]}, which DailyPacks.cpp deals out over the months
 //
 // A "set" stands for the scenes of that folder in the order of their numbers, optionally "from" a number on.
 namespace vellicor::tools {
@@ -92,16 +94,23 @@ void Add(engine::BundleWriter& bundle, const char* name, const Source& source, c
     bundle.Add("File", name, source.Place(), {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 
-void PackCatalogues(const std::string& path, const std::string& folder, const std::string& bundles) {
-    engine::BundleWriter bundle;
-    Source regular(folder, "regular.json", bundles);
+OrvilRegularCatalogServerData RegularCatalogueOf(const Source& regular) {
     OrvilRegularCatalogServerData catalog;
     catalog.CatalogId = regular.Number("id");
     catalog.CdnData = regular.Servers();
     catalog.OrvilContentLevels = regular.Levels<OrvilContentLevels>([&](const Json& source, OrvilLevel& level) {
         level.LevelSubtype = static_cast<uint8_t>(regular.Number(source, "subtype"));
     });
-    Add(bundle, "OrvilDefaultCatalog-Android", regular, catalog);
+    return catalog;
+}
+
+void PackCatalogues(const std::string& path, const std::string& folder, const std::string& bundles) {
+    engine::BundleWriter bundle;
+    Source regular(folder, "regular.json", bundles);
+    Add(bundle, "OrvilDefaultCatalog-Android", regular, RegularCatalogueOf(regular));
+
+    Source daily(folder, "daily.json", bundles);
+    PackDailyChallenge(RegularCatalogueOf(daily), daily.Place(), std::filesystem::path(path).parent_path(), bundle);
 
     Source bonus(folder, "bonus.json", bundles);
     OrvilBonusCatalogServerData bonusCatalog;

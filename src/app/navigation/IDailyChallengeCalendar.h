@@ -6,10 +6,11 @@
 #include "engine/Event.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
+#include "liveops/daily/DailyChallengeEnums.h"
 
 namespace vellicor::app {
 
-enum class ShowCalendarPlacement;
+using daily::ShowCalendarPlacement;
 
 // The square from which the star of a solved day flies into the calendar, in fractions of the screen.
 struct StarCorners {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/Object.h"
+#include "liveops/daily/DailyChallengeEnums.h"
 #include "liveops/events/core/EventPlayRequest.h"
 
 namespace vellicor::levels {
@@ -28,8 +29,7 @@ enum class ScreenType {
     Store = 7
 };
 enum class GalleryScreenType { LastActive = 0, Main = 1, Me = 2, Collections = 3, DailyChallenge = 4, Store = 5 };
-// From where the calendar of the daily challenge is opened.
-enum class ShowCalendarPlacement { banner = 0, start_screen = 1, game_screen = 2, win_screen = 3, awards = 4, me = 5 };
+using daily::ShowCalendarPlacement;
 
 // Leads to the screens of the menu scene, which it loads if need be, and back from a level to where that was started.
 // A further request of the same kind, before the scene is there, replaces the earlier one; requests of

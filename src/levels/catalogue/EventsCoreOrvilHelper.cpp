@@ -4,21 +4,16 @@
 #include <charconv>
 #include <map>
 
-#include "app/common/EDebugUtils.h"
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "levels/catalogue/PackCatalog.h"
 
 namespace vellicor::levels {
 
 std::shared_ptr<OrvilRegularCatalogServerData> EventsCoreOrvilHelper::TryGetCatalog(
     const events::EventPlayRequest& request) {
-    const storage::Bytes bytes = app::OptionalService<app::IEventsAdapterApi>().GetBytesFromLevelPack(request);
-    std::shared_ptr<OrvilRegularCatalogServerData> catalog;
-    std::string error = "unknown error";
-    if (!bytes.empty() && OrvilDataFacade().TryDeserialize(bytes, catalog, &error)) return catalog;
-    app::EDebugUtils::LogToLocalAndAnalytics("Events Core Catalog", nullptr, error,
-                                             app::GameHandledReason::invalid_value);
-    return nullptr;
+    return ReadPackCatalog(app::OptionalService<app::IEventsAdapterApi>().GetBytesFromLevelPack(request),
+                           "Events Core Catalog");
 }
 
 bool EventsCoreOrvilHelper::TryGetLevel(const events::EventPlayRequest& request, LevelContentMeta& level) {

@@ -3,6 +3,7 @@
 #include "engine/DateTime.h"
 #include "engine/Object.h"
 #include "levels/model/LevelTypes.h"
+#include "liveops/daily/DailyChallengeEnums.h"
 
 namespace vellicor::ui::cards {
 struct JexoWidgetDataPair;
@@ -15,7 +16,7 @@ class LevelModelData;
 
 // What the modules with levels of their own learn of the play. A module that isn't there learns nothing.
 
-enum class PlayClickSource { action_sheet = 0, banner = 1, calendar = 2, win_screen = 3, lose_screen = 4 };
+using daily::PlayClickSource;
 
 class IDailyChallengeAppStateSender : public Object {
 public:

@@ -163,6 +163,8 @@ bool AwardsManager::SetChallengeAwardValuesInternal(AwardChallengeModel* award, 
     if (!award) return false;
     const bool wereEqual = award->RequiredValue == award->CurrentValue;
     if (award->IsAccepted() && wereEqual) return false;
+    // Every matched piece of a daily level reports these values, and only few of them change one.
+    if (!wereEqual && award->RequiredValue == required && award->CurrentValue == current) return false;
     if (current == required && !award->IsAccepted()) {
         award->State = AwardState::Accepted;
         award->ReceivedTimestamp = AwardTimeNow();

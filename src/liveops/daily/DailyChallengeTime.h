@@ -5,6 +5,8 @@
 #include <string_view>
 
 #include "core/extensions/DateTimeExtensions.h"
+#include "core/extensions/ParseWhole.h"
+#include "core/extensions/TextMask.h"
 #include "core/time/ETime.h"
 
 // Every date of the daily challenge is the device's local date. No time zone plays a part.
@@ -34,10 +36,26 @@ inline int DaysInMonthOf(const DateTime& date) {
 }
 
 // Fills a mask of text keys: "month_{0}_day" gives "month_03_day" in March.
-std::string MonthTextKey(std::string_view mask, const DateTime& date);
+inline std::string MonthTextKey(std::string_view mask, const DateTime& date) {
+    return FillMask(mask, date.Format("MM"));
+}
 
 // The content service and old records write March 2021 as "3_2021".
-std::string ToDateStringBackend(const DateTime& date);
-std::optional<DateTime> FromDateStringBackend(std::string_view text);  // returns the first of the month
+inline std::string ToDateStringBackend(const DateTime& date) {
+    return date.Format("M_yyyy");
+}
+
+// Returns the first of the month, or nothing if the text names no month that has a key.
+inline std::optional<DateTime> FromDateStringBackend(std::string_view text) {
+    constexpr int FirstYear = 1970, LastYear = 2105;
+    const size_t separator = text.find('_');
+    int month = 0, year = 0;
+    if (separator == std::string_view::npos || !ParseWhole(text.substr(0, separator), month) ||
+        !ParseWhole(text.substr(separator + 1), year)) {
+        return std::nullopt;
+    }
+    if (month < 1 || month > 12 || year < FirstYear || year > LastYear) return std::nullopt;
+    return DateTime(year, month, 1);
+}
 
 }  // namespace vellicor::daily

@@ -5,9 +5,11 @@
 #include "core/di/IContext.h"
 #include "levels/history/LevelCompleteHistory.h"
 #include "liveops/adapters/sync/SyncAwardsProvider.h"
+#include "liveops/adapters/sync/SyncDcProvider.h"
 #include "liveops/adapters/sync/SyncProgressModels.h"
 #include "liveops/adapters/sync/SyncProviderBase.h"
 #include "liveops/awards/AwardsManager.h"
+#include "liveops/daily/DailyChallengeController.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/IConfigController.h"
 #include "savedata/player/PlayerData.h"
@@ -75,6 +77,7 @@ void SyncDataWrapper::AddProviders(IContext& services) {
         std::make_shared<SyncInstallVersionProvider>("InstallVersionSyncData", 0,
                                                      services.GetInstance<app::InstallVersionController>()),
         std::make_shared<SyncAwardsProvider>(services.GetInstance<awards::AwardsManager>()),
+        std::make_shared<SyncDcProvider>(services.GetInstance<daily::DailyChallengeController>()->Sync()),
         std::make_shared<SyncHistoryProvider>("HistorySyncData", 0,
                                               services.GetInstance<levels::LevelCompleteHistory>()),
         std::make_shared<SyncLevelsProvider>("levels_data", 1, player),
