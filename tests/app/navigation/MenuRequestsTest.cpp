@@ -79,7 +79,7 @@ struct MenuRequestsTest : testing::Test {
         auto services = std::make_shared<ContextBase>();
         services->Bind<levels::ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
         services->Bind<IDeeplinkController>(std::make_shared<Links>(*this));
-        services->Bind<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
+        tests::ReplaceService<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
         services->Bind<IAwardsScreen>(std::make_shared<Awards>(*this));
         tests::ReplaceService<IScreenEventsSender>(std::make_shared<Displays>(*this));
         tests::ReplaceService<IEventsSender>(std::make_shared<RunEvents>(*this));

@@ -9,6 +9,7 @@
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
+#include "tests/support/ReplaceService.h"
 
 namespace vellicor::levels {
 namespace {
@@ -60,8 +61,8 @@ struct WayBackTest : testing::Test {
         Player.WaitForScreen("game_screen");
         auto services = std::make_shared<ContextBase>();
         services->Bind<app::IEventsAdapterApi>(Events);
-        services->Bind<app::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
-        services->Bind<IDailyChallengeAppStateSender>(Challenge);
+        tests::ReplaceService<app::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
+        tests::ReplaceService<IDailyChallengeAppStateSender>(Challenge);
         ProjectContext::RegisterContext(services);
     }
     Texts Back(LevelType type, bool isFromWin = false, bool isJustSolved = false) {

@@ -10,6 +10,7 @@ class AwardsCloudTest : public savedata::CloudTest {};
 
 TEST_F(AwardsCloudTest, WhatOneDeviceHasWonStandsOnTheOther) {
     Install();
+    ServeTestAwards();
     Settle();
     Awards().ClaimAwards({{MarchCup, AwardType::Challenge}, {202703, AwardType::Challenge}, {Trophy}}, true);
     Awards().SetChallengeAwardsValues({{MarchCup, 31, 31}, {202703, 5, 31}});

@@ -17,8 +17,10 @@ namespace vellicor::awards {
 
 inline constexpr uint32_t MarchCup = 202603, Medal = 1000001, Bronze = 1000002, Gold = 1000003, Trophy = 2000007;
 
-// Puts a catalogue with awards of every kind in front of the shipped one.
+// Puts a catalogue with awards of every kind in front of the shipped one. The daily challenge gets no months,
+// so that only the test claims cups.
 inline void ServeTestAwards() {
+    services::Server::Current().Fail("daily", services::Fault::Down);
     services::AddAwardsService(services::Server::Current(), [] {
         std::vector<services::AuthoredAward> awards = {
             {.Month = 3, .Type = "dc"},
