@@ -76,12 +76,14 @@ void PackDailyChallenge(const levels::OrvilRegularCatalogServerData& pictures, c
         WriteWholeFile(fmt::format("{}/{}", folder, id), pack);
         months += fmt::format(R"(<item Date="{}" FileId="{}" UpdatedAt="{}"/>)",
                               DateTime(BuiltInYear, month, 1).UnixSeconds(), id, updatedAt);
-        files += fmt::format(R"(<item FileId="{}" Crc="{}" UpdatedAt="{}"/>)", id, CrcCalculator::GetCrc(pack), updatedAt);
+        files +=
+            fmt::format(R"(<item FileId="{}" Crc="{}" UpdatedAt="{}"/>)", id, CrcCalculator::GetCrc(pack), updatedAt);
     }
     constexpr const char* Class = "DailyChallengeLocalContentSettings";
-    bundle.Add(Class, "daily/BuiltInContent", place,
-               fmt::format(R"(<{0}><response IsRepeatable="true"><Content>{1}</Content><Files>{2}</Files></response></{0}>)",
-                           Class, months, files));
+    bundle.Add(
+        Class, "daily/BuiltInContent", place,
+        fmt::format(R"(<{0}><response IsRepeatable="true"><Content>{1}</Content><Files>{2}</Files></response></{0}>)",
+                    Class, months, files));
 }
 
 }  // namespace vellicor::tools

@@ -23,7 +23,9 @@ protected:
 
     static DailyChallengeResourceManager& Manager() { return Daily().ResourceManager(); }
     static bool IsPackOnDisk(uint32_t id) { return std::filesystem::exists(DailyChallengeDataProvider::PackPath(id)); }
-    static std::string MarchText() { return Daily().ResourcesProvider().GetResourceString(March, "name").value_or("-"); }
+    static std::string MarchText() {
+        return Daily().ResourcesProvider().GetResourceString(March, "name").value_or("-");
+    }
 
     // Puts a service in front of the shipped one whose only month, March, has a pack with this text.
     void ServeMarch(uint32_t fileId, uint32_t updatedAt, const std::string& text) {
@@ -97,7 +99,8 @@ TEST_F(DailyContentTest, WithTheServiceFailingTheSameLevelsPlayFromTheBuiltInPac
         Server().Fail("daily", fault);
         AskAgain();
         Player.Skip(16);
-        Player.WaitUntil("the failure", [&] { return Manager().LastErrorFallbackData() != before; }, 1200);
+        Player.WaitUntil(
+            "the failure", [&] { return Manager().LastErrorFallbackData() != before; }, 1200);
         EXPECT_EQ(LevelIdOn(March), level);
         EXPECT_EQ(Daily().GetPackLoadingState(), LoadingState::error);
     }
@@ -122,7 +125,8 @@ TEST_F(DailyContentTest, ACatalogueIsTakenOnlyAsFarAsItMakesSense) {
     Begin([this] { ServeMarch(7, 100, "first"); });
     const auto sound = Served;
     const std::function<void()> damages[] = {[&] { Served.Cdn.clear(); }, [&] { Served.Files.clear(); },
-                                             [&] { Served.Content[0].FileId = 0; }, [&] { Served.Content[0].Date = 0; }};
+                                             [&] { Served.Content[0].FileId = 0; },
+                                             [&] { Served.Content[0].Date = 0; }};
     for (const auto& damage : damages) {
         Served = sound;
         damage();

@@ -73,8 +73,9 @@ bool DailyChallengeWrapper::Open(app::ShowCalendarPlacement placement, std::opti
 }
 
 bool DailyChallengeWrapper::OpenFromAwards(const DateTime& month) {
-    return Controller->IsInitialized() && Controller->Ui().OpenCalendar(app::ShowCalendarPlacement::awards,
-                                                                        {.OpenMonth = month, .ResetSelectedMonth = true});
+    return Controller->IsInitialized() &&
+           Controller->Ui().OpenCalendar(app::ShowCalendarPlacement::awards,
+                                         {.OpenMonth = month, .ResetSelectedMonth = true});
 }
 
 }  // namespace vellicor::adapters

@@ -41,7 +41,8 @@ daily::DailyChallengeCommonData ReadLegacyDailyChallenge(const storage::NrbfValu
         daily::DailyChallengeMonthData& month = data.Months[pair["key"].Text()];
         month.IsAwardReceived = value["IsAwardReceived"].Integer() != 0;
         month.IsCompletedMonth = value["IsCompletedMonth"].Integer() != 0;
-        for (const storage::NrbfValue& day : value["_days"].Items()) month.Days.push_back(static_cast<float>(day.Real()));
+        for (const storage::NrbfValue& day : value["_days"].Items())
+            month.Days.push_back(static_cast<float>(day.Real()));
     }
     return data;
 }

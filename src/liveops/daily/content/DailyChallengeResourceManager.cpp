@@ -96,7 +96,8 @@ Routine DailyChallengeResourceManager::LoadLocalContent(Ref<DailyChallengeResour
         if (!file) continue;
         const std::string path = folder + "/" + std::to_string(file->FileId);
         const auto read = std::make_shared<std::optional<storage::Bytes>>();
-        DailyChallengeBackendApi::RequestLocalResource(path, [read](storage::Bytes bytes) { *read = std::move(bytes); });
+        DailyChallengeBackendApi::RequestLocalResource(path,
+                                                       [read](storage::Bytes bytes) { *read = std::move(bytes); });
         while (!*read) co_await NextFrame();
         if (!self) co_return;
         self->SaveLocalPack(content, *file, path, **read);
@@ -153,8 +154,8 @@ void DailyChallengeResourceManager::OnContentSequenceDownloaded(const ContentAns
     }
     stored.ServerTime = answer.ServerTime;
     _dataController->SaveBackendData();
-    _isClockWrong = answer.ServerTime != 0 &&
-                    GetMonthDate(FromUnixTimestamp(answer.ServerTime)) != GetMonthDate(ETime::UtcNow());
+    _isClockWrong =
+        answer.ServerTime != 0 && GetMonthDate(FromUnixTimestamp(answer.ServerTime)) != GetMonthDate(ETime::UtcNow());
 
     SortContent();
     for (const Content& content : Catalogue().Content) CacheContent(content);
@@ -173,7 +174,8 @@ void DailyChallengeResourceManager::OnContentFailed(const Fallback& fallbackData
 void DailyChallengeResourceManager::SortContent() {
     std::vector<Content>& months = Catalogue().Content;
     std::ranges::sort(months, std::greater(), &Content::Date);
-    const auto current = std::ranges::find(months, GetMonthUnixDate(DailyChallengeTimeManager::Today()), &Content::Date);
+    const auto current =
+        std::ranges::find(months, GetMonthUnixDate(DailyChallengeTimeManager::Today()), &Content::Date);
     if (current != months.end()) std::iter_swap(months.begin(), current);
 }
 
