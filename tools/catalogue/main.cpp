@@ -109,8 +109,10 @@ void PackCatalogues(const std::string& path, const std::string& folder, const st
     Source regular(folder, "regular.json", bundles);
     Add(bundle, "OrvilDefaultCatalog-Android", regular, RegularCatalogueOf(regular));
 
-    Source daily(folder, "daily.json", bundles);
-    PackDailyChallenge(RegularCatalogueOf(daily), daily.Place(), std::filesystem::path(path).parent_path(), bundle);
+    if (std::filesystem::exists(folder + "/daily.json")) {
+        Source daily(folder, "daily.json", bundles);
+        PackDailyChallenge(RegularCatalogueOf(daily), daily.Place(), std::filesystem::path(path).parent_path(), bundle);
+    }
 
     Source bonus(folder, "bonus.json", bundles);
     OrvilBonusCatalogServerData bonusCatalog;

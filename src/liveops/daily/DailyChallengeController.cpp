@@ -28,7 +28,7 @@
 
 namespace vellicor::daily {
 
-// Listeners run in the order in which they subscribe here: progress reaches the calendar, then the awards, then the host.
+// Listeners run in the order of subscription: progress reaches the calendar, then the awards, then the host.
 void DailyChallengeController::Initialize(DailyChallengeInitializationData initializationData) {
     DailyChallengeContext::Bind<DailyChallengeController>(this);
     _initializationData = std::move(initializationData);
