@@ -59,6 +59,7 @@ struct HostSettings {
     };
 
     bool Online = true;  // whether the device says that it has a connection
+    int64_t FreeDiskBytes = -1;  // what the device says; -1 for the truth
     bool Consent = true;
     platform::JexoRegion Region = platform::JexoRegion::Other;
     bool Notifications = true;  // whether the user allows them when asked
@@ -74,6 +75,7 @@ struct HostSettings {
     static void Describe(auto& fields) {
         fields.template Class<HostSettings>();
         fields("Online", &HostSettings::Online, Public);
+        fields("FreeDiskBytes", &HostSettings::FreeDiskBytes, Public);
         fields("Consent", &HostSettings::Consent, Public);
         fields("Region", &HostSettings::Region, Public);
         fields("Notifications", &HostSettings::Notifications, Public);

@@ -18,6 +18,7 @@
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "levels/catalogue/OrvilServerLink.h"
 #include "levels/flow/ClientEventsCoreLikeProviders.h"
+#include "levels/flow/EventLevelsIdsCleaner.h"
 #include "levels/flow/GamePlayController.h"
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/flow/LevelStrategies.h"
@@ -116,6 +117,16 @@ void StartLevelStrategies(ContextBase& context) {
 
 void StartLevelHistory(ContextBase& context) {
     context.GetInstance<LevelCompleteHistory>()->Initialize(*context.GetInstance<game::VellicorGameEvents>());
+}
+
+void InstallEventLevelsCleaner(ContextBase& context) {
+    context.Bind<EventLevelsIdsCleaner>(std::make_shared<EventLevelsIdsCleaner>());
+}
+
+void StartEventLevelsCleaner(ContextBase& context) {
+    context.GetInstance<EventLevelsIdsCleaner>()->Init(
+        *context.GetInstance<game::VellicorGameEvents>(), context.GetInstance<LevelStrategyRegistry>(),
+        context.GetInstance<AssetsManager>(), *context.GetInstance<savedata::SaveDataStorage>());
 }
 
 }  // namespace vellicor::levels

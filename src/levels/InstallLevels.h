@@ -21,4 +21,7 @@ void StartLevelCatalog(core::ContextBase& context);
 void StartLevelStrategies(core::ContextBase& context);
 void StartLevelHistory(core::ContextBase& context);
 
+void InstallEventLevelsCleaner(core::ContextBase& context);
+void StartEventLevelsCleaner(core::ContextBase& context);
+
 }  // namespace vellicor::levels

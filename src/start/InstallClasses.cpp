@@ -31,6 +31,7 @@ void InstallClasses() {
     InstallShellClasses();
     adapters::InstallAwardsClasses();
     adapters::InstallDailyChallengeClasses();
+    adapters::InstallLiveEventClasses();
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();
     app::InstallRateUsClasses();

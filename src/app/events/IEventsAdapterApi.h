@@ -42,6 +42,16 @@ public:
     }
     Event<const JexoId&> TerminateWidgetRequest;  // an event wants its card or wallet removed
 
+    virtual std::vector<events::EventPlayInfo> GetAvailableEvents() { return {}; }
+    // Returns how many levels of their own the events offer now.
+    int GetAvailableUniqueLevelsCount() {
+        int count = 0;
+        for (const events::EventPlayInfo& event : GetAvailableEvents()) {
+            if (event.LevelsMode == events::EventLevelMode::Self) count += static_cast<int>(event.AvailableLevels);
+        }
+        return count;
+    }
+
     // Levels of the main game, by their catalogue id in decimal and the number of their type.
     virtual void AnyLevelStarted(const std::string& id, int levelType) {}
     virtual void AnyLevelCompleted(const std::string& id, int levelType,

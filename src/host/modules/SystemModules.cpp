@@ -21,7 +21,8 @@ IdModule::IdModule(std::shared_ptr<Device> device) : DeviceModule(std::move(devi
 }
 
 StabilityModule::StabilityModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
-    Method("GetAvailableDiskMemoryBytes", [] {
+    Method("GetAvailableDiskMemoryBytes", [this] {
+        if (const int64_t chosen = _device->Settings().FreeDiskBytes; chosen >= 0) return chosen;
         const std::string& folder = App().Options().DataFolder;
         std::error_code error;
         auto space = std::filesystem::space(folder.empty() ? "/" : folder, error);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/DateTime.h"
+#include "engine/Event.h"
 #include "engine/Object.h"
 #include "levels/model/LevelTypes.h"
 #include "liveops/daily/DailyChallengeEnums.h"
@@ -46,6 +47,11 @@ public:
     virtual void OpenLeaderboard() {}
     virtual bool HasTournament() { return false; }
     virtual int GetStarsCount(LevelModel&) { return 0; }  // 0 unless the level was just completed for the first time
+
+    // ---- For the gallery's popups, and for links ----
+    Event<> OnRequestShowPopUp;
+    virtual bool ShowPendingPopUp(Action onClosed) { return false; }  // if true, it owes one call of onClosed
+    virtual bool OpenTournamentsScreenFromDeeplink(const std::string& deeplink) { return false; }
 
     // ---- For the win screen ----
     virtual bool IsEnable() { return false; }

@@ -8,6 +8,7 @@
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/time/ETime.h"
+#include "levels/flow/EventLevelsIdsCleaner.h"
 #include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
@@ -132,9 +133,7 @@ void DcLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& booste
 namespace {
 
 void TellCleanerOfGoalsLevel(const ILevelStrategy::EventLevelCall& call, LevelModel& level) {
-    const DateTime today = ETime::Now();
-    if (call)
-        call("TodaysGoals", fmt::format("{}.{}.{}", today.Day(), today.Month(), today.Year()), level.Data->OrvilId);
+    if (call) call("TodaysGoals", EventLevelsIdsCleaner::CurrentTodaysGoalsEventId(), level.Data->OrvilId);
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ struct MenuRequestsTest : testing::Test {
         Player->WaitForScreen("game_screen");
         auto services = std::make_shared<ContextBase>();
         services->Bind<levels::ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
-        services->Bind<IDeeplinkController>(std::make_shared<Links>(*this));
+        tests::ReplaceService<IDeeplinkController>(std::make_shared<Links>(*this));
         tests::ReplaceService<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
         services->Bind<IAwardsScreen>(std::make_shared<Awards>(*this));
         tests::ReplaceService<IScreenEventsSender>(std::make_shared<Displays>(*this));

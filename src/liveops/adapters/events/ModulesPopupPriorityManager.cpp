@@ -1,0 +1,60 @@
+#include "liveops/adapters/events/ModulesPopupPriorityManager.h"
+
+#include "app/common/OptionalService.h"
+#include "engine/Log.h"
+#include "levels/flow/IAppStateSenders.h"
+#include "liveops/adapters/events/EventsAdapterApi.h"
+#include "screens/main/MainWindowController.h"
+#include "screens/main/tooltips/TooltipsController.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::adapters {
+
+using screens::ModulesPopupResult;
+
+namespace {
+
+levels::ITournamentsWrapper& TournamentPopups() {
+    return app::OptionalService<levels::ITournamentsWrapper>();
+}
+
+}  // namespace
+
+ModulesPopupPriorityManager::ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider,
+                                                         Ref<EventsAdapterApi> events)
+    : _popupsProvider(std::move(popupsProvider)), _events(std::move(events)) {}
+
+void ModulesPopupPriorityManager::Subscribe() {
+    Unsubscribe();
+    TournamentPopups().OnRequestShowPopUp.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
+    _events->ShowPopupRequest.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
+    _popupsProvider->RequestShowPopup.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
+}
+
+void ModulesPopupPriorityManager::Unsubscribe() {
+    TournamentPopups().OnRequestShowPopUp.RemoveAll(this);
+    if (_events) _events->ShowPopupRequest.RemoveAll(this);
+    if (_popupsProvider) _popupsProvider->RequestShowPopup.RemoveAll(this);
+}
+
+ModulesPopupResult ModulesPopupPriorityManager::AttemptShowPopups() {
+    const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
+    const bool isGalleryBare = windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop()) &&
+                               !ProjectContext::GetInstance<screens::TooltipsController>()->IsAnyTooltipVisible();
+    if (_attempt || !isGalleryBare) return {.Shown = true};
+
+    _attempt = std::make_shared<Object>();
+    const Action onClosed = WhileAlive(_attempt, [this] { _attempt = nullptr; });
+    ModulesPopupResult result;
+    Contain([&] { result = AskInTurn(*windows, onClosed); });
+    if (!result.Shown) onClosed();
+    return result;
+}
+
+ModulesPopupResult ModulesPopupPriorityManager::AskInTurn(ui::IWindowsManager& windows, const Action& onClosed) const {
+    if (const auto urgent = _popupsProvider->TryShowPreModulePopup(windows, onClosed); urgent.Shown) return urgent;
+    if (_events->TryShowPopup(onClosed) || TournamentPopups().ShowPendingPopUp(onClosed)) return {.Shown = true};
+    return _popupsProvider->TryShowPopup(windows, onClosed);
+}
+
+}  // namespace vellicor::adapters

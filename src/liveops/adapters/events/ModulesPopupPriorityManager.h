@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "screens/main/MainScreenPopupsProvider.h"
+
+namespace vellicor::adapters {
+
+class EventsAdapterApi;
+
+// Lets one popup at a time greet the player, and only on the bare gallery. The game's urgent popups come first, then
+// those of the live events, of the tournaments, and the game's other ones.
+class ModulesPopupPriorityManager : public screens::IModulesPopupPriorityManager {
+public:
+    ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider, Ref<EventsAdapterApi> events);
+
+    void Init() override { _attempt = nullptr; }  // a popup of the last scene may have gone without a word
+    void Subscribe() override;
+    void Unsubscribe() override;
+    // The result also says "shown" while the gallery is covered, so that nothing else shows either.
+    screens::ModulesPopupResult AttemptShowPopups() override;
+
+private:
+    screens::ModulesPopupResult AskInTurn(ui::IWindowsManager& windows, const Action& onClosed) const;
+    void OnPopupRequested() { AttemptShowPopups(); }
+
+    Ref<screens::MainScreenPopupsProvider> _popupsProvider;
+    Ref<EventsAdapterApi> _events;
+    std::shared_ptr<Object> _attempt;  // lives while its popup is open; the close action of an older one does nothing
+};
+
+}  // namespace vellicor::adapters

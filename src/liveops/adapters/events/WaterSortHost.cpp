@@ -1,0 +1,47 @@
+#include "liveops/adapters/events/WaterSortHost.h"
+
+#include "app/ads/interstitials/Interstitials.h"
+#include "app/common/Constants.h"
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "liveops/adapters/events/KitHost.h"
+#include "liveops/events/watersort/WaterSortController.h"
+#include "liveops/events/watersort/WaterSortSettings.h"
+
+namespace vellicor::adapters {
+
+namespace {
+
+// Shows the game's own banner and interstitials on the event's screen.
+class WaterSortAdvertiseController : public Object, public watersort::IWaterSortAdvertiseController {
+public:
+    explicit WaterSortAdvertiseController(Ref<app::AdsVellicorManager> adsManager) : _adsManager(adsManager) {}
+
+    void ShowBanner(Vec2) override {
+        _adsManager->ShowBanner(platform::JexoBannerPosition::bottom, app::Constants::AdsPlacements::Bottom);
+    }
+    void HideBanner() override {
+        if (_adsManager) _adsManager->HideBanner();
+    }
+    void ShowInterstitial() override {
+        _adsManager->ShowInterstitial<app::WaterSortInter>({}, WhileAlive(this, [this] { ShowBanner({}); }));
+    }
+
+private:
+    Ref<app::AdsVellicorManager> _adsManager;
+};
+
+}  // namespace
+
+std::shared_ptr<events::IEventTypeController> CreateWaterSort(IContext& services) {
+    using watersort::WaterSortSettingsScriptable;
+    const auto type = std::make_shared<watersort::WaterSortController>(watersort::WaterSortControllerInitializationData{
+        .Settings = App().GetAssets().Get<WaterSortSettingsScriptable>(WaterSortSettingsScriptable::Shipped),
+        .AdvertiseController =
+            std::make_shared<WaterSortAdvertiseController>(services.GetInstance<app::AdsVellicorManager>()),
+        .Setup = KitSetupWithVideosOf(services)});
+    FollowAdsState(*type, services);
+    return type;
+}
+
+}  // namespace vellicor::adapters
