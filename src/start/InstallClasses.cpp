@@ -36,6 +36,7 @@ void InstallClasses() {
     app::InstallAdsClasses();
     app::InstallRateUsClasses();
     events::InstallEventUiClasses();
+    events::InstallKitUiClasses();
     game::InstallBoardClasses();
     game::InstallDeckClasses();
     game::InstallEffectClasses();

@@ -24,6 +24,7 @@
 #include "liveops/adapters/daily/InstallDailyChallenge.h"
 #include "liveops/adapters/events/InstallLiveEvents.h"
 #include "liveops/adapters/sync/InstallSync.h"
+#include "liveops/events/kit/ui/InstallKitUi.h"
 #include "liveops/events/ui/InstallEventUi.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
 #include "net/InstallNet.h"

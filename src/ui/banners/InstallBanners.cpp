@@ -3,6 +3,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "ui/banners/BannerLook.h"
 #include "ui/banners/ClientBannersController.h"
 #include "ui/banners/JexoBannerHolder.h"
 #include "ui/banners/TimerJexoBannerView.h"
@@ -14,6 +15,7 @@ void InstallBannerClasses() {
     registry.Add<ClientBannersController, BannersScrollController, FocusStateController>();
     registry.Add<DeviceSpecificBannersLayoutSettings, AnimationSettings>();
     registry.Add<JexoBannerHolder, JexoBannerButton, TimerJexoBannerView>();
+    registry.Add<BannerLook, LockedBannerLook>();
 }
 
 }  // namespace vellicor::ui::banners

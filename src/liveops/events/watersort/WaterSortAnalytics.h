@@ -15,8 +15,6 @@ class WaterSortEvent;
 // Analytics sends the names of these.
 enum class ScreenType { g_event_screen, g_get_more_moves, ge_rewarded_no_ads, ge_rewarded };
 enum class ScreenAction { play, cancel, back, tutorial, g_event_get_more_moves };
-enum class WidgetType { currency, progress, promo, locked };
-enum class WidgetActionEnum { double_currency, progress, promo };
 
 // The reports that only water sort has. All others go through the event's Report().
 class WaterSortAnalytics {
@@ -28,12 +26,12 @@ public:
     void LevelFinished() const;
 
     // A negative amount is left out.
-    void WidgetShow(WidgetType type, int position, int amount = -1, bool rewardedEnable = false) const;
-    void WidgetAction(const events::AnalyticsWord& action, WidgetType type, int position, int amount = -1,
+    void WidgetShow(const events::AnalyticsWord& type, int position, int amount = -1, bool rewardedEnable = false) const;
+    void WidgetAction(const events::AnalyticsWord& action, const events::AnalyticsWord& type, int position, int amount = -1,
                       bool clickOnRewarded = false) const;
 
 private:
-    platform::EventArgs GetWidgetAdditions(WidgetType type, int position, int amount, const char* boosters) const;
+    platform::EventArgs GetWidgetAdditions(const events::AnalyticsWord& type, int position, int amount, const char* boosters) const;
     platform::TalvenorAnalytics& Create(const char* name) const;
 
     const WaterSortEvent& _event;

@@ -2,6 +2,7 @@
 
 #include "liveops/ModuleContext.h"
 #include "liveops/events/watersort/records/WaterSortRecords.h"
+#include "liveops/events/watersort/ui/WaterSortUi.h"
 
 namespace vellicor::watersort {
 
@@ -23,6 +24,15 @@ WaterSortController::WaterSortController(WaterSortControllerInitializationData d
       _advertise(*this, std::move(data.AdvertiseController)) {
     WaterSortContext::Unbind<WaterSortController>();
     WaterSortContext::Bind<WaterSortController>(this);
+    SetScreens(std::make_shared<WaterSortUi>(*this));
+}
+
+void WaterSortController::Start() {
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<WaterSortFeatureWinScreenWidgets>(Ui()));
+}
+
+events::EventTypeUi& WaterSortController::Ui() const {
+    return dynamic_cast<events::EventTypeUi&>(Screens());
 }
 
 WaterSortController* WaterSortController::Instance() {

@@ -4,6 +4,10 @@
 #include "liveops/events/watersort/WaterSortAdvertise.h"
 #include "liveops/events/watersort/WaterSortEvent.h"
 
+namespace vellicor::events {
+class EventTypeUi;
+}
+
 namespace vellicor::watersort {
 
 struct WaterSortControllerInitializationData {
@@ -23,10 +27,12 @@ public:
 
     const WaterSortSettingsScriptable& Settings() const { return *_settings; }
     WaterSortAdvertise& Advertise() { return _advertise; }
+    events::EventTypeUi& Ui() const;
     std::shared_ptr<WaterSortEvent> GetEvent(uint32_t eventId) const;
     std::vector<std::shared_ptr<WaterSortEvent>> Events() const;
 
 private:
+    void Start() override;
     std::unique_ptr<events::EventLedger> OpenLedger() override;
     std::shared_ptr<events::TimedEvent> CreateEvent(const events::MasterConfigEvent& config,
                                                     std::shared_ptr<events::EventMeta> meta) override;

@@ -62,7 +62,7 @@ void CommonMessagePopup::Press(Choice choice) {
     Call(choice.OnPressed);
 
     // The callback may have closed the popup, or opened a window over it. Then going back would close that window.
-    if (!IsStillOpen()) return;
+    if (!choice.Closes || !IsStillOpen()) return;
     if (_manager->GetTop() == this) {
         _manager->Back();
     } else {

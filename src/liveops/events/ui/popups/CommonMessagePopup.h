@@ -24,10 +24,11 @@ protected:
     static constexpr float HeightOfOneButton = 106;  // the room below the text
 
     struct Choice {
-        Ref<Button> Control;  // null for one that only the back key makes
-        ScreenActionType Reported = ScreenActionType::ok;
+        Ref<Button> Control;
+        AnalyticsWord Reported;
         Action OnPressed;
-        bool IsBackKey = false;
+        bool IsBackKey = false;  // without such a choice, the back key closes the popup silently
+        bool Closes = true;
     };
 
     // ---- Hooks ----

@@ -1,0 +1,20 @@
+#include "liveops/events/kit/ui/InstallKitUi.h"
+
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
+#include "liveops/events/kit/ui/EventBanner.h"
+#include "liveops/events/kit/ui/EventUiAssets.h"
+#include "liveops/events/kit/ui/GetMorePopup.h"
+#include "liveops/events/kit/ui/MovesCounter.h"
+
+namespace vellicor::events {
+
+void InstallKitUiClasses() {
+    ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<EventBanner, EventCountdown, MovesCounter, GetMorePopup, EventAppIcon>();
+    registry.Add<EventArtScriptableData, EventAppIconScriptableData, EventPopupScriptableData>();
+    registry.Add<EventRewardsSliderPagesScriptable>();
+}
+
+}  // namespace vellicor::events

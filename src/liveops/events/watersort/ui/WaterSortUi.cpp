@@ -1,0 +1,74 @@
+#include "liveops/events/watersort/ui/WaterSortUi.h"
+
+#include "liveops/events/watersort/WaterSortController.h"
+
+namespace vellicor::watersort {
+
+namespace {
+
+const events::EventUiRules& WaterSortUiRules() {
+    static const events::EventUiRules rules{
+        .ColorPrefix = "um_sort_",
+        .Sorting = {.Promo = 1, .Locked = 1},
+        .PopsUpOnWinScreen = true,
+        .AlertWaitsForClick = true,
+        .LockedSliderShowsLast = true,
+        .GetMore = {.ScreenId = "g_get_more_moves", .Placement = "g_event_screen", .HeightAfterText = 156},
+        .Banner = {.LocksAfterFinishPopup = false, .ReportsPendingUnlock = true}};
+    return rules;
+}
+
+}  // namespace
+
+WaterSortUi::WaterSortUi(WaterSortController& controller)
+    : EventTypeUi(controller, WaterSortUiRules()), _waterSort(controller) {}
+
+events::EventUiPaths WaterSortUi::Paths(const events::KitEvent& event) const {
+    const auto& own = static_cast<const WaterSortEvent&>(event);
+    events::EventUiPaths paths;
+    if (const auto& bundle = own.Bundle()) {
+        paths = {.Tutorials = bundle->TutorialsPath,
+                 .Rewards = bundle->RewardsPath,
+                 .LoseContent = bundle->FinishContentLosePath,
+                 .GetMoreContent = bundle->MoreMovesPopupContentPath,
+                 .PromoPopup = bundle->PromoPopupScriptableDataPath,
+                 .LockedPopup = bundle->GradualLaunchLockedPopupScriptable,
+                 .AppIcon = bundle->UseCustomPopupIconFromBundle ? bundle->AppIconScriptableDataPath : "",
+                 .ProgressCard = bundle->WinScreenWidgetPath,
+                 .ProgressArt = bundle->WidgetDataPath,
+                 .PromoArt = bundle->PromoWidgetDataPath,
+                 .WalletArt = bundle->WalletWidgetDataPath,
+                 .AdditionalSortingIndex = bundle->AdditionalSortingIndexForPopups,
+                 .EnableRewardedForWallet = bundle->EnableRewardedForWalletWidget};
+    }
+    if (const auto& banner = own.Banner()) {
+        paths.Banner = banner->GetBannerPath();
+        paths.BannerArt = banner->GetBannerDataPath();
+    }
+    return paths;
+}
+
+std::shared_ptr<Sprite> WaterSortUi::DefaultAppIcon() const {
+    return _waterSort.Settings().AppIconForPopups;
+}
+
+bool WaterSortUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
+    return false;
+}
+
+void WaterSortUi::CloseScreen(events::EventWindow) {}
+
+// ---- The win screen ----
+
+void WaterSortFeatureWinScreenWidgets::ReportShow(events::KitEvent& event, const events::WidgetReport& report) {
+    static_cast<WaterSortEvent&>(event).Analytics().WidgetShow(report.Type, report.Position, report.Amount,
+                                                               report.IsRewarded);
+}
+
+void WaterSortFeatureWinScreenWidgets::ReportAction(events::KitEvent& event, const events::AnalyticsWord& action,
+                                                    const events::WidgetReport& report) {
+    static_cast<WaterSortEvent&>(event).Analytics().WidgetAction(action, report.Type, report.Position, report.Amount,
+                                                                 report.IsRewarded);
+}
+
+}  // namespace vellicor::watersort
