@@ -11,6 +11,8 @@ namespace vellicor::events {
 
 namespace {
 
+constexpr const char* UpdateDirectory = "packages-update";
+
 std::string TypeAndId(const CachedPackageMeta& package) {
     return fmt::format("{}_{}", static_cast<uint32_t>(package.PackageType), package.PackageId);
 }
@@ -31,7 +33,7 @@ std::string PackagesUtils::GetPackagePathSave(const CachedPackageMeta& package) 
 }
 
 std::string PackagesUtils::GetPackagePathUpdate(const CachedPackageMeta& package) {
-    return fmt::format("packages-update/{}_{}", TypeAndId(package), package.PackageVersion);
+    return fmt::format("{}/{}_{}", UpdateDirectory, TypeAndId(package), package.PackageVersion);
 }
 
 std::string PackagesUtils::Subject(const CachedPackageMeta& package) {
@@ -44,9 +46,11 @@ std::string PackagesUtils::Subject(const CachedPackageMeta& package, uint32_t ev
 
 void PackagesCachingController::InitializeAndApplyUpdates() {
     ReadData();
-    if (_data.ToUpdate.empty()) return;
-    for (const Package& update : std::exchange(_data.ToUpdate, {})) PutInPlace(update);
-    SaveData();
+    const std::vector<Package> updates = std::exchange(_data.ToUpdate, {});
+    for (const Package& update : updates) PutInPlace(update);
+    if (!updates.empty()) SaveData();
+    // Whatever is still there was left by a download that the end of the game interrupted.
+    _files.TryRemoveDirectory(UpdateDirectory);
 }
 
 void PackagesCachingController::ReadData() {

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <filesystem>
+
 #include "liveops/events/core/EventsCoreAnalytics.h"
 #include "liveops/events/core/IntegrationInterfaces.h"
 #include "liveops/events/core/SubControllerEventsProcessor.h"
@@ -48,6 +50,8 @@ void SubControllerNetwork::RequestCdn(OnReply onReply) {
 
 uint64_t SubControllerNetwork::RequestPackage(const std::string& url, const std::string& savePath, Action onSuccess,
                                               OnFailure onFailed, OnFailure onAttemptFailed) {
+    std::error_code ignored;  // the download then fails, and reports why
+    std::filesystem::create_directories(std::filesystem::path(savePath).parent_path(), ignored);
     return _setup.ENetwork->Get({
         .Url = url,
         .DownloadHandlerProvider = net::ENetworkDownloadHandlerProviders::FileHandlerProvider(savePath),
