@@ -7,6 +7,7 @@
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/Packed.h"
+#include "levels/catalogue/OrvilRecords.h"
 #include "presentation/localization/LocalizationData.h"
 #include "presentation/localization/LocalizationTextFiles.h"
 #include "services/EventsCalendar.h"
@@ -85,6 +86,15 @@ TEST_F(EventsPackerTest, AnEventTakesWhatItLacksFromItsBase) {
     auto german = texts->Files().at(1)->CreateData()->LocalizationDictionary;
     EXPECT_EQ(german["title"], "Tulpe");
     EXPECT_EQ(german["go"], "\"Los\"\n<&");
+}
+
+TEST_F(EventsPackerTest, AnEventsOwnPicturesBecomeACatalogueWithTheirChecksums) {
+    Write("pictures.json", R"({"servers": ["http://content.localhost/levels/"], "levels": [{"id": 501}]})");
+    const RecipeContext context{Root / "levels.pack.json", tests::Player::BuiltAssets()};
+    const auto catalogue = storage::JexoSerializer::Deserialize<levels::OrvilRegularCatalogServerData>(
+        PackRecipe(Json::Parse(R"({"catalogue": "pictures.json"})", context.Place), context));
+    EXPECT_EQ(catalogue->OrvilContentLevels->Levels.at(0).CrcCollection.at(0),
+              CrcCalculator::GetCrc(tests::Player::BuiltAssets() / "levels/0/501/level.bundle"));
 }
 
 TEST_F(EventsPackerTest, AMistakeNamesItsFileAndLine) {

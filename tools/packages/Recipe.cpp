@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "presentation/localization/marlo/MarloWriter.h"
 #include "storage/serializer/JexoSerializer.h"
+#include "tools/catalogue/Source.h"
 #include "tools/packages/Records.h"
 
 namespace vellicor::tools {
@@ -26,8 +27,9 @@ public:
             if (kind == "text") return Copy(value.Text(_place));
             if (kind == "file") return FileIn(std::filesystem::path(_place).parent_path(), value);
             if (kind == "built") return FileIn(_context.BuiltFolder, value);
+            if (kind == "catalogue") return Catalogue(value);
         }
-        throw Mistake(_place, recipe.Line(), "a recipe has one of text, file, built, record and kiv");
+        throw Mistake(_place, recipe.Line(), "a recipe has one of text, file, built, catalogue, record and kiv");
     }
 
 private:
@@ -35,6 +37,12 @@ private:
 
     storage::Bytes FileIn(const std::filesystem::path& folder, const Json& name) const {
         return At(name, [&] { return ReadWholeFile(folder / name.Text(_place)); });
+    }
+
+    storage::Bytes Catalogue(const Json& name) const {
+        const Source source(std::filesystem::path(_place).parent_path(), name.Text(_place).c_str(),
+                            _context.BuiltFolder + "/levels");
+        return storage::JexoSerializer::Serialize(RegularCatalogueOf(source));
     }
 
     storage::Bytes Record(const Json& recipe) const {

@@ -13,6 +13,7 @@
 #include "liveops/adapters/events/ModulesPopupPriorityManager.h"
 #include "liveops/adapters/events/VellicorEventsCoreBannerHolder.h"
 #include "liveops/events/core/EventsController.h"
+#include "liveops/events/core/delivery/EventCoreSettingsDevScriptable.h"
 
 namespace vellicor::adapters {
 
@@ -30,7 +31,11 @@ bool OpenTournamentByLink(const std::string& link) {
 }  // namespace
 
 void InstallLiveEventClasses() {
-    App().GetAssets().Registry().Add<events::EventCoreSettingsNetworkScriptable, VellicorEventsCoreBannerHolder>();
+    App()
+        .GetAssets()
+        .Registry()
+        .Add<events::EventCoreSettingsNetworkScriptable, events::EventCoreSettingsDevScriptable,
+             VellicorEventsCoreBannerHolder>();
 }
 
 void InstallLiveEvents(ContextBase& context) {
