@@ -35,6 +35,7 @@ void InstallClasses() {
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();
     app::InstallRateUsClasses();
+    daily::InstallDailyChallengeUiClasses();
     events::InstallEventUiClasses();
     events::InstallKitUiClasses();
     game::InstallBoardClasses();

@@ -25,6 +25,7 @@
 #include "liveops/adapters/events/InstallLiveEvents.h"
 #include "liveops/adapters/sync/InstallSync.h"
 #include "liveops/events/kit/ui/InstallKitUi.h"
+#include "liveops/daily/ui/InstallDailyChallengeUi.h"
 #include "liveops/events/ui/InstallEventUi.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
 #include "net/InstallNet.h"

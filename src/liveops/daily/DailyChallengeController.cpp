@@ -21,6 +21,7 @@
 #include "liveops/daily/data/DailyChallengeCalendarDataController.h"
 #include "liveops/daily/data/DailyChallengeDataController.h"
 #include "liveops/daily/data/DailyChallengeSyncController.h"
+#include "liveops/daily/ui/banners/DailyChallengeBannersProvider.h"
 #include "platform/app/IJexoAppController.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "presentation/localization/TmpFontsControllerBase.h"
@@ -67,6 +68,7 @@ void DailyChallengeController::CreateParts() {
     _notificationController =
         std::make_shared<DailyChallengeNotificationController>(host.NotificationAdapter, host.LocalizationController);
     _syncController = std::make_shared<DailyChallengeSyncController>(_dataController, host.Settings);
+    BannersProvider = std::make_shared<DailyChallengeBannersProvider>(host.Settings);
 }
 
 void DailyChallengeController::BindServices() {

@@ -3,7 +3,7 @@
 #include "liveops/daily/DailyChallengeAnalytics.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeCalendarDataController.h"
-#include "ui/windows/core/IWindowsManager.h"
+#include "liveops/daily/ui/calendar/DailyChallengeCalendarWindow.h"
 
 namespace vellicor::daily {
 
@@ -28,7 +28,8 @@ ui::IWindowController* DailyChallengeUiController::OpenCalendar(ShowCalendarPlac
 ui::IWindowController* DailyChallengeUiController::OpenCalendarWindow(DailyChallengeCalendarWindowSettings settings,
                                                                       ShowCalendarPlacement placement) {
     _actualPlacement = placement;
-    ui::IWindowController* window = nullptr;
+    ui::IWindowController* window =
+        _ui->GetWindowsManager()->Open<DailyChallengeCalendarWindow>(std::move(settings), false);
     DailyChallengeAnalytics::DailyChallengeCalendarShow(placement, _controller->GetPackLoadingState());
     return window;
 }

@@ -167,7 +167,12 @@ struct GivenBanners : Object, ui::banners::IBannersProvider {
 struct GalleryBannersTest : GalleryTest {
     std::shared_ptr<GivenBanners> banners = std::make_shared<GivenBanners>();
 
-    GalleryBannersTest() { The<ClientBannersProviderAggregate>().AddProvider(banners); }
+    // The game's own banners make way. The stub is always the last provider.
+    GalleryBannersTest() {
+        auto& providers = The<ClientBannersProviderAggregate>();
+        while (providers.GetProviders().size() > 1) providers.RemoveProvider(providers.GetProviders().front());
+        providers.AddProvider(banners);
+    }
     // By their start dates, from the left. The stub's is 0.
     std::vector<uint32_t> Row() {
         player.Seconds(3);

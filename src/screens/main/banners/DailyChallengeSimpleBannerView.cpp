@@ -1,19 +1,12 @@
 #include "screens/main/banners/DailyChallengeSimpleBannerView.h"
 
-#include <fmt/format.h>
-
-#include "core/di/ProjectContext.h"
-#include "core/extensions/TextMask.h"
-#include "engine/DateTime.h"
-#include "presentation/localization/LocalizationControllerBase.h"
+#include "liveops/daily/DailyChallengeTime.h"
+#include "liveops/daily/ui/DailyChallengeUiUtils.h"
 
 namespace vellicor::screens {
 
 void DailyChallengeSimpleBannerView::UpdateDateText() {
-    auto texts = ProjectContext::TryGetInstance<presentation::LocalizationController>();
-    if (!_dateText || !texts) return;
-    const DateTime today = DateTime::Today();
-    _dateText->SetText(FillMask(texts->GetValueByKey(fmt::format("month_{:02}_day", today.Month())), today.Day()));
+    if (_dateText) daily::ShowText(*_dateText, daily::DayText(daily::DailyChallengeTimeManager::Today()));
 }
 
 }  // namespace vellicor::screens
