@@ -54,6 +54,7 @@ void RewardedFlow::GetReward(KitEvent& event, RewardedRequest request) const {
     const bool hasAds = request.IsAdsEnabled && !_isNoAds;
     const std::string& popupKey = hasAds ? rules.Key : rules.NoAdsKey;
     const std::string& key = request.NeedPopup && !popupKey.empty() ? popupKey : rules.NoPopupKey;
+    if (key == rules.NoAdsKey) _manager->SetFreeStatus(key, true);  // its button must not start a video
     const uint32_t amount = event.RewardedAmount();
     std::string text = rules.HasEventLook ? event.Texts().Amount(amount, true) : "+" + std::to_string(amount);
     const SortingOverride sorting = SortingOfOffer(event);

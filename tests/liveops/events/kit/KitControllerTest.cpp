@@ -1,0 +1,174 @@
+#include <fmt/format.h>
+
+#include "engine/Files.h"
+#include "tests/liveops/events/kit/KitTest.h"
+
+namespace vellicor::events {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using KitControllerTest = KitTest;
+
+TEST_F(KitControllerTest, AsksForAFreshConfigurationOnceAndTouchesNothingWhileSwitchedOff) {
+    EXPECT_TRUE(Install(SampleMoves()));
+    EXPECT_FALSE(Restart());
+    Type->Type.Version = "1.10.3";
+    EXPECT_TRUE(Restart());
+    EXPECT_FALSE(Restart());
+    EXPECT_TRUE(Install(SampleCards()));
+    Type->Type.Version = "1.9.0";
+    EXPECT_FALSE(Restart());
+    EXPECT_EQ(Controller->Ledger().Version(), "1.9.0");
+    EXPECT_FALSE(Install(SampleBook()));
+
+    Setup.IsEnabledByDefault = false;
+    EXPECT_FALSE(Install(SampleMoves()));
+    EXPECT_FALSE(Controller->IsEnabled());
+    EXPECT_FALSE(Controller->GetFeature<IEventTypeFeatureDeeplink>());
+    EXPECT_THAT(Controller->GetCachedEvents(), IsEmpty());
+    EXPECT_FALSE(std::filesystem::exists(PathFilesUtils::Syncable(Type->Type.ModuleDirectory).GetRootDirectory()));
+}
+
+TEST_F(KitControllerTest, RefusesAnEntryThatLacksWhatItsTypeNeeds) {
+    using Config = MasterConfigEvent;
+    const struct {
+        TimedTypeInfo Type;
+        std::function<void(Config&)> Spoil;
+        Words Reported;
+    } cases[] = {
+        {SampleCards(), [](Config& c) { c = {c.Meta}; }, {"invalid_value awards awards are null. ev id: 7"}},
+        {SampleCards(), [](Config& c) { c.Awards.push_back({}); }, {}},
+        {SampleMoves(),
+         [](Config& c) { c.Awards.push_back({}); },
+         {"invalid_value MasterConfigEvent Award are null. EventId: 7"}},
+        {SampleMoves(), [](Config& c) { c.Packages.clear(); }, {"invalid_value packages packages are null. ev id: 7"}},
+        {SampleMoves(),
+         [](Config& c) { c.Packages.resize(2); },
+         {"invalid_value packages Localization package null. ev id: 7",
+          "invalid_value packages Levels package null. ev id: 7"}},
+        {SampleBook(), [](Config& c) { c.Awards.clear(), c.Packages.pop_back(); }, {"no_data levels no levels in 7"}},
+        {SampleHoliday(), [](Config& c) {}, {"invalid_value ev_7 no data"}},
+    };
+    for (const auto& [type, spoil, reported] : cases) {
+        Install(type);
+        Config config = KitTest::Config();
+        spoil(config);
+        Configure({config});
+        EXPECT_EQ(Reports("game_handled_exception", {"reason", "object", "message"}), reported);
+        EXPECT_EQ(Standing(), reported.empty() ? "Cached Active" : "unknown");
+    }
+}
+
+TEST_F(KitControllerTest, TellsWhichEventsItHoldsAndHowManyAreOver) {
+    auto tally = [&](TimedTypeInfo type) {
+        Install(std::move(type));
+        MasterConfigEvent waiting = Config(1), lost = Config(4);
+        waiting.Meta->StartConditions[static_cast<uint32_t>(EventConditionType::Sessions)] = 99;
+        lost.Meta->DurationSec = Day;
+        Configure({waiting, Config(2), Config(3), lost});
+        for (uint32_t id : {3, 4}) Current(id)->OnBannerShown();
+        Current(3)->Lifecycle().OnCompleted();
+        SetDay(1);
+        bool isNew = false;
+        Controller->Ledger().GetMetaData(Config(5), isNew)->SetFlag(EventFlag::AppearedFromSync);
+        IEventTypeProviderEventsStates& states = Controller->ProviderEventsStates();
+        EXPECT_THAT(states.GetEventsInfos(), ElementsAre(testing::Field(&EventPlayInfo::EventId, 2)));
+        return fmt::format("{}: {} over, {} won", fmt::join(Controller->GetCachedEvents(), ","),
+                           states.GetFinishedEventsCount(EventFinishFilter::All),
+                           states.GetFinishedEventsCount(EventFinishFilter::Win));
+    };
+    EXPECT_EQ(tally(SampleCards()), "1,2,3,4,5: 2 over, 1 won");
+    EXPECT_EQ(tally(SampleMoves()), "2,3,4,5: 0 over, 0 won");
+    EXPECT_EQ(tally(SampleBook()), "2,5: 0 over, 0 won");
+    TimedTypeInfo holiday = SampleHoliday();
+    holiday.Type.Config = {};
+    EXPECT_EQ(tally(holiday), "2,5: 2 over, 0 won");
+}
+
+TEST_F(KitControllerTest, AWithdrawnEventIsClearedAtTheNextStartAndGoesOnIfItComesBack) {
+    Install(SampleMoves());
+    const MasterConfigEvent config = Config();
+    Configure({config});
+    Current()->Wallet().Add(10, {});
+    Sent.Take();
+    Configure({});
+    Configure({});
+    EXPECT_THAT(Reports("lo_state", {"state"}), ElementsAre("disappeared"));
+    EXPECT_EQ(Standing(), "PreRemoved Active");
+    Configure({config});
+    EXPECT_EQ(Standing(), "Cached Active");
+
+    Configure({});
+    Restart();
+    EXPECT_EQ(Standing(), "Finished Active");
+    EXPECT_EQ(DownloadedCount(config), 0);
+    Configure({config});
+    EXPECT_EQ(Current()->Wallet().Balance(), 13u);
+    Restart();
+    EXPECT_EQ(Standing(), "Cached Active");
+    EXPECT_THAT(Controller->Ledger().Items(EventLedger::List::Finished), IsEmpty());
+
+    Configure({});
+    SetDay(8);
+    Restart();
+    EXPECT_FALSE(HasFile("progresses/7"));
+}
+
+TEST_F(KitControllerTest, AnEventFromAnotherDeviceOutlivesAConfigurationThatDoesNotKnowIt) {
+    Launch(SampleCards())->SetFlag(EventFlag::AppearedFromSync);
+    Configure({Config(8)});
+    EXPECT_EQ(Standing(), "Cached Active");
+    Configure({});
+    EXPECT_EQ(Standing(), "PreRemoved Active");
+}
+
+TEST_F(KitControllerTest, APackageThatAnotherEventUsesStays) {
+    Install(SampleMoves());
+    MasterConfigEvent first = Config(), second = Config(8);
+    second.Packages[1] = first.Packages[1];
+    Configure({first, second});
+    Current()->Lifecycle().Terminate();
+    EXPECT_EQ(DownloadedCount(first), 1);
+    Current(8)->Lifecycle().Terminate();
+    EXPECT_EQ(DownloadedCount(second), 0);
+}
+
+TEST_F(KitControllerTest, RecordsOutliveAStartInEitherBackingAndABrokenOneIsReplaced) {
+    const RecordPlace place = RecordPlace::Progress(1, 2);
+    auto stored = [&] { return EventRecordFile<SampleProgress>(*Controller, place)->Balance; };
+    Install(SampleMoves());
+    {
+        const EventRecordFile<SampleProgress> file(*Controller, place);
+        EXPECT_TRUE(file.IsNew());
+        file->Balance = 5;
+        file.Save();
+    }
+    EXPECT_EQ(stored(), 5u);
+
+    Type->Type.Backing = RecordBacking::StorageFromPlain;
+    const Vec2 screen = Player.ScreenSize();
+    {
+        const EventRecordFile<SampleProgress> file(*Controller, place);
+        EXPECT_FALSE(file.IsNew());
+        EXPECT_EQ(std::exchange(file->Balance, 6), 5u);
+        Player.Resize(0, 0);
+        Player.Frames(2);
+        Player.Resize(static_cast<int>(screen.x), static_cast<int>(screen.y));
+    }
+    EXPECT_EQ(stored(), 6u) << "it is written when the session may stop";
+    AnyRecordFile::Delete(*Controller, place);
+    EXPECT_EQ(stored(), 0u);
+
+    Launch(SampleMoves());
+    const PathFilesUtils files = Controller->BinaryFilesProvider()->Syncable();
+    Close();
+    files.TrySaveFile("common_data", BytesOf("broken"));
+    EXPECT_TRUE(Restart());
+    EXPECT_THAT(Sent.Take("game_handled_exception"), ElementsAre(testing::HasSubstr("902_common_data")));
+    Reconfigure();
+    EXPECT_EQ(Standing(), "Cached Active");
+}
+
+}  // namespace
+}  // namespace vellicor::events

@@ -1,0 +1,103 @@
+#include <fmt/format.h>
+
+#include "liveops/events/core/delivery/SubControllerPackages.h"
+#include "platform/app/IJexoAppController.h"
+#include "services/server/Server.h"
+#include "tests/liveops/events/kit/KitTest.h"
+
+namespace vellicor::events {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct KitPackagesTest : KitTest {
+    static constexpr size_t ResourcesAt = 1, LevelsAt = 3;
+
+    std::shared_ptr<std::atomic<int>> CountDownloads() {
+        const auto count = std::make_shared<std::atomic<int>>();
+        services::Server::Current().Watch(
+            [count](const services::Request& request) { *count += request.Path.starts_with("/sample/"); });
+        return count;
+    }
+};
+
+TEST_F(KitPackagesTest, ABrokenPackageIsDeletedAndFetchedAgainOnlyInTheNextSession) {
+    Install(SampleMoves());
+    const auto downloads = CountDownloads();
+    MasterConfigEvent config = Config();
+    config.Packages[ResourcesAt] = Package(EventPackageType::Resources, {"other"});
+    Configure({config});
+    Player.Seconds(3);
+    EXPECT_THAT(Reports("lo_validation_error", {"object", "message"}), ElementsAre("package_resources_5 Has no ok"));
+    EXPECT_EQ(Standing(), "Cached Idle");
+    EXPECT_EQ(Host->TakeLog(), "");
+    EXPECT_EQ(DownloadedCount(config), 3);
+    EXPECT_EQ(*downloads, 4);
+
+    Setup.AppController->SessionStateChanged(platform::JexoSessionState::started);
+    Player.WaitUntil("the second download", [&] { return *downloads == 5; });
+
+    config.Packages[ResourcesAt] = Package(EventPackageType::Resources, {"ok"});
+    Configure({config});
+    Restart();
+    Reconfigure();
+    EXPECT_EQ(Standing(), "Cached Active");
+}
+
+TEST_F(KitPackagesTest, APlayerWithoutABalanceGetsTheTypesFallback) {
+    EXPECT_THAT(
+        ForEachType([&](TimedTypeInfo type) {
+            Launch(std::move(type), [&] { Host->Segment = 2; });
+            return fmt::format("{} {}", Standing(), Current()->Segment());
+        }),
+        ElementsAre("Cached Active 0", "Cached Active 0", "Cached Active 1", "Cached Idle 2", "Cached Active 1"));
+}
+
+TEST_F(KitPackagesTest, AnUpdateIsFetchedAtOnceAndUsedFromTheNextStart) {
+    auto segmentAfterUpdate = [&](TimedTypeInfo type) {
+        MasterConfigEvent config = Launch(std::move(type))->Config();
+        const MasterConfigEventPackage old = config.Packages[LevelsAt];
+        const MasterConfigEventPackage update = config.Packages[LevelsAt] =
+            Package(EventPackageType::Levels, {"balance1"});
+        Configure({config});
+        Player.WaitUntil("the update", [&] { return Controller->Core().Packages->IsPackageUpdateDownloaded(update); });
+        EXPECT_EQ(Current()->Package(EventPackageType::Levels), old);
+
+        Restart();
+        Reconfigure();
+        EXPECT_EQ(Current()->Package(EventPackageType::Levels), update);
+        EXPECT_THAT(Current()->Meta().Packages().Update, IsEmpty());
+        EXPECT_TRUE(Current()->IsCanShowFullUi());
+        EXPECT_EQ(Current()->Wallet().Balance(), 3u);
+        return Current()->Segment();
+    };
+    EXPECT_EQ(segmentAfterUpdate(SampleMoves()), 0u);
+    EXPECT_EQ(segmentAfterUpdate(SampleMap()), 1u);
+}
+
+TEST_F(KitPackagesTest, PackagesThatDoNotFitTogetherStopOnlyATypeThatChecksThat) {
+    EXPECT_THAT(ForEachType([&](TimedTypeInfo type) {
+                    Install(std::move(type));
+                    MasterConfigEvent config = Config();
+                    config.Packages[LevelsAt] = Package(EventPackageType::Levels, {"balance0", "picture"});
+                    Configure({config});
+                    Controller->Screens().TryOpenEventScreen(*Current(), "link");
+                    return Host->Log.substr(Host->Log.rfind(' ') + 1);
+                }),
+                ElementsAre("SomethingWrong", "SomethingWrong", "screen7@link", "screen7@link", "screen7@link"));
+}
+
+TEST_F(KitPackagesTest, AFinishedEventWithoutItsPackagesGoesQuietly) {
+    const auto event = Launch(SampleMoves());
+    event->Lifecycle().OnCompleted();
+    Controller->Core().Packages->RemovePackage(event->Config().Packages[ResourcesAt]);
+    Restart();
+    Reconfigure();
+    Player.Frames(20);
+    EXPECT_EQ(Standing(), "Finished Complete");
+    EXPECT_EQ(DownloadedCount(event->Config()), 0);
+}
+
+}  // namespace
+}  // namespace vellicor::events
