@@ -6,11 +6,11 @@
 #include <cmath>
 #include <numeric>
 
+#include "core/extensions/SplitText.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/time/ETime.h"
 #include "core/utils/ApplicationUtils.h"
 #include "platform/config/IConfigController.h"
-#include "presentation/localization/LanguageCodes.h"
 
 namespace vellicor::engagement::rate_us {
 
@@ -22,7 +22,7 @@ constexpr int64_t LocalTimeMark = INT64_MIN, TicksOfStoredTime = (int64_t{1} << 
 // Returns nothing if any piece of "3, 10" is no number.
 std::optional<std::vector<int>> GetArrayFromString(const std::string& text) {
     std::vector<int> numbers;
-    for (const std::string& piece : presentation::LanguageCodes::Split(text, ",")) {
+    for (const std::string& piece : SplitText(text, ",")) {
         std::string_view digits = Trim(piece);
         if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
         auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), numbers.emplace_back());

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/extensions/SplitText.h"
 #include "core/extensions/TextExtensions.h"
-#include "presentation/localization/LanguageCodes.h"
 
 namespace vellicor::presentation {
 
@@ -50,7 +50,7 @@ bool LocalizationFileExtensions::EqualsCode(const std::vector<std::string>& file
 }
 
 bool LocalizationFileExtensions::EqualsCode(const std::string& fileCode, const std::string& code) {
-    return EqualsCode(LanguageCodes::Split(ToLowerInvariant(fileCode), ","), code);
+    return EqualsCode(SplitText(ToLowerInvariant(fileCode), ","), code);
 }
 
 bool LocalizationFileExtensions::EqualsStartOfCode(const ILocalizationFile& file, const std::string& code) {
@@ -58,7 +58,7 @@ bool LocalizationFileExtensions::EqualsStartOfCode(const ILocalizationFile& file
 }
 
 bool LocalizationFileExtensions::EqualsStartOfCode(const std::string& fileCode, const std::string& code) {
-    std::vector<std::string> codes = LanguageCodes::Split(ToLowerInvariant(fileCode), ",");
+    std::vector<std::string> codes = SplitText(ToLowerInvariant(fileCode), ",");
     return std::ranges::any_of(codes, [&](const std::string& own) { return Trim(own).starts_with(code); });
 }
 

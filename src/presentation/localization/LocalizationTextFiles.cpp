@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/extensions/SplitText.h"
 #include "engine/Application.h"
 #include "engine/Files.h"
 #include "engine/assets/Assets.h"
@@ -40,7 +41,7 @@ std::string LocalizationTextFile::LanguageCode() const {
 }
 
 std::vector<std::string> LocalizationTextFile::LanguageCodes() const {
-    return LanguageCodes::Split(_languageCode, ",");
+    return SplitText(_languageCode, ",");
 }
 
 std::shared_ptr<LocalizationData> LocalizationTextFile::CreateData() {
