@@ -159,6 +159,7 @@ bool KitTest::Install(TimedTypeInfo type) {
     Type = &_types.emplace_back(std::move(type));
     Type->Type.Id = 900 + static_cast<uint32_t>(_types.size());
     Type->Type.ModuleDirectory = fmt::format("sample{}", Type->Type.Id);
+    Type->Type.EnableKey = "events_sample_enabled";
     Host = std::make_shared<SampleHost>();
     Sent.Take();
     return Restart();

@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "core/json/JsonValue.h"
+#include "liveops/events/watersort/records/WaterSortDesignerForms.h"
 #include "liveops/events/watersort/records/WaterSortEventDataModel.h"
 #include "liveops/events/watersort/records/WaterSortValidationHelper.h"
 #include "storage/serializer/JexoSerializer.h"
@@ -122,6 +124,15 @@ TEST_F(WaterSortContentTest, SequencesAreChecked) {
         auto file = Write("S", JexoSerializer::Serialize(sequence));
         ExpectProblems(WaterSortContentFilesValidationHelper::ValidateSequence(file, _folder, _report), c.InFile);
     }
+}
+
+TEST(WaterSortDesignerFormsTest, AreReadFromJson) {
+    const auto level = FromJson<WaterSortJsonLevelModel>(
+        R"({"Id": 7, "FlaskCapacity": 4, "Flasks": [{"Colors": "0,1"}, {"IsEmpty": true}]})");
+    EXPECT_EQ(level.FlaskCapacity, 4u);
+    EXPECT_EQ(level.Flasks.at(0).Colors, "0,1");
+    EXPECT_TRUE(level.Flasks.at(1).IsEmpty);
+    EXPECT_EQ(FromJson<WaterSortJsonSequenceLevelModel>(R"({"Sequence": [{"Stage": 2}]})").Sequence.at(0).Stage, 2u);
 }
 
 }  // namespace
