@@ -1,6 +1,9 @@
 #include "tools/packages/Records.h"
 
 #include "engagement/gradual/GradualConditionsRecords.h"
+#include "engine/EnumNames.h"
+#include "liveops/events/watersort/game/WaterSortSolver.h"
+#include "liveops/events/watersort/records/WaterSortValidationHelper.h"
 #include "presentation/localization/marlo/MarloRecords.h"
 
 namespace vellicor::tools {
@@ -13,6 +16,24 @@ RecordKind Kind(std::function<std::string(const T&)> check = nullptr) {
     return {&ClassOf<T>(), [check](const void* record) { return check ? check(*static_cast<const T*>(record)) : ""; }};
 }
 
+std::string FaultOf(watersort::ValidationFailReason reason) {
+    return reason == watersort::ValidationFailReason::None ? "" : std::string(EnumName(reason));
+}
+
+std::string CheckWaterSortSequence(const watersort::WaterSortSequenceDataModel& sequence) {
+    return FaultOf(watersort::WaterSortValidationHelper::ValidateSequence(&sequence));
+}
+
+std::string CheckWaterSortLevel(const watersort::WaterSortLevelDataModel& level) {
+    if (std::string fault = FaultOf(watersort::WaterSortValidationHelper::ValidateLevel(&level)); !fault.empty()) {
+        return fault;
+    }
+    if (level.FlasksCount != level.Flasks.size()) return "FlasksCount is not the number of flasks";
+    if (level.Flasks.size() > watersort::MaxFlasksCount) return "the screen has no room for so many flasks";
+    const auto pours = watersort::Solve(level.Flasks, level.FlasksCapacity);
+    return !pours ? "the level can't be solved" : pours->empty() ? "the level is solved already" : "";
+}
+
 }  // namespace
 
 // A line a class. One of a higher layer also needs that layer in this folder's CMakeLists.txt.
@@ -22,6 +43,8 @@ const std::vector<RecordKind>& RecordKinds() {
         Kind<presentation::MarloMainMetaModel>([](const auto& meta) { return meta.Files.empty() ? "no files" : ""; }),
         Kind<presentation::MarloFileContentModelHash>(),
         Kind<presentation::MarloFileContentModelString>(),
+        Kind<watersort::WaterSortLevelDataModel>(CheckWaterSortLevel),
+        Kind<watersort::WaterSortSequenceDataModel>(CheckWaterSortSequence),
     };
     return kinds;
 }

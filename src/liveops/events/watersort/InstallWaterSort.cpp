@@ -4,6 +4,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/events/watersort/WaterSortSettings.h"
+#include "liveops/events/watersort/screen/WaterSortEventScreenView.h"
+#include "liveops/events/watersort/screen/WaterSortRewardedAdButton.h"
 #include "liveops/events/watersort/ui/WaterSortWinScreenWidgetContent.h"
 
 namespace vellicor::watersort {
@@ -12,6 +14,13 @@ void InstallWaterSortClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<WaterSortSettingsScriptable, WaterSortEventBannerData, WaterSortEventBundleData>();
     registry.Add<WaterSortWinScreenWidgetContent>();
+
+    registry.Add<WaterSortFlasksLayoutBehaviour, WaterSortFlaskBehaviour, WaterSortFlaskMeshEffect>();
+    registry.Add<WaterSortFlaskSurface, WaterSortFlaskStreamBehaviour, WaterSortFlaskSplashBehaviour>();
+    registry.Add<WaterSortStarParticleSystemBehaviour, WaterSortTweenSequence, WaterSortRulerBehaviour>();
+    registry.Add<WaterSortWateringCanSkeletonBehaviour, WaterSortFlowerSkeletonBehaviour>();
+    registry.Add<WaterSortEventScreenView, WaterSortRewardBlock, WaterSortRewardedAdButton, WaterSortSkinned>();
+    registry.Add<WaterSortEventScreenScriptableData, WaterSortEventScreenFlowerScriptableData>();
 }
 
 }  // namespace vellicor::watersort

@@ -46,20 +46,20 @@ Sequence& WaterSortFlaskBehaviour::BeginSequence() {
     return *_sequence;
 }
 
-Action WaterSortFlaskBehaviour::Sound(std::string_view name) const {
-    return [style = _setup.Style, name] { style->PlaySound(name); };
+Action WaterSortFlaskBehaviour::Sound(Sounds sound) const {
+    return [style = _setup.Style, sound] { style->PlaySound(sound); };
 }
 
 void WaterSortFlaskBehaviour::Select() {
     const float lifted = _setup.Position.y + _setup.Settings.AnimationFlaskOffset;
     BeginSequence()
-        .AppendCallback(Sound("WaterSortSelectFlask"))
+        .AppendCallback(Sound(Sounds::WaterSortSelectFlask))
         ->Append(Tween::AnchoredYTo(this, lifted, SelectDuration)->SetEase(ui::Curves::Default()))
         ->Join(Tween::FadeTo(_shadow, 0, SelectDuration));
 }
 
 void WaterSortFlaskBehaviour::Deselect() {
-    BeginSequence().AppendCallback(Sound("WaterSortSelectFlask"))->Append(ReturnToRest());
+    BeginSequence().AppendCallback(Sound(Sounds::WaterSortSelectFlask))->Append(ReturnToRest());
 }
 
 std::shared_ptr<Sequence> WaterSortFlaskBehaviour::ReturnToRest() {
@@ -73,7 +73,7 @@ void WaterSortFlaskBehaviour::Fail() {
     Sequence& shake = BeginSequence();
     const Vec2 pivot = GetRectangle()->Pivot();
     GetRectangle()->SetPivotInPlace({0.5f, 0.5f});
-    shake.AppendCallback(Sound("WaterSortSelectWrongFlask"));
+    shake.AppendCallback(Sound(Sounds::WaterSortSelectWrongFlask));
     for (float angle : _flaskFailRotationValues) {
         shake.Append(Tween::RotateTo(this, {0, 0, angle}, FailStepDuration)->SetEase(ui::Curves::Default()));
     }
@@ -122,7 +122,7 @@ void WaterSortFlaskBehaviour::RemoveColorAnimated(WaterSortFlaskBehaviour& targe
 void WaterSortFlaskBehaviour::AddColorAnimated(float delay, int count) {
     KillSequence();
     _meshEffect->AddColorAnimated(delay, Data().Colors.back(), count,
-                                  Sound(count > ShortPourPortions ? "WaterSortPour3" : "WaterSortPour"));
+                                  Sound(count > ShortPourPortions ? Sounds::WaterSortPour3 : Sounds::WaterSortPour));
     if (Data().IsCompleted)
         BeginSequence().AppendInterval(_meshEffect->FillTimeLeft())->Append(FlaskStopperAnimation());
 }
@@ -144,7 +144,7 @@ std::shared_ptr<Sequence> WaterSortFlaskBehaviour::FlaskStopperAnimation() {
     };
     return Sequence::Make()
         ->AppendCallback(this, burst)
-        ->AppendCallback(Sound("WaterSortFullFlask"))
+        ->AppendCallback(Sound(Sounds::WaterSortFullFlask))
         ->AppendInterval(_starParticles->GetDuration())
         ->Append(Tween::FadeTo(_flaskStopper, 1, StopperFadeDuration)->SetEase(ui::Curves::Default()))
         ->Join(Tween::AnchoredYTo(stopper, 0, StopperDropDuration)->SetEase(ui::Curves::Default()))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "liveops/events/watersort/WaterSortType.h"
 #include "liveops/events/watersort/game/WaterSortFlaskMeshEffect.h"
 #include "liveops/events/watersort/game/WaterSortFlasksLayoutSettings.h"
 #include "liveops/events/watersort/records/WaterSortEventDataModel.h"
@@ -12,7 +13,7 @@ struct FlaskStyle {
     WaterSortFlaskColorsData Palette;
     std::shared_ptr<Template> FlaskPrefab, StreamPrefab;
     std::function<void(Node&)> SetupSprites;  // dresses whatever is made from a template in the skin
-    std::function<void(std::string_view name)> PlaySound;
+    std::function<void(Sounds)> PlaySound;
 };
 
 // One flask: it lifts, shakes, flies to another and tilts, and is closed with a stopper. Its pivot is the middle of its
@@ -67,7 +68,7 @@ public:
 
 private:
     Sequence& BeginSequence();
-    Action Sound(std::string_view name) const;
+    Action Sound(Sounds sound) const;
     std::shared_ptr<Sequence> ReturnToRest();
     Vec2 PlaceWithLipAt(Vec2 point, float angle, int direction) const;
     void AddColorAnimated(float delay, int count);

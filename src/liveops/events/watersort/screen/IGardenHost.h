@@ -2,10 +2,10 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 #include "engine/Namespaces.h"
 #include "engine/Object.h"
+#include "liveops/events/watersort/WaterSortType.h"
 
 namespace vellicor::watersort {
 
@@ -17,7 +17,7 @@ public:
     virtual std::string ProgressText(uint32_t levels, uint32_t goal) const = 0;
     virtual std::string StageText(uint32_t stage, uint32_t stages) const = 0;
     virtual std::string AmountText(uint32_t amount) const = 0;
-    virtual void PlaySound(std::string_view name, Action onFinished) = 0;
+    virtual void PlaySound(Sounds sound, Action onFinished) = 0;
 
     virtual void ShowBanner() = 0;
     virtual void HideBanner() = 0;

@@ -5,6 +5,7 @@
 #include "engine/animation/SkeletonGraphic.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Sprite.h"
+#include "liveops/events/kit/ui/IncomeFlight.h"
 #include "liveops/events/watersort/game/WaterSortFlaskColorsData.h"
 
 namespace vellicor::watersort {
@@ -21,6 +22,7 @@ public:
         fields("wateringCan", &Self::WateringCanSkeletonData);
         fields("sprites", &Self::Sprites);
         fields("materials", &Self::Materials);
+        fields("animationParameters", &Self::AnimationParameters);
     }
 
     WaterSortFlaskColorsData FlaskColorsData;
@@ -29,7 +31,9 @@ public:
     // Both are keyed by the slots that the templates name.
     std::map<std::string, std::shared_ptr<Sprite>> Sprites;
     std::map<std::string, std::shared_ptr<Material>> Materials;
+    events::IncomeFlightSettings AnimationParameters;  // of the moves that a video has paid
 
+    size_t PaletteSize() const { return FlaskColorsData.Colors.size(); }
     // Fills every slot in the tree. A slot that the skin lacks keeps what its template gave it.
     void Dress(const Node& root) const;
 };

@@ -118,14 +118,14 @@ std::shared_ptr<Sequence> WaterSortWateringCanSkeletonBehaviour::GetProgressBarA
 std::shared_ptr<Sequence> WaterSortWateringCanSkeletonBehaviour::BarStep(const StageRange& range) {
     auto begin = [this] {
         _progressBarParent->GetNode()->SetActive(true);
-        _host->PlaySound("WaterSortWateringCanBar", {});
+        _host->PlaySound(Sounds::WaterSortWateringCanBar, {});
     };
     auto rise = Tween::Value(BarHeight(range, std::max(range.Current, 1u) - 1), BarHeight(range, range.Current),
                              BarStepDuration, [this](float height) { _progressBar->SetHeight(height); });
     return Sequence::Make()
         ->AppendCallback(_host, begin)
         ->Append(rise->SetEase(ui::Curves::Default()))
-        ->InsertCallback(BarStepDuration / 2, _host, [this] { _host->PlaySound("WaterSortWateringCan", {}); })
+        ->InsertCallback(BarStepDuration / 2, _host, [this] { _host->PlaySound(Sounds::WaterSortWateringCan, {}); })
         ->OnComplete(_host, [this, range] { UpdateProgress(range); });
 }
 
@@ -140,11 +140,11 @@ std::shared_ptr<Sequence> WaterSortWateringCanSkeletonBehaviour::WateringFlowerA
     };
     auto pour = [host] {
         host->UpdateWaterCanProgressBar();
-        host->PlaySound("WaterSortPouringFlower", {});
+        host->PlaySound(Sounds::WaterSortPouringFlower, {});
     };
     auto soundGrowth = [host, hasSounded, isLast] {
         *hasSounded = true;
-        host->PlaySound(isLast ? "WaterSortFinalFlowerGrow" : "WaterSortFlowerGrow",
+        host->PlaySound(isLast ? Sounds::WaterSortFinalFlowerGrow : Sounds::WaterSortFlowerGrow,
                         WhileAlive(host, &IGardenHost::ShowInterstitial));
     };
     auto catchUp = [host, hasSounded, isLast] {

@@ -1,6 +1,7 @@
 #include "liveops/events/watersort/ui/WaterSortUi.h"
 
 #include "liveops/events/watersort/WaterSortController.h"
+#include "liveops/events/watersort/screen/WaterSortEventScreenController.h"
 
 namespace vellicor::watersort {
 
@@ -53,10 +54,43 @@ std::shared_ptr<Sprite> WaterSortUi::DefaultAppIcon() const {
 }
 
 bool WaterSortUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
-    return false;
+    using enum events::EventPackageType;
+    auto& own = static_cast<WaterSortEvent&>(event);
+    ui::IWindowsManager* windows = Ui().GetWindowsManager();
+    if (!windows || !own.Bundle()) return false;
+    const WaterSortEventBundleData& bundle = *own.Bundle();
+    const auto skin = own.Load<WaterSortEventScreenScriptableData>(Resources, bundle.EventScreenScriptableDataPath);
+    const auto flower =
+        own.Load<WaterSortEventScreenFlowerScriptableData>(Resources, bundle.EventScreenFlowerScriptableDataPath);
+    if (!skin || !flower) return false;
+
+    const auto level = own.Progress().GetActualLevelSave(skin->FlaskColorsData.Colors.size());
+    if (!level) {
+        ShowAlert(event, {.Type = events::EventsAlertPopupType::SomethingWrong, .Placement = request.Placement});
+        return false;
+    }
+
+    const WaterSortSettingsScriptable& settings = _waterSort.Settings();
+    const events::SortingOverride sorting = Ui().GetOverrideSettings();
+    const WaterSortEventScreenData data{.Ev = Shared(&own),
+                                        .ScriptableData = skin,
+                                        .FlowerScriptableData = flower,
+                                        .Level = level,
+                                        .Placement = request.Placement,
+                                        .IsFromWinScreen = request.IsFromWinScreen,
+                                        .UseOpenFade = settings.UseOpenFade,
+                                        .OpenFadeEase = settings.OpenFadeEase,
+                                        .OpenFadeDuration = settings.OpenFadeDuration,
+                                        .OnAnimationDone = request.OnAnimationDone,
+                                        .UseRewardedModule = bundle.UseRewardedModule,
+                                        .IsOverride = sorting.IsOverride,
+                                        .OverrideIndex = sorting.Index};
+    return windows->Open<WaterSortEventScreenController>(data, false) != nullptr;
 }
 
-void WaterSortUi::CloseScreen(events::EventWindow) {}
+void WaterSortUi::CloseScreen(events::EventWindow) {
+    Ui().CloseCommon<WaterSortEventScreenController>(true);
+}
 
 // ---- The win screen ----
 
