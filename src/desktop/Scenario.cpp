@@ -89,6 +89,7 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
 Scenario Scenario::Undisturbed() {
     Scenario scenario;
     scenario.Configuration["rate_us_enabled"] = 0;
+    scenario.Configuration["events_watersort_enabled"] = 0;
     return scenario;
 }
 

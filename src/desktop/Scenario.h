@@ -30,7 +30,8 @@ struct Scenario {
     JsonValue Servers = JsonValue::Object();
     JsonValue Progress = JsonValue::Object();
 
-    // Returns what every scenario begins with: the shipped game, except that it doesn't ask for a rating.
+    // Returns what every scenario begins with: the shipped game, but without the request for a rating, and without
+    // live events, which would put their own screens after every win.
     static Scenario Undisturbed();
 
     // These read the packed assets themselves, since the scenario decides how the application is made. Load throws for

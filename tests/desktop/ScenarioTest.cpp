@@ -34,7 +34,9 @@ TEST(ScenarioTest, ChangesWhatItsBaseSays) {
 
     JsonValue shipped = JsonValue::Parse(R"({"deck": {"sizes": [9], "gap": 2}, "magnet_force": 70})");
     shipped.Patch(scenario.Configuration);
-    EXPECT_EQ(shipped, JsonValue::Parse(R"({"deck": {"rows": 1, "sizes": [3], "gap": 2}, "rate_us_enabled": 0})"));
+    JsonValue expected = JsonValue::Parse(R"({"deck": {"rows": 1, "sizes": [3], "gap": 2}})");
+    expected.Patch(Scenario::Undisturbed().Configuration);
+    EXPECT_EQ(shipped, expected);
 }
 
 TEST(ScenarioTest, AMistakeIsNamedWithItsFile) {

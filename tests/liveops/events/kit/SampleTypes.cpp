@@ -93,6 +93,7 @@ TimedTypeInfo SampleRace() {
 TimedTypeInfo SampleMoves() {
     TimedTypeInfo info = watersort::WaterSortType();
     info.Type.Name = info.Type.Deeplink.Target = "moves";
+    info.Type.EnableKey = "events_sample_enabled";
     return info;
 }
 
