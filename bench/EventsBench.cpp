@@ -13,7 +13,7 @@ namespace {
 
 // The gallery with this week's events downloaded and running, or with the live events switched off.
 struct GalleryWithEvents : tests::GamePlayer {
-    explicit GalleryWithEvents(benchmark::State& state) : GamePlayer({.Scenario = "five-pictures"}) {
+    explicit GalleryWithEvents(benchmark::State& state) : GamePlayer({.Scenario = "water-sort"}) {
         GetScenario().Configuration["events_core_enabled"] = static_cast<int>(state.range(0));
         // The first start downloads the packages, and the second finds them.
         for (int start = 0; start < 2; ++start) {

@@ -1,0 +1,121 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <set>
+
+#include "app/navigation/ScreenManager.h"
+#include "core/di/ProjectContext.h"
+#include "core/extensions/DateTimeExtensions.h"
+#include "liveops/adapters/events/EventsAdapterApi.h"
+#include "liveops/events/core/delivery/PathFilesUtils.h"
+#include "services/AwardsCatalogue.h"
+#include "services/EventsCalendar.h"
+#include "tests/support/Game.h"
+#include "tests/support/SentEvents.h"
+
+// The game's own event types, with the events of its own calendar.
+
+namespace vellicor::adapters {
+namespace {
+
+using testing::Contains, testing::HasSubstr, testing::Not;
+
+struct ShippedEventsTest : testing::Test {
+    std::optional<tests::GamePlayer> Game;
+
+    void Begin(tests::Player::Setup setup) {
+        setup.Scale = 0.25f;
+        Game.emplace(setup);
+        Game->Seconds(3);
+    }
+    void Restart() {
+        Game->Restart();
+        Game->Seconds(3);
+    }
+    static std::vector<uint32_t> Running() {
+        std::vector<uint32_t> ids;
+        for (const auto& event : ProjectContext::GetInstance<EventsAdapterApi>()->GetAvailableEvents()) {
+            ids.push_back(event.EventId);
+        }
+        return ids;
+    }
+    static events::MasterConfigEvent WaterSortOfToday() {
+        const auto around = services::EventsCalendar::Shipped().EventsAround(DateTime::UtcNow());
+        return *std::ranges::find(around, 111u, [](const auto& event) { return event.Meta->EventType; });
+    }
+    static std::string FileOf(const events::MasterConfigEventPackage& package) {
+        return events::PathFilesUtils::Downloadable().FullPath(
+            fmt::format("packages-save/{}_{}", static_cast<int>(package.PackageType), package.PackageId));
+    }
+    static bool HasAnyPackageOf(const events::MasterConfigEvent& event) {
+        return std::ranges::any_of(event.Packages,
+                                   [](const auto& each) { return std::filesystem::exists(FileOf(each)); });
+    }
+};
+
+TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks) {
+    Begin({.Scenario = "bonus-pictures"});
+    Game->GetScenario().Configuration = JsonValue::Object();  // scenarios switch the event types off
+    const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
+    tests::SentEvents sent(*Game);
+    std::set<std::string> launched;
+    for (DateTime day(2026, 3, 16, 12); day.Year() < 2028; day = day.AddDays(1)) {
+        bool isAnyRunning = false;
+        for (const events::MasterConfigEvent& event : calendar.EventsAround(day)) {
+            if (event.Meta->UpdatedAtUnix > ToUnixTimestamp(day)) continue;
+            isAnyRunning = true;
+            if (!launched.insert(event.Meta->AnalyticsId).second) continue;
+            SCOPED_TRACE(event.Meta->AnalyticsId);
+            Game->SetDate(day);
+            Restart();
+            EXPECT_THAT(Running(), Contains(event.Id()));
+            EXPECT_THAT(sent.Take(),
+                        Not(Contains(testing::AnyOf(HasSubstr("lo_validation_error"), HasSubstr("lo_download_error"),
+                                                    HasSubstr("game_handled_exception")))));
+            for (const auto& award : event.Awards) {
+                EXPECT_TRUE(services::AwardsCatalogue::Shipped().EntryOf(award.AwardId, "en"));
+            }
+        }
+        ASSERT_TRUE(isAnyRunning) << day.ToText();
+    }
+    EXPECT_EQ(launched.size(), calendar.Events.size());
+}
+
+TEST_F(ShippedEventsTest, ALinkOpensTheEventAlsoWithoutNetwork) {
+    Begin({.Scenario = "water-sort", .Arguments = {"vellicor://watersort"}});
+    tests::SentEvents sent(*Game);
+    sent.Take();
+    Game->GetScenario().Answers["Online"] = false;
+    Restart();
+    EXPECT_THAT(sent.Take("lo_deeplink"), testing::ElementsAre(HasSubstr(R"("result":1)")));
+    EXPECT_THAT(app::ScreenManager::ActualScreenId(), Not("gallery_screen"));
+}
+
+TEST_F(ShippedEventsTest, APackageThatHasRottedOnTheDiskIsFetchedAgain) {
+    Begin({.Scenario = "water-sort"});
+    const events::MasterConfigEvent event = WaterSortOfToday();
+    for (const events::MasterConfigEventPackage& package : event.Packages) {
+        SCOPED_TRACE(package.Url);
+        std::filesystem::resize_file(FileOf(package), 20);
+        Restart();
+        EXPECT_EQ(app::ScreenManager::ActualScreenId(), "gallery_screen");
+        Restart();
+        EXPECT_EQ(std::filesystem::file_size(FileOf(package)), package.SizeBytes);
+        EXPECT_THAT(Running(), Contains(event.Id()));
+    }
+}
+
+TEST_F(ShippedEventsTest, AnEventThatEndedLongAgoLeavesNoPackagesAndTheNextOneRuns) {
+    Begin({.Scenario = "water-sort"});
+    const events::MasterConfigEvent event = WaterSortOfToday();
+    EXPECT_TRUE(HasAnyPackageOf(event));
+    Game->Stop();
+    Game->Skip(28 * 24 * 3600);
+    Game->Start();
+    Game->Seconds(3);
+    EXPECT_FALSE(HasAnyPackageOf(event));
+    EXPECT_THAT(Running(), testing::AllOf(Contains(WaterSortOfToday().Id()), Not(Contains(event.Id()))));
+}
+
+}  // namespace
+}  // namespace vellicor::adapters
