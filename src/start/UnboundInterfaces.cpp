@@ -13,7 +13,6 @@ std::span<const std::string_view> UnboundInterfaces() {
     static const std::vector<std::string_view> names = {
         "DeckParamsWrapper",
         "IAbParamsOverrider",
-        "IAwardsScreen",
         "IBannerAnimationWrapper",
         "ICurrencyEvents",
         "IGameScreenDesign",

@@ -7,6 +7,7 @@
 #include "liveops/awards/backend/AwardsMigrator.h"
 #include "liveops/awards/backend/UserAwardsManager.h"
 #include "liveops/awards/records/AwardsDataManager.h"
+#include "liveops/awards/ui/AwardIcons.h"
 #include "platform/app/IJexoAppController.h"
 #include "presentation/sound/PlaybackController.h"
 #include "storage/local/LocalStorage.h"
@@ -25,6 +26,7 @@ void AwardsManager::Init(const AwardsManagerSetup& setup, std::shared_ptr<Awards
     _userAwards = std::make_shared<UserAwardsManager>(_backend, _catalog, _dataManager);
     _migrator = std::make_shared<AwardsMigrator>(_dataManager, _backend);
     _pictures = std::make_shared<AwardPictures>(setup.Network, _catalog, _dataManager);
+    _icons = std::make_shared<AwardIcons>(_settings->IconSettings, _dataManager);
     _tabs = std::make_shared<AwardTabs>(_dataManager, _catalog, setup.CustomTabConfig, setup.LocalizationController);
     _texts = std::make_shared<AwardTexts>(setup.LocalizationController, _catalog, _tabs);
 

@@ -8,6 +8,7 @@
 
 namespace vellicor::awards {
 
+class AwardIcons;
 class AwardPictures;
 class AwardTexts;
 class AwardsMigrator;
@@ -74,6 +75,7 @@ public:
     // ---- The parts, and what the screens need ----
 
     AwardPictures& Pictures() const { return *_pictures; }
+    AwardIcons& Icons() const { return *_icons; }
     const AwardTabs& Tabs() const { return *_tabs; }
     const AwardTexts& Texts() const { return *_texts; }
     AwardsMetaManager& Catalog() const { return *_catalog; }
@@ -125,6 +127,7 @@ private:
     std::shared_ptr<UserAwardsManager> _userAwards;
     std::shared_ptr<AwardsMigrator> _migrator;
     std::shared_ptr<AwardPictures> _pictures;
+    std::shared_ptr<AwardIcons> _icons;
     std::shared_ptr<AwardTabs> _tabs;
     std::shared_ptr<AwardTexts> _texts;
     bool _isInitialized = false;

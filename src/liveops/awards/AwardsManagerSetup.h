@@ -4,6 +4,7 @@
 
 #include "engine/assets/Asset.h"
 #include "liveops/awards/records/AwardModels.h"
+#include "liveops/awards/ui/AwardIcons.h"
 
 namespace vellicor::core {
 class IDataProvider;
@@ -55,6 +56,7 @@ public:
         fields("showProgressOnZero", &AwardsManagerSettings::ShowProgressOnZero);
         fields("showNewAwardsBadges", &AwardsManagerSettings::ShowNewAwardsBadges);
         fields("ClickSoundId", &AwardsManagerSettings::ClickSoundId);
+        fields("awardIconSettings", &AwardsManagerSettings::IconSettings);
         fields("catalogServer", &AwardsManagerSettings::CatalogServer);
         fields("profileServer", &AwardsManagerSettings::ProfileServer);
     }
@@ -64,6 +66,7 @@ public:
     bool ShowProgressOnZero = true;
     bool ShowNewAwardsBadges = false;  // without it nothing counts as unwatched
     std::string ClickSoundId = "ButtonClick";
+    AssetLink<AwardIconSettings> IconSettings;
     std::string CatalogServer, ProfileServer;  // addresses without a path
 };
 

@@ -8,6 +8,7 @@
 #include "platform/helpdesk/IJexoZendesk.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/me/AboutForMeWindow.h"
+#include "screens/me/AwardsForMeWindow.h"
 #include "screens/me/MeRows.h"
 #include "screens/me/MeSettingsFactoryScriptable.h"
 #include "screens/me/MeWindowAppStateSender.h"
@@ -19,7 +20,7 @@ namespace vellicor::screens {
 void InstallMeClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<MeSettingsScriptable, MeSettingsPlatformScriptable, MeTemplateSettings, MakerLinks>();
-    registry.Add<SettingsForMeWindow, AboutForMeWindow>();
+    registry.Add<SettingsForMeWindow, AboutForMeWindow, AwardsForMeWindow>();
     registry.Add<PrivacyPreferencesMeWindowControlDefaultButton, ZendeskLabelViewController>();
 }
 

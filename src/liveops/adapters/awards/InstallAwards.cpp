@@ -6,8 +6,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/adapters/awards/AchievementsWrapper.h"
+#include "liveops/adapters/awards/AwardsScreen.h"
 #include "liveops/adapters/awards/AwardsWrapper.h"
 #include "liveops/awards/achievements/AchievementsClock.h"
+#include "liveops/awards/ui/InstallAwardsUi.h"
 #include "net/http/ENetwork.h"
 #include "platform/ab/IJexoAbController.h"
 #include "platform/app/IJexoAppController.h"
@@ -20,12 +22,14 @@ using awards::AwardsManagerSettings;
 
 void InstallAwardsClasses() {
     App().GetAssets().Registry().Add<AwardsManagerSettings, AchievementIds>();
+    awards::InstallAwardsUiClasses();
 }
 
 void InstallAwards(ContextBase& context) {
     const auto wrapper = std::make_shared<AwardsWrapper>();
     context.Bind<AwardsWrapper>(wrapper);
     context.Bind<awards::AwardsManager>(wrapper->Manager);
+    context.Bind<app::IAwardsScreen>(std::make_shared<AwardsScreen>(wrapper->Manager));
 }
 
 void StartAwards(ContextBase& context) {

@@ -29,6 +29,11 @@ void SubControllerAwards::GetAwardSprite(uint32_t award, std::function<void(cons
     _awardsManager->Pictures().ProvideSprite(award, awards::AwardResourceType::Thumbnail, std::move(callback));
 }
 
+awards::AwardIconViewDataPair SubControllerAwards::GetAwardIconDataPair(uint32_t award, awards::AwardType type,
+                                                                        awards::AwardParams additionalParams) {
+    return _awardsManager->Icons().GetAwardIconDataPair(award, type, std::move(additionalParams));
+}
+
 void SubControllerAwards::ReleaseAwardSprite(const Picture& picture) {
     if (_awardsManager) _awardsManager->Pictures().ReleaseSprite(picture);
 }

@@ -12,7 +12,8 @@
 
 namespace vellicor::awards {
 class AwardsManager;
-}
+struct AwardIconViewDataPair;
+}  // namespace vellicor::awards
 namespace vellicor::engine {
 class Sprite;
 }
@@ -48,6 +49,9 @@ public:
     // The callback receives null if the picture can't be had. Whoever receives one owes a ReleaseAwardSprite.
     void GetAwardSprite(uint32_t award, std::function<void(const Picture&)> callback);
     void ReleaseAwardSprite(const Picture& picture);
+
+    awards::AwardIconViewDataPair GetAwardIconDataPair(uint32_t award, awards::AwardType type,
+                                                       awards::AwardParams additionalParams = {});
 
     Ref<awards::AwardsManager> Manager() const { return _awardsManager; }
 

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vellicor::awards {
+
+void InstallAwardsUiClasses();
+
+}  // namespace vellicor::awards
