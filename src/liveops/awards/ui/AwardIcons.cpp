@@ -16,7 +16,7 @@ AwardIconLayoutVariant AwardIconSettings::FindVariant(const AwardParams& additio
 
 AwardIconViewDataPair AwardIcons::GetAwardIconDataPair(uint32_t awardId, AwardType type, AwardParams additionalParams) {
     const auto owned = _dataManager->GetLocalAwardById(awardId);
-    if (additionalParams.empty() && owned) additionalParams = owned->Params();
+    if (additionalParams.size() == 0 && owned) additionalParams = owned->Params();
     return {_settings.Get() ? _settings.Get()->View : nullptr,
             {awardId, type, GetIconLayoutInstance(additionalParams, false)}};
 }
