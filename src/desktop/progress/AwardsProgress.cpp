@@ -1,7 +1,6 @@
 #include "core/di/ProjectContext.h"
 #include "desktop/Progress.h"
 #include "liveops/awards/AwardsManager.h"
-#include "services/AwardsCatalogue.h"
 
 namespace vellicor::desktop {
 namespace {
@@ -9,19 +8,6 @@ namespace {
 uint64_t AwardTimeDaysAgo(double days) {
     return awards::AwardTimeNow() - static_cast<uint64_t>(days * 24 * 3600);
 }
-
-// A number for each month before this one, going back: so many of its days are done, or all of them if it has fewer.
-const Progress Cups("Cups", [](const JsonValue& months) {
-    awards::AwardsManager& manager = *ProjectContext::GetInstance<awards::AwardsManager>();
-    DateTime month = DateTime::Now();
-    for (int done : months.To<std::vector<int>>()) {
-        month = month.AddMonths(-1);
-        const uint32_t id = services::CupAwardId(month.Year(), month.Month());
-        const int days = DateTime::DaysInMonth(month.Year(), month.Month());
-        manager.ClaimAward({.AwardId = id, .Type = awards::AwardType::Challenge});
-        manager.SetChallengeAwardValues({id, std::min(done, days), days});
-    }
-});
 
 // A list of [award id, days ago], to which an award of a leaderboard adds its medal and its place.
 const Progress Medals("Medals", [](const JsonValue& medals) {

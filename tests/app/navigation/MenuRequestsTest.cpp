@@ -80,7 +80,7 @@ struct MenuRequestsTest : testing::Test {
         services->Bind<levels::ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
         tests::ReplaceService<IDeeplinkController>(std::make_shared<Links>(*this));
         tests::ReplaceService<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
-        services->Bind<IAwardsScreen>(std::make_shared<Awards>(*this));
+        tests::ReplaceService<IAwardsScreen>(std::make_shared<Awards>(*this));
         tests::ReplaceService<IScreenEventsSender>(std::make_shared<Displays>(*this));
         tests::ReplaceService<IEventsSender>(std::make_shared<RunEvents>(*this));
         ProjectContext::RegisterContext(services);

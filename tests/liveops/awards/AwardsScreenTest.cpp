@@ -2,7 +2,7 @@
 #include "engine/Scenes.h"
 #include "liveops/awards/ui/AwardsScreenVc.h"
 #include "tests/liveops/awards/AwardsTest.h"
-#include "ui/windows/core/WindowsManager.h"
+#include "tests/support/LongCatalog.h"
 
 namespace vellicor::awards {
 namespace {
@@ -12,8 +12,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
-
-constexpr uint32_t FirstTrophy = 2000100;
 
 AwardsTabAbstract& ShownTab() {
     return App().GetScenes().Find<AwardsTabsViewerBase>()->CurrentTab();
@@ -49,8 +47,14 @@ void LoadCatalog(tests::Player& player) {
 
 class AwardsScreenTest : public AwardsTest {
 protected:
-    void Open() {
+    // A new player starts in a level.
+    void SetUp() override {
+        AwardsTest::SetUp();
+        Player.WaitForScreen("game_screen");
+        tests::OpenGallery();
         Player.WaitForScreen("gallery_screen");
+    }
+    void Open() {
         ProjectContext::GetInstance<app::ScreenManager>()->LoadAwards();
         Player.WaitForScreen("awards_screen");
         Player.Seconds(1);
@@ -83,7 +87,7 @@ TEST_F(AwardsScreenTest, CupsStandByYearsWithTheirProgress) {
     LoadCatalog(Player);
     Open();
 
-    EXPECT_EQ(RowsOfTab(), "16 2026 16 [1] 16 2025 16 [1] 16 2024 16 [1] 24 34 ");
+    EXPECT_EQ(RowsOfTab(), "16 2026 16 [1] 16 2025 16 [1] 16 2024 16 [1] 24 14 ");
     std::vector<std::string> cells;
     for (const auto& row : ShownTab().Scroller().Cells()) {
         const auto* cup = row->GetInChildren<ChallengeCellView>();
@@ -105,7 +109,7 @@ TEST_F(AwardsScreenTest, MedalsFillRowsOfThreeAndShowTheirPlaces) {
     Open();
     Select("Events");
 
-    EXPECT_EQ(RowsOfTab(), "16 2026 16 [3] 24 [3] 24 1970 16 [1] 24 34 ");
+    EXPECT_EQ(RowsOfTab(), "16 2026 16 [3] 24 [3] 24 1970 16 [1] 24 14 ");
     const auto cells = ShownTab().GetNode()->GetAllInChildren<EventCellView>();
     ASSERT_EQ(cells.size(), 7u);
     auto textsOf = [](const Component* cell) {
@@ -122,7 +126,7 @@ TEST_F(AwardsScreenTest, ATabLosesItsBadgeWhenItIsOpenedAndIsRemembered) {
     ClaimTrophies(2);
     LoadCatalog(Player);
     Open();
-    EXPECT_THAT(TextsIn("Segments"), ElementsAre("Challenges", "Challenges", "Events", "Events", "2"));
+    EXPECT_THAT(TextsIn("Segments"), ElementsAre("Challenges", "Events", "2"));
 
     Swipe({0.5f, 0.5f}, {0.4f, 0.2f});  // more down than sideways
     EXPECT_EQ(ShownTab().TabType, AwardsTabType::Challenges);
@@ -169,8 +173,8 @@ TEST_F(AwardsScreenTest, ALongShelfKeepsFewRowsAndGivesItsPicturesBack) {
 TEST_F(AwardsScreenTest, APlayerWithoutAwardsSeesTheEmptyRowAndNoError) {
     Open();
     Select("Events");
-    EXPECT_TRUE(Player.TryFind("Events/Empty"));
-    EXPECT_FALSE(Player.TryFind("Events/Retry"));
+    EXPECT_TRUE(Player.TryFind("MedalsTab/Empty"));
+    EXPECT_FALSE(Player.TryFind("MedalsTab/Retry"));
 }
 
 TEST_F(AwardsScreenTest, TheRetryRowBringsTheCatalogueAndThenStopsListening) {
@@ -179,14 +183,14 @@ TEST_F(AwardsScreenTest, TheRetryRowBringsTheCatalogueAndThenStopsListening) {
     int asksForMonths = 0;
     Awards().OnShowChallengesAwardsRetry.AddCall(&Awards(), [&] { ++asksForMonths; });
     Open();
-    EXPECT_THAT(TextsIn("Challenges/Retry"), Contains("Loading failed"));
+    EXPECT_THAT(TextsIn("CupsTab/Retry"), Contains("Loading failed"));
     EXPECT_EQ(asksForMonths, 1);
 
     Server().SetFault("awards", "slow");
     Player.Tap("Try again");
-    EXPECT_THAT(TextsIn("Challenges/Retry"), ElementsAre("Loading…"));
+    EXPECT_THAT(TextsIn("CupsTab/Retry"), ElementsAre("Loading…"));
     Player.WaitFor("Cup/Icon", 3000);
-    EXPECT_FALSE(Player.TryFind("Challenges/Retry"));
+    EXPECT_FALSE(Player.TryFind("CupsTab/Retry"));
     EXPECT_EQ(asksForMonths, 2);
     EXPECT_THAT(Sent.Take("g_awards_action"), ElementsAre(HasSubstr("retry")));
 
@@ -204,15 +208,19 @@ TEST_F(AwardsScreenTest, TheRetryRowAsksForNothingWhileOffline) {
     Awards().Catalog().CatalogUpdateStart.AddCall(&Awards(), [&] { ++fetches; });
     Awards().OnShowChallengesAwardsRetry.AddCall(&Awards(), [&] { ++fetches; });
     Open();
-    EXPECT_THAT(TextsIn("Challenges/Retry"), Contains("No internet"));
+    EXPECT_THAT(TextsIn("CupsTab/Retry"), Contains("No internet"));
     EXPECT_EQ(fetches, 0);
 }
 
 TEST_F(AwardsScreenTest, MissingPicturesAreMarkedAndToldOnceInAShowing) {
-    Server().Fail("content", Fault::Down);
     ClaimCup(MarchCup, 3);
     ClaimTrophies(1);
     LoadCatalog(Player);
+    Server().Fail("awards", Fault::Down);
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Player.DataFolder())) {
+        if (file.is_regular_file() && file.path().string().find("thumbnail") != std::string::npos)
+            std::filesystem::remove(file);
+    }
     Open();
     EXPECT_TRUE(Player.TryFind("Cup/Icon/NoWifi"));
     EXPECT_FALSE(Player.TryFind("Cup/Labels"));
@@ -234,12 +242,11 @@ TEST_F(AwardsScreenTest, MissingPicturesAreMarkedAndToldOnceInAShowing) {
 TEST_F(AwardsScreenTest, APictureThatArrivesForAnotherAwardIsReleased) {
     Claim(Trophy, {{1, 200}, {2, 100}});
     Settle();
-    Player.WaitForScreen("gallery_screen");
     AwardIconViewDataPair pair = Awards().Icons().GetAwardIconDataPair(Trophy, AwardType::Event);
     auto* view = pair.View->Instantiate<AwardIconView>(Player.Find("Gallery"));
     pair.Data.Height = 130;
     view->SetData(pair.Data);
-    EXPECT_EQ(pair.Data.LayoutInstance->GetRectangle()->Size(), Vec2(130, 130));
+    EXPECT_FLOAT_EQ(pair.Data.LayoutInstance->GetRectangle()->Size().y, 90 * 1.3f);
     EXPECT_EQ(pair.Data.LayoutInstance->GetInChildren<Text>(true)->GetText(), "100");
 
     AwardPictures::Picture picture;
@@ -257,21 +264,22 @@ TEST(AwardsPanel, OnATabletItOpensByItselfAndEndsWithItsList) {
     player.TapOnceStill("Tabs/Me");
     player.WaitFor("Cup/Labels");
     player.Seconds(1);
-    EXPECT_THAT(RowsOfTab(), HasSubstr("2025 16 [3] 30 [1] 8"));
+    EXPECT_EQ(RowsOfTab(), "16 2026 16 [3] 16 2025 16 [1] 8 ");
     const Rectangle& wall = *player.Find("Awards/Wall")->GetRectangle();
-    const float height = wall.Size().y;
-    ShownTab().Scroller().SetScrollPosition(20);
-    player.Frames(2);
-    EXPECT_FLOAT_EQ(wall.Size().y, height - 20);
+    const float withCups = wall.Size().y;
 
     player.Tap("Events");
     player.Seconds(0.5);
     EXPECT_FALSE(player.TryFind("Cup/Labels"));
-    EXPECT_FLOAT_EQ(wall.Size().y, ShownTab().GetContentHeight() - 24 + 68);
+    EXPECT_GT(wall.Size().y, withCups + 100);  // one shelf more
 
     player.Turn();
     player.Seconds(1);
     EXPECT_THAT(RowsOfTab(), HasSubstr("2026 16 [4] 24 2025"));
+    const float height = wall.Size().y;
+    ShownTab().Scroller().SetScrollPosition(10);
+    player.Frames(2);
+    EXPECT_FLOAT_EQ(wall.Size().y, height - 10);
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 namespace vellicor::awards {
 
 inline constexpr uint32_t MarchCup = 202603, Medal = 1000001, Bronze = 1000002, Gold = 1000003, Trophy = 2000007;
+inline constexpr uint32_t FirstTrophy = 2000100;  // of a long range
 
 // Puts a catalogue with awards of every kind in front of the shipped one. The daily challenge gets no months,
 // so that only the test claims cups.
@@ -28,6 +29,7 @@ inline void ServeTestAwards() {
             {.Id = Bronze, .Type = "liveops", .SetId = 1, .Weight = 3, .LegacyId = "lo_spring"},
             {.Id = Gold, .Type = "liveops", .SetId = 1, .Weight = 5},
             {.Id = Trophy, .Type = "tournaments"},
+            {.Id = FirstTrophy, .LastId = FirstTrophy + 499, .Type = "tournaments"},
         };
         for (auto& award : awards) award.Pictures = "trophy";
         return services::AwardsCatalogue(awards);

@@ -62,8 +62,9 @@ TEST(ProfileTabTest, TheSoundStaysOffAfterARestart) {
     EXPECT_FALSE(ProjectContext::GetInstance<savedata::PlayerData>()->IsSoundDisabled());
 }
 
-TEST(ProfileTabTest, ATabletOpensTheSettingsWithTheRowsThatItOffers) {
+TEST(ProfileTabTest, TheSettingsOfATabletHaveTheRowsThatItOffers) {
     ProfilePlayer player("tablet");
+    player.Choose("Sound and saving");
     auto backOf = [&](const std::string& row) { return player.Find(row + "/Back")->Get<Image>()->GetSprite()->Name(); };
     EXPECT_FALSE(player.TryFind("Vibration/Toggle"));
     EXPECT_NE(player.Find("Sound/Toggle/Back")->Get<Image>()->GetColor(),
@@ -73,6 +74,7 @@ TEST(ProfileTabTest, ATabletOpensTheSettingsWithTheRowsThatItOffers) {
     player.GetScenario().Configuration["place_on_release"] = 1;
     player.Restart();
     player.OpenTab();
+    player.Choose("Sound and saving");
     EXPECT_EQ(backOf("Sound"), "ui/panel-top");
     EXPECT_EQ(backOf("Release"), "ui/panel-bottom");
     const bool wasOn = player.IsOn("Release");
@@ -82,6 +84,7 @@ TEST(ProfileTabTest, ATabletOpensTheSettingsWithTheRowsThatItOffers) {
     player.GetScenario().Configuration["place_on_release"] = 0;
     player.Restart();
     player.OpenTab();
+    player.Choose("Sound and saving");
     EXPECT_FALSE(player.TryFind("Release/Toggle"));
     EXPECT_EQ(backOf("Sound"), "ui/panel");
 }

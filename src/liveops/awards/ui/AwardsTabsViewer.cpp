@@ -22,7 +22,6 @@ void AwardsTabsViewerBase::PrepareTabs(const std::vector<AwardsTabType>& types) 
             const Template& source = type == AwardsTabType::Challenges ? *_tabChallenges : *_tabEvents;
             tab = source.Instantiate<AwardsTabAbstract>(_parent.Get());
             tab->TabType = type;
-            tab->GetNode()->SetName(EnumName(type));
             ConfigureTabCreated(*tab);
         }
         _tabs.push_back(tab);
