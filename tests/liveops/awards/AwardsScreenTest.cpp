@@ -277,9 +277,9 @@ TEST(AwardsPanel, OnATabletItOpensByItselfAndEndsWithItsList) {
     player.Seconds(1);
     EXPECT_THAT(RowsOfTab(), HasSubstr("2026 16 [4] 24 2025"));
     const float height = wall.Size().y;
-    ShownTab().Scroller().SetScrollPosition(10);
+    ShownTab().Scroller().SetScrollPosition(5);
     player.Frames(2);
-    EXPECT_FLOAT_EQ(wall.Size().y, height - 10);
+    EXPECT_FLOAT_EQ(wall.Size().y, height - 5);
 }
 
 }  // namespace
