@@ -123,6 +123,16 @@ TEST_F(KitControllerTest, AnEventFromAnotherDeviceOutlivesAConfigurationThatDoes
     EXPECT_EQ(Standing(), "PreRemoved Active");
 }
 
+TEST_F(KitControllerTest, ATypeMayKeepMoreOfTheConfigurationInItsRecord) {
+    Install(SampleCards());
+    MasterConfigEvent config = Config();
+    config.Avatars = {{5, 1}};
+    Configure({config});
+    Restart();
+    EXPECT_EQ(static_cast<SampleMeta&>(*Controller->Ledger().Find(EventLedger::List::Cached, Id)).Avatars,
+              config.Avatars);
+}
+
 TEST_F(KitControllerTest, APackageThatAnotherEventUsesStays) {
     Install(SampleMoves());
     MasterConfigEvent first = Config(), second = Config(8);

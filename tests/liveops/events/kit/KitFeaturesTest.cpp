@@ -1,9 +1,11 @@
 #include <fmt/format.h>
 
 #include "engagement/rewarded/RewardedManager.h"
+#include "engine/Files.h"
 #include "engine/assets/Assets.h"
 #include "host/DesktopHost.h"
 #include "liveops/events/core/common/EventDeeplink.h"
+#include "net/kiv/HashValue.h"
 #include "presentation/localization/LocalizationTextFiles.h"
 #include "presentation/sound/PlaybackController.h"
 #include "presentation/sound/SoundModels.h"
@@ -87,6 +89,25 @@ TEST_F(KitFeaturesTest, OneLevelStillCountsAfterTheTimeHasRunOut) {
 
     Launch(SampleMoves())->Lifecycle().OnCompleted();
     EXPECT_EQ(PlayLevel(0), "");
+}
+
+TEST_F(KitFeaturesTest, AnEventsOwnLevelsComeFromItsPackageAndReportBackToIt) {
+    const auto event = Launch(SampleMap());
+    IEventTypeProviderLevels& levels = Controller->ProviderLevels();
+    const uint32_t file = net::HashValue::Hash("balance1");
+    EXPECT_EQ(TextOf(levels.GetBytesFromLevelPack(Id, file)), "balance1");
+    EXPECT_THAT(levels.GetBytesFromLevelPack(Id, file + 1), IsEmpty());
+    EXPECT_THAT(levels.GetBytesFromLevelPack(Id + 1, file), IsEmpty());
+
+    event->RequestStartLevel();
+    levels.EventLevelStarted({.EventId = Id});
+    levels.EventLevelCompleted({.EventId = Id + 1}, {});
+    levels.EventLevelCompleted({.EventId = Id}, {});
+    EXPECT_EQ(Host->TakeLog(), "level own-started own-won");
+    event->OnBannerShown();
+    SetDay(7);
+    event->RequestStartLevel();
+    EXPECT_EQ(Host->TakeLog(), "changed offer start-screen");
 }
 
 TEST_F(KitFeaturesTest, ALinkOpensTheEventThatItNamesOrTheFirstThatOpens) {
@@ -217,6 +238,13 @@ TEST_F(KitFeaturesTest, AVideoPaysOnceAndAPlayerWithoutAdvertsIsOfferedALevel) {
     EXPECT_EQ(ask(SampleCards(), Answer::ClosedEarly, false), "3: ");
     EXPECT_EQ(ask(SampleCards(), Answer::Played, true), "3: ");
     EXPECT_EQ(ask(SampleRace(), Answer::Played, true), "3: level");
+
+    const auto event = Launch(SampleCards());
+    Controller->Rewarded().GetReward(*event, {});
+    Player.WaitFor("+20");
+    Player.Seconds(1);
+    Player.Tap(Vec2{1, Player.ScreenSize().y / 2});
+    Player.Seconds(1);
 }
 
 }  // namespace

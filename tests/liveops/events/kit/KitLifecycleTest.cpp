@@ -1,7 +1,9 @@
 #include <fmt/format.h>
 
+#include "host/DesktopHost.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/kit/EventBannersProvider.h"
+#include "platform/app/IJexoAppController.h"
 #include "services/server/Server.h"
 #include "tests/liveops/events/kit/KitTest.h"
 
@@ -254,11 +256,13 @@ TEST_F(KitLifecycleTest, AForbiddenLaunchFreezesARunningEventOnlyForSomeTypes) {
             Condition(config, EventConditionType::ImpossibleToLaunch) = 1;
             Restart();
             Configure({config});
-            return Current()->IsCanShowFullUi() ? "runs" : "frozen";
+            const bool isFrozen = !Current()->IsCanShowFullUi();
+            Configure({event->Config()});
+            return !isFrozen ? "runs" : Current()->IsCanShowFullUi() ? "thaws" : "frozen";
         });
     };
     EXPECT_THAT(runsOn(false), ElementsAre("runs", "runs", "runs", "frozen", "runs"));
-    EXPECT_THAT(runsOn(true), ElementsAre("frozen", "runs", "runs", "frozen", "runs"));
+    EXPECT_THAT(runsOn(true), ElementsAre("thaws", "runs", "runs", "thaws", "runs"));
 }
 
 TEST_F(KitLifecycleTest, ATypeMayCheckItsConditionsAgainUntilTheLaunch) {
@@ -299,7 +303,6 @@ TEST_F(KitLifecycleTest, ATypeMayShowItsBannerFirstAndLetThePlayerWaitForTheRest
     Host->LaunchesWithBanner = true;
     MasterConfigEvent config = Config();
     Configure({config});
-    Close();
     Restart();
     Controller->Core().Packages->RemovePackage(config.Packages[1]);
     Controller->SetEvents({config});
@@ -307,6 +310,19 @@ TEST_F(KitLifecycleTest, ATypeMayShowItsBannerFirstAndLetThePlayerWaitForTheRest
     EXPECT_EQ(Host->TakeLog(), "banner+ offer loading");
     Configure({config});
     EXPECT_EQ(Host->TakeLog(), "screen7@banner");
+}
+
+TEST_F(KitLifecycleTest, ADownloadIsTriedAgainOnAFullDiskUnlessTheTypeChecksTheSpace) {
+    host::DesktopHost::Running().GetDevice().Settings().FreeDiskBytes = 0;
+    auto open = [&](bool checksDiskSpace) {
+        TimedTypeInfo type = SampleCards();
+        type.Lifecycle.OpenerChecksDiskSpace = checksDiskSpace;
+        const auto event = Launch(type);
+        Controller->Screens().TryOpenEventScreen(*event, "banner");
+        return Host->TakeLog();
+    };
+    EXPECT_EQ(open(true), "NoDiskSpace");
+    EXPECT_EQ(open(false), "loading NoDiskSpace");
 }
 
 TEST_F(KitLifecycleTest, ABannerThatShowsIsNotRequestedAgainUnlessTheTypeLeavesThatToTheCarousel) {
@@ -393,7 +409,7 @@ TEST_F(KitLifecycleTest, WhoIsLockedByALaterGradualLaunchDependsOnTheType) {
     EXPECT_TRUE(withoutLockedPopup->Gradual().IsPassed());
 }
 
-TEST_F(KitLifecycleTest, AnUnlockedBannerIsReportedAgainIfTheTypeSaysSo) {
+TEST_F(KitLifecycleTest, ABannerIsReportedAgainInANewSessionAndForSomeTypesWhenItUnlocks) {
     auto reports = [&](TimedTypeInfo type) {
         LaunchGated(std::move(type), 3)->BannerAnalytics().OnFocusChanged(true);
         Host->Gate->Reach(5);
@@ -401,6 +417,9 @@ TEST_F(KitLifecycleTest, AnUnlockedBannerIsReportedAgainIfTheTypeSaysSo) {
     };
     EXPECT_EQ(reports(SampleCards()), 2u);
     EXPECT_EQ(reports(SampleMoves()), 1u);
+    Controller->OnSessionStateChanged(platform::JexoSessionState::merged);
+    Controller->OnSessionStateChanged(platform::JexoSessionState::started);
+    EXPECT_EQ(Reports("lo_show_banner", {}).size(), 1u);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/assets/BundleFile.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "platform/app/IJexoAppController.h"
 #include "services/server/Server.h"
@@ -12,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct KitPackagesTest : KitTest {
-    static constexpr size_t ResourcesAt = 1, LevelsAt = 3;
+    static constexpr size_t ResourcesAt = 1, LocalizationAt = 2, LevelsAt = 3;
 
     std::shared_ptr<std::atomic<int>> CountDownloads() {
         const auto count = std::make_shared<std::atomic<int>>();
@@ -86,6 +87,28 @@ TEST_F(KitPackagesTest, PackagesThatDoNotFitTogetherStopOnlyATypeThatChecksThat)
                     return Host->Log.substr(Host->Log.rfind(' ') + 1);
                 }),
                 ElementsAre("SomethingWrong", "SomethingWrong", "screen7@link", "screen7@link", "screen7@link"));
+}
+
+TEST_F(KitPackagesTest, ATypeThatSwapsTextsNeedsItsTableInTheLocalization) {
+    TimedTypeInfo type = SampleCards();
+    type.Packages.LocalizationAsset = "Texts";
+    type.Packages.SwapAsset = "Swaps";
+    Install(type);
+    BundleWriter bundle;
+    auto config = [&](uint32_t id) {
+        MasterConfigEvent config = Config(id);
+        config.Packages[LocalizationAt] = Serve(EventPackageType::Localization, BytesOf(bundle.Finish()));
+        return config;
+    };
+    bundle.Add("LocalizationTextFiles", "Texts", "test", "<LocalizationTextFiles/>");
+    const MasterConfigEvent withoutSwaps = config(1);
+    bundle.Add("LocalizationKeysSwapDictionary", "Swaps", "test",
+               R"(<LocalizationKeysSwapDictionary><items><item key="title" value="event_moves_title"/></items>
+                  </LocalizationKeysSwapDictionary>)");
+    Configure({withoutSwaps, config(2)});
+    EXPECT_THAT(Reports("lo_validation_error", {"uid", "message"}), ElementsAre("1 Has no swap dict"));
+    EventTexts& texts = Current(2)->Texts();
+    EXPECT_EQ(texts.Get("title", {.General = true}), texts.Get("event_moves_title", {.General = true}));
 }
 
 TEST_F(KitPackagesTest, AFinishedEventWithoutItsPackagesGoesQuietly) {

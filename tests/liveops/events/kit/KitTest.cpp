@@ -39,7 +39,9 @@ private:
         return {.CanShowLocked = _host.CanShowLocked};
     }
     PackageContent CheckResources(const PackageCheck& check) override { return CheckBanner(check); }
-    PackageContent CheckLocalization(const PackageCheck& check) override { return CheckBanner(check); }
+    PackageContent CheckLocalization(const PackageCheck& check) override {
+        return TimedInfo().Packages.SwapAsset.empty() ? CheckBanner(check) : TimedEvent::CheckLocalization(check);
+    }
     PackageContent CheckBalance(const PackageCheck& check, uint8_t segment) override {
         NeedFile(check, fmt::format("balance{}", segment));
         return {.ApplyBalance = [this](bool isFirst) {
@@ -67,6 +69,8 @@ private:
     }
 
     void OnLevel(const MainLevel& level) override { _host.Note(EnumName(level.Moment)); }
+    void OnEventLevelStarted(const EventPlayRequest&) override { _host.Note("own-started"); }
+    void OnEventLevelCompleted(const EventPlayRequest&, const EventLevelResult&) override { _host.Note("own-won"); }
     bool HasProgress() const override { return _data->Balance > 3; }
     uint32_t RewardedAmount() const override { return 20; }
     void SaveProgress() override { _data.Save(); }
@@ -190,7 +194,11 @@ bool KitTest::Restart() {
 MasterConfigEventPackage KitTest::Package(EventPackageType type, const Words& files) {
     net::KivWriter writer;
     for (const std::string& name : files) writer.Add(name, BytesOf(name));
-    const storage::Bytes bytes = writer.Finish();
+    return Serve(type, writer.Finish());
+}
+
+MasterConfigEventPackage KitTest::Serve(EventPackageType type, storage::ByteView content) {
+    const storage::Bytes bytes(content.begin(), content.end());
     const std::string url = fmt::format("/sample/{}", ++_packageCount);
     services::Server::Current().Host("content").Get(url, [bytes](auto&) { return services::Reply::Of(bytes); });
     return {type, _packageCount, 1, static_cast<uint32_t>(bytes.size()), url};

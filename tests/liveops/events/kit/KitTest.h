@@ -71,6 +71,7 @@ protected:
     // An event of seven days from Monday on.
     MasterConfigEvent Config(uint32_t id = Id);
     MasterConfigEventPackage Package(EventPackageType type, const Words& files);
+    MasterConfigEventPackage Serve(EventPackageType type, storage::ByteView content);
     void Configure(std::vector<MasterConfigEvent> configs);  // and waits for their downloads
     void Reconfigure() { Configure(_configs); }
     // Installs the type and launches an event; the host's log and the reports are empty afterwards.
