@@ -61,6 +61,9 @@ TEST(RecipeTest, MistakesAreToldWithTheirLine) {
         {R"({"record": "MarloMainMetaModel", "fields": {"files": []}})", "has no field 'files'"},
         {R"({"record": "MarloMainMetaModel", "fields": {"KeyMode": "Text"}})", "the name of a member"},
         {R"({"record": "MarloMainMetaModel", "fields": {"Files": [{"HashToData": 5000000000}]}})", "number that fits"},
+        {R"({"record": "WaterSortLevelDataModel", "fields": {"FlasksCount": 3, "FlasksCapacity": 2, )"
+         R"("Flasks": [{"Colors": [0, 1]}, {"Colors": [1, 2]}, {"Colors": [2, 0]}]}})",
+         "can't be solved"},
     };
     for (const auto& [recipe, complaint] : cases) {
         EXPECT_THAT([&] { Packed(std::string("{\"kiv\": {\n\"inner\": ") + recipe + "}}"); },
