@@ -2,10 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "WaterSortFlasks.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
+#include "engine/audio/AudioSource.h"
 #include "liveops/events/watersort/WaterSortController.h"
 #include "liveops/events/watersort/game/WaterSortLevelGameplayController.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
+#include "savedata/player/PlayerData.h"
 #include "tests/support/SentEvents.h"
 #include "tests/support/Sorter.h"
 #include "tests/touring/Tour.h"
@@ -80,7 +83,11 @@ TEST_F(WaterSortScreenTest, OnlyALegalPourCostsAMove) {
         Finger().AwaitCalm();
         EXPECT_EQ(Field(), step.Field);
         EXPECT_EQ(Ev->Progress().Currency(), step.Moves);
-        step.Lifted < 0 ? ExpectFlasksAtRest() : [&] { EXPECT_GT(Lift(static_cast<size_t>(step.Lifted)), 10); }();
+        if (step.Lifted < 0) {
+            ExpectFlasksAtRest();
+        } else {
+            EXPECT_GT(Lift(static_cast<size_t>(step.Lifted)), 10);
+        }
     }
     Game->Take({"reads=Bottom/Moves:58", "tap=Flask1", "flasks", "touch=0.04,0.1", "flasks"});
     ExpectFlasksAtRest();  // a tap on the wall puts the flask back
@@ -154,6 +161,48 @@ TEST_F(WaterSortScreenTest, ALevelFillsTheCanAndAStageGrowsTheFlower) {
     ExpectGarden(2, "7/12", "Stage 3/5");
     EXPECT_FALSE(Game->TryFind("Block/Frame")) << "the can is empty again";
     ExpectFlasksAtRest();
+}
+
+TEST_F(WaterSortScreenTest, EveryStepFromAWrongTapToTheGrowthIsHeard) {
+    Open("0 000 1111", 2);
+    std::vector<std::string> heard;
+    auto listen = [&](double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame, Game->Frame()) {
+            for (AudioSource* source : App().GetScenes().PersistentRoot()->GetAllInChildren<AudioSource>()) {
+                if (!source->IsPlaying() || source->Clip()->Name().find("Music") != std::string::npos) continue;
+                if (std::ranges::count(heard, source->Clip()->Name()) == 0) heard.push_back(source->Clip()->Name());
+            }
+        }
+    };
+    Game->Seconds(1);
+    for (size_t flask : {2, 1, 0}) {
+        Finger().Tap(flask);
+        listen(0.4);
+    }
+    listen(10);
+    EXPECT_THAT(heard, testing::ElementsAre("FlaskRattle", "FlaskLift", "FlaskPourLong", "FlaskFull", "Droplet",
+                                            "CanFill", "CanSprinkle", "Grow"));
+}
+
+TEST_F(WaterSortScreenTest, AnInterstitialFollowsEachLevelOnce) {
+    Start();
+    Game->Take({R"(answers={"Ads": {"Interstitials": true}})", "restart", "for=WaterSortBanner", "wait=1"});
+    Game->Skip(600);
+    Ev = Sorter::RunningEvent();
+    Open("000 0 1111", 1);
+    for (int level = 2; level <= 3; ++level) {  // the second one ends a stage
+        Game->Take({"sort", "for=Advert", "gone=Advert", "flasks"});
+        for (int frame = 0; frame < 300; ++frame, Game->Frame()) ASSERT_FALSE(Game->TryFind("Advert"));
+        Game->Skip(600);
+    }
+}
+
+TEST_F(WaterSortScreenTest, TheEventComesWithTheEighthPicture) {
+    Game.emplace(tests::Player::Setup{.Scenario = "five-pictures", .Scale = 0.25f});
+    Game->Take({R"(configuration={"events_watersort_enabled": 1})", "restart", "screen=gallery_screen"});
+    ProjectContext::GetInstance<savedata::PlayerData>()->CompleteLevel(true, true, 2);
+    Game->Take({"restart", "screen=gallery_screen", "wait=2", "absent=WaterSortBanner", "miniature=8", "level"});
+    Game->Take({"tap=Collect", "tap=Next", "screen=gallery_screen", "reads=WaterSortBanner:50"});
 }
 
 TEST_F(WaterSortScreenTest, TurningTheTabletAtAnyMomentOfAStagesEndLeadsToTheNextLevel) {
@@ -284,6 +333,32 @@ TEST_F(WaterSortScreenTest, TheShippedLevelsFitThePaletteAndGrowHarderFromStageT
         }
         for (uint32_t stage = 2; stage <= 5; ++stage) EXPECT_GT(longestOfStage[stage], longestOfStage[stage - 1]);
     }
+}
+
+TEST(WaterSortTweenSequenceTest, JourneysBuiltAheadMoveNothingUntilTheyPlay) {
+    tests::Player player;
+    Node* root = App().GetScenes().Root();
+    Node *mover = root->AddChild(), *from = root->AddChild(), *to = root->AddChild(), *lamp = root->AddChild();
+    from->SetPosition({10, 0});
+    to->SetPosition({30, 0});
+    auto* journeys = mover->Add<WaterSortTweenSequence>();
+    journeys->GlobalTimeMode = WaterSortTweenSequence::TimeMode::Frames;
+    journeys->ToggleEvents = {{.TargetObject = lamp, .Enable = false, .Time = 24}};
+    const WaterSortTweenStep go{
+        .StartPoint = from, .EndPoint = to, .UseScale = true, .EndScale = {3, 3, 1}, .Duration = 30, .PauseTime = 15};
+    journeys->Animations = {{.AnimationName = "Go", .Steps = {go, {.Duration = 300}}}};  // the second has no points
+
+    const auto journey = journeys->PlaySequenceByName("Go");
+    EXPECT_FLOAT_EQ(journey->Duration(), 1.5f);
+    EXPECT_EQ(journeys->PlaySequenceByName("Stay")->Duration(), 0);
+    EXPECT_EQ(mover->Position().x, 0);
+    player.Seconds(0.5);
+    EXPECT_NEAR(mover->Position().x, 20, 1);
+    EXPECT_NEAR(mover->Scale().x, 2, 0.1f);
+    EXPECT_TRUE(lamp->ActiveSelf());
+    player.Seconds(0.6);
+    EXPECT_EQ(mover->Position().x, 30);
+    EXPECT_FALSE(lamp->ActiveSelf());
 }
 
 TEST(WaterSortLayoutTest, AShortScreenTakesFromTheGardenFirstAndThenFromTheField) {

@@ -121,10 +121,6 @@ void WaterSortEventScreenController::OnOrientationChanged(ui::JexoScreenOrientat
     ShowRewardPopupIfRequested();
 }
 
-void WaterSortEventScreenController::OnLanguageChanged(const std::string&) {
-    if (_data.Ev && _view->IsActive() && !IsAnyAnimationPlayed()) ShowGarden();
-}
-
 void WaterSortEventScreenController::OnHide(bool playAnimation, Action onComplete) {
     StopFollowingEvent();
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));

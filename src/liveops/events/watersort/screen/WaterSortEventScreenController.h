@@ -25,7 +25,6 @@ private:
     void OnUnsubscribe() override;
     void OnHide(bool playAnimation, Action onComplete) override;
     void OnUnload() override;
-    void OnLanguageChanged(const std::string& languageCode) override;
     void StopFollowingEvent();
     void ShowGarden();
     void WelcomeOnFirstVisit();

@@ -10,6 +10,11 @@ std::shared_ptr<Tween> Eased(const std::shared_ptr<Tween>& tween, Ease ease, con
     return curve.Empty() ? tween->SetEase(ease) : tween->SetEase(curve);
 }
 
+// Returns the position at which the target stands on the marker.
+Vec3 PlaceOf(const Node& marker, const Node& target) {
+    return target.Parent() ? target.Parent()->ToLocal(marker.WorldPosition()) : marker.WorldPosition();
+}
+
 }  // namespace
 
 std::shared_ptr<Sequence> WaterSortTweenSequence::PlaySequenceByName(std::string_view name) {
@@ -46,9 +51,9 @@ void WaterSortTweenSequence::AppendStep(Sequence& sequence, const WaterSortTween
     } else {
         std::vector<Vec3> points;
         for (const auto& point : step.ControlPoints) {
-            if (point) points.push_back(target->Parent()->ToLocal(point->WorldPosition()));
+            if (point) points.push_back(PlaceOf(*point, *target));
         }
-        points.push_back(target->Parent()->ToLocal(step.EndPoint->WorldPosition()));
+        points.push_back(PlaceOf(*step.EndPoint, *target));
         auto move = points.size() > 1 ? Tween::PathTo(target, points, seconds, Tween::PathKind::CatmullRom)
                                       : Tween::MoveTo(target, points.back(), seconds);
         sequence.Append(Eased(move, step.EaseType, step.CustomEasingCurve))->AppendInterval(Seconds(step.PauseTime));
