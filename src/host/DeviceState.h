@@ -32,6 +32,7 @@ struct DeviceState {
     bool IsSignedIn = false;                      // to the games service
     std::map<std::string, int> AchievementSteps;  // by id
     std::vector<Purchase> Purchases;              // consumed ones leave
+    int Orders = 0;                               // ever placed
 
     static void Describe(auto& fields) {
         fields.template Class<DeviceState>();
@@ -44,6 +45,7 @@ struct DeviceState {
         fields("IsSignedIn", &DeviceState::IsSignedIn, Public);
         fields("AchievementSteps", &DeviceState::AchievementSteps, Public);
         fields("Purchases", &DeviceState::Purchases, Public);
+        fields("Orders", &DeviceState::Orders, Public);
     }
 };
 

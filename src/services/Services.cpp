@@ -6,6 +6,7 @@
 #include "services/DailyService.h"
 #include "services/LiveOpsService.h"
 #include "services/ResourcesService.h"
+#include "services/StoreFrontService.h"
 #include "services/server/Server.h"
 
 namespace vellicor::services {
@@ -19,6 +20,7 @@ void Start() {
     AddDailyService(server);
     AddLiveOpsService(server);
     AddResourcesService(server);
+    AddStoreFrontService(server);
 }
 
 }  // namespace vellicor::services

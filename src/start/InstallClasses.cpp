@@ -36,6 +36,7 @@ void InstallClasses() {
     app::InstallAdsClasses();
     app::InstallRateUsClasses();
     daily::InstallDailyChallengeUiClasses();
+    economy::InstallEconomyClasses();
     events::InstallEventUiClasses();
     events::InstallKitUiClasses();
     game::InstallBoardClasses();

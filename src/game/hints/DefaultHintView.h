@@ -4,6 +4,12 @@
 
 namespace vellicor::game {
 
+// What a hint button can show in its corner.
+enum class HintSign { None, Amount, Video, Plus };
+
+// Shows one sign and hides the others.
+void ShowHintSign(HintView& hintView, HintSign sign, int availableHints);
+
 // The number of hints; without any, the sign that an advert brings the next one. Free hints aren't counted.
 class DefaultHintView : public IHintViewLogic {
 public:

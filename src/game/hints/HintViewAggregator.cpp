@@ -29,19 +29,22 @@ std::shared_ptr<IHintViewLogic> HintViewAggregator::GetHintViewLogic(app::IAdsVe
     return logic ? logic : _default;
 }
 
-void DefaultHintView::UpdateHintView(app::IAdsVellicorManager& ads, HintView& view, int availableHints) {
-    const bool isCounted = ads.IsAdsEnabled();
-    const bool hasAny = availableHints > 0;
-    if (Text* amount = view.HintButtonAmountText(); amount && isCounted && hasAny) {
+void ShowHintSign(HintView& view, HintSign sign, int availableHints) {
+    if (Text* amount = view.HintButtonAmountText(); amount && sign == HintSign::Amount) {
         amount->SetText(availableHints > MaxShownAmount ? std::to_string(MaxShownAmount) + "+"
                                                         : std::to_string(availableHints));
     }
-    SetActive(view.HintButtonAmountContainer(), isCounted && hasAny);
-    SetActive(view.HintButtonAmountText(), isCounted && hasAny);
-    SetActive(view.HintButtonVideoIconContainer(), isCounted && !hasAny);
-    SetActive(view.AdText(), isCounted && !hasAny);
+    SetActive(view.HintButtonAmountContainer(), sign == HintSign::Amount);
+    SetActive(view.HintButtonAmountText(), sign == HintSign::Amount);
+    SetActive(view.HintButtonVideoIconContainer(), sign == HintSign::Video);
+    SetActive(view.AdText(), sign == HintSign::Video);
     SetActive(view.PlusText(), false);
-    SetActive(view.HintButtonPlusIcon(), false);
+    SetActive(view.HintButtonPlusIcon(), sign == HintSign::Plus);
+}
+
+void DefaultHintView::UpdateHintView(app::IAdsVellicorManager& ads, HintView& view, int availableHints) {
+    const HintSign sign = availableHints > 0 ? HintSign::Amount : HintSign::Video;
+    ShowHintSign(view, ads.IsAdsEnabled() ? sign : HintSign::None, availableHints);
 }
 
 }  // namespace vellicor::game

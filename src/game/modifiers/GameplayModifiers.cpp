@@ -10,6 +10,14 @@
 
 namespace vellicor::game {
 
+bool NotTutorialCondition::Match(levels::LevelModel& level) {
+    return !level.Data->IsTutorial();
+}
+
+bool NonCompletedNonTutorialCondition::Match(levels::LevelModel& level) {
+    return !level.Data->IsCompleted && !level.Data->IsTutorial();
+}
+
 bool MatchLevelSubtypeCondition::Match(levels::LevelModel& level) {
     return level.Data->Subtype == _subtype;
 }

@@ -37,6 +37,16 @@ private:
     std::function<bool(levels::LevelModel&)> _condition;
 };
 
+class NotTutorialCondition : public Object, public ILevelCondition {
+public:
+    bool Match(levels::LevelModel& level) override;
+};
+
+class NonCompletedNonTutorialCondition : public Object, public ILevelCondition {
+public:
+    bool Match(levels::LevelModel& level) override;
+};
+
 class MatchLevelSubtypeCondition : public Object, public ILevelCondition {
 public:
     explicit MatchLevelSubtypeCondition(levels::LevelSubtype subtype) : _subtype(subtype) {}

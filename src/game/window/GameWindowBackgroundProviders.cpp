@@ -6,9 +6,6 @@ namespace vellicor::game {
 
 namespace {
 
-constexpr Color Rgb(float red, float green, float blue) {
-    return {red / 255, green / 255, blue / 255, 1};
-}
 constexpr Color Sand = Rgb(226, 206, 191), DeckSand = Rgb(212, 191, 175), ProgressBack = Rgb(201, 154, 127);
 constexpr Color None{0, 0, 0, 0};
 

@@ -14,6 +14,11 @@ namespace vellicor::game {
 
 class GameWindowBackgroundController;
 
+// Makes an opaque colour of channels from 0 to 255.
+constexpr Color Rgb(float red, float green, float blue) {
+    return {red / 255, green / 255, blue / 255, 1};
+}
+
 // The colours of the game screen.
 struct BackgroundColorsConfig {
     Color GameBackgroundColor, NavBarBackgroundColor, DeckBackgroundColor, DeckGradientColor, AdsBannerSpaceColor,

@@ -101,7 +101,7 @@ Ref<Card> StoreModule::OpenSheet(const std::string& productId) const {
 void StoreModule::Sell(const std::string& productId, bool isPending) {
     int64_t now = DateTime::UtcNow().UnixSeconds() * 1000;
     std::vector<DeviceState::Purchase>& purchases = _device->State().Purchases;
-    purchases.push_back({productId, fmt::format("desktop.{}.{}", now, ++_orders), now});
+    purchases.push_back({productId, fmt::format("desktop.{}.{}", now, ++_device->State().Orders), now});
     _device->SaveState();
     SendPurchases("ESPaymentTransactionFinished", {purchases.back()}, isPending);
     if (!isPending) SendPurchases("ESUpdateTransactionsFinished", purchases);

@@ -25,7 +25,6 @@ private:
     JsonValue Details(const platform::ProductInfo& product) const;
 
     platform::StoreConfigData _catalogue;
-    int _orders = 0;  // in this run; tells apart the orders of one second
 };
 
 }  // namespace vellicor::host

@@ -1,0 +1,95 @@
+#include "economy/focus/FocusModeHooks.h"
+
+#include "app/ads/interstitials/Interstitials.h"
+#include "core/di/ProjectContext.h"
+#include "core/extensions/TextMask.h"
+#include "core/screen/ScreenUtils.h"
+#include "game/events/VellicorGameEvents.h"
+#include "levels/model/LevelModel.h"
+#include "levels/model/MainModel.h"
+#include "liveops/adapters/daily/DailyChallengeAppStateSender.h"
+#include "liveops/adapters/events/EventsAdapterApi.h"
+#include "presentation/localization/LocalizationControllerBase.h"
+
+namespace vellicor::economy {
+
+namespace {
+
+// Returns an empty text if no event's level is being opened.
+std::string CurrentEventTitle() {
+    const Ref<adapters::EventsAdapterApi> api = ProjectContext::TryGetInstance<adapters::EventsAdapterApi>();
+    const events::EventPlayRequest* request = api ? api->CurrentRequest() : nullptr;
+    return request ? api->ModuleApi().Ui.GetEventTitle(request->EventType, request->EventId) : "";
+}
+
+}  // namespace
+
+screens::ModulesPopupResult FocusModePopupProvider::TryShowPopup(ui::IWindowsManager& windowsManager,
+                                                                 const Action& onClosed) {
+    if (!_controller->NeedToShowFocusModeUnlockedPopup()) return {};
+    return _controller->OpenFocusModeUnlockedPopup(windowsManager, onClosed);
+}
+
+void FocusModeOpenGameModifier::Modify(levels::LevelModel& level, const std::string& placement,
+                                       Continuation onComplete) {
+    if (!_controller->IsFeatureEnabled()) return onComplete(placement);
+    _controller->OpenFocusModeGamePopup(Shared(&level), GetTitleForLevel(level),
+                                        [onComplete = std::move(onComplete)] { onComplete("pre_level_focus_popup"); });
+}
+
+std::string FocusModeOpenGameModifier::GetTitleForLevel(const levels::LevelModel& level) {
+    const auto texts = ProjectContext::GetInstance<presentation::LocalizationController>();
+    switch (level.Data->Type) {
+        case levels::LevelType::Progression:
+            return FillMask(texts->GetValueByKey("focus_progression_title"), level.Data->IndexInScroll + 1);
+        case levels::LevelType::DC: {
+            const DateTime date = ProjectContext::GetInstance<levels::IDailyChallengeAppStateSender>()->CurrentDate();
+            const std::string key = adapters::DailyChallengeAppStateSender::DcDateToLocKey(date);
+            return FillMask(texts->GetValueByKey(key), date.Day());
+        }
+        case levels::LevelType::Extra: return texts->GetValueByKey("focus_special_title");
+        case levels::LevelType::Debug: return "DEBUG";
+        case levels::LevelType::EventCore:
+            if (std::string title = CurrentEventTitle(); !title.empty()) return title;
+            [[fallthrough]];
+        default: return texts->GetValueByKey("um_tg_secret_level");
+    }
+}
+
+game::BackgroundColorsConfig GameWindowBackgroundProviderFocus::GetConfigForLevel(levels::LevelModel&) {
+    const bool isTablet = ScreenUtils::IsTablet();
+    const Color rose = game::Rgb(243, 218, 221), darkRose = game::Rgb(229, 196, 200);
+    const Color none{0, 0, 0, 0};
+    return {.GameBackgroundColor = rose,
+            .NavBarBackgroundColor = none,
+            .DeckBackgroundColor = isTablet ? darkRose : game::Rgb(230, 203, 209),
+            .DeckGradientColor = none,
+            .AdsBannerSpaceColor = rose,
+            .ProgressBarBackColor = isTablet ? darkRose : game::Rgb(201, 154, 127),
+            .NeedAdsDelimiter = isTablet};
+}
+
+bool FocusModeCondition::Match() {
+    return _mainModel->CurrentLevelModel && _controller->IsFocusMode(*_mainModel->CurrentLevelModel);
+}
+
+void InterstitialShowLogicFocus::Show(app::IInterstitial& interstitial, const std::string& screenId,
+                                      Action onComplete) {
+    if (dynamic_cast<app::WaterSortInter*>(&interstitial)) return interstitial.Show(screenId, std::move(onComplete));
+    Call(onComplete);
+}
+
+void RemoveFocusModeModifier::OnInitialize() {
+    GameEvents->OnLevelComplete.Add(this, &RemoveFocusModeModifier::OnLevelComplete);
+}
+
+void RemoveFocusModeModifier::OnUnInitialize() {
+    if (GameEvents) GameEvents->OnLevelComplete.RemoveAll(this);
+    if (_controller) _controller->ApplyMarkedFocusModeRemovals();
+}
+
+void RemoveFocusModeModifier::OnLevelComplete(levels::LevelModel* level, bool) {
+    _controller->MarkLevelForFocusModeRemove(*level);
+}
+
+}  // namespace vellicor::economy

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Object.h"
+
+namespace vellicor::levels {
+class LevelModel;
+}
+
+namespace vellicor::economy {
+
+// What the window before a level is opened with.
+struct FocusModeOpenGameWindowSettings {
+    std::string Placeholder;  // the screen beneath
+    std::shared_ptr<levels::LevelModel> LevelModel;
+    int FocusPassCount = 0;
+    std::string Title;
+    Action OnPlayClick;  // goes on opening the level
+    bool ShowTutorial = false;
+};
+
+// What the announcement of focus mode is opened with.
+struct FocusModeUnlockedSettings {
+    std::string Placeholder;
+    Action OnTryClick, OnClaimClick;
+    Action OnClose;  // after the window has hidden
+};
+
+}  // namespace vellicor::economy

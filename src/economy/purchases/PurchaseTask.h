@@ -1,0 +1,58 @@
+#pragma once
+
+#include "economy/purchases/PurchaseItem.h"
+#include "engine/Object.h"
+
+namespace vellicor::economy {
+
+struct IapEconomyPurchaseErrorMessage {
+    std::string Message;
+    std::optional<int> StoreErrorCode;  // set if the device's store has reported the failure
+
+    std::string ToString() const {
+        return StoreErrorCode ? "StoreErrorCode " + std::to_string(*StoreErrorCode) + ": " + Message : Message;
+    }
+};
+
+struct IapEconomyPurchaseResult {
+    PurchaseItem::Pointer Item;
+    std::optional<IapEconomyPurchaseErrorMessage> ErrorMessage;
+
+    bool IsSuccess() const { return !ErrorMessage; }
+};
+
+// The end of a purchase, which may have come already. It has one listener.
+class PurchaseTask {
+public:
+    using Pointer = std::shared_ptr<PurchaseTask>;
+    using Listener = std::function<void(const IapEconomyPurchaseResult&)>;
+
+    const std::optional<IapEconomyPurchaseResult>& Result() const { return _result; }
+
+    // Calls the listener once: now if the purchase has ended, and otherwise when it does.
+    void Then(Listener listener) {
+        if (_result) return listener(*_result);
+        _listener = std::move(listener);
+    }
+    // Only the first result counts.
+    void Complete(IapEconomyPurchaseResult result) {
+        if (_result) return;
+        _result = std::move(result);
+        if (const Listener listener = std::exchange(_listener, {})) listener(*_result);
+    }
+
+private:
+    std::optional<IapEconomyPurchaseResult> _result;
+    Listener _listener;
+};
+
+// A window that takes no input while a purchase that it started is running.
+class IPurchaseAwaiter {
+public:
+    virtual ~IPurchaseAwaiter() = default;
+    virtual bool IsAwaiting() const = 0;
+    virtual void Await() = 0;
+    virtual void Release() = 0;
+};
+
+}  // namespace vellicor::economy
