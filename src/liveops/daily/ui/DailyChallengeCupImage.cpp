@@ -124,25 +124,24 @@ void DailyChallengeCupImage::ShowPlaceholder() {
     _cupPlaceholder->SetAlpha(1);
     _reachability = ApplicationUtils::InternetReachability();
     if (_reachability != NetworkReachability::NotReachable) return ShowLoader();
-    ShowOfflineIcon()
-        ->AppendInterval(Constants::ToastRequestWithoutInternetShowDelay)
-        ->AppendCallback(this, [this] { ToastRequest(DailyChallengeToastType::offline); });
+    ShowOfflineIcon()->AppendInterval(Constants::ToastRequestWithoutInternetShowDelay)->AppendCallback(this, [this] {
+        ToastRequest(DailyChallengeToastType::offline);
+    });
 }
 
 void DailyChallengeCupImage::ShowLoader() {
     _changeStateSequence = Sequence::Make()
                                ->Append(Tween::FadeTo(_offlineIcon, 0, Constants::PlaceholderShowDuration))
                                ->Append(Tween::FadeTo(_cupPlaceholderLoader, 1, Constants::PlaceholderShowDuration));
-    _loaderMovingSequence =
-        Tween::AnchoredTo(_cupPlaceholderLoader, {Constants::PlaceholderMoveDistance, 0},
-                          Constants::PlaceholderMoveDuration)
-            ->From(Vec2{})
-            ->SetLoops(Constants::PlaceholderAnimationIterationCount)
-            ->OnComplete(this, [this] {
-                _cupPlaceholderLoader->GetRectangle()->SetAnchoredPosition({});
-                ShowOfflineIcon();
-                ToastRequest(DailyChallengeToastType::error);
-            });
+    _loaderMovingSequence = Tween::AnchoredTo(_cupPlaceholderLoader, {Constants::PlaceholderMoveDistance, 0},
+                                              Constants::PlaceholderMoveDuration)
+                                ->From(Vec2{})
+                                ->SetLoops(Constants::PlaceholderAnimationIterationCount)
+                                ->OnComplete(this, [this] {
+                                    _cupPlaceholderLoader->GetRectangle()->SetAnchoredPosition({});
+                                    ShowOfflineIcon();
+                                    ToastRequest(DailyChallengeToastType::error);
+                                });
 }
 
 Sequence::Pointer DailyChallengeCupImage::ShowOfflineIcon() {

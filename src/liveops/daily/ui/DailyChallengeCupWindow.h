@@ -11,8 +11,8 @@ namespace vellicor::daily {
 
 struct DailyChallengeCupWindowSettings {
     DateTime Month;
-    Corners CupRectCorners{};   // where the cup stands on the calendar
-    Action OnHideCup = {};      // the window has taken the cup over, and the calendar should hide its own
+    Corners CupRectCorners{};  // where the cup stands on the calendar
+    Action OnHideCup = {};     // the window has taken the cup over, and the calendar should hide its own
     Action OnCloseWindow = {};
     // With all four at 0 the window is there at once.
     float CupShowCupMovingDuration = AnimationConstants::CupShowCupMovingDuration;

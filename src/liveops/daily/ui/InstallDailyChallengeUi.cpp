@@ -6,6 +6,7 @@
 #include "liveops/daily/ui/DailyChallengeTutorialPopupVc.h"
 #include "liveops/daily/ui/banners/DailyChallengeBannerView.h"
 #include "liveops/daily/ui/calendar/DailyChallengeCalendarWindow.h"
+#include "liveops/daily/ui/results/DailyChallengeResultScreens.h"
 
 namespace vellicor::daily {
 
@@ -24,6 +25,8 @@ void InstallDailyChallengeUiClasses() {
     registry.Add<DailyChallengeCupImage, DailyChallengeCupWindow, DailyChallengeTutorialPopupVc,
                  DailyChallengeTutorialSliderPage>();
     registry.Add<DailyChallengeBannerContent, DailyChallengeBannerView, DailyChallengeBannerControllerLegacy>();
+    registry.Add<DailyChallengeWinScreen, DailyChallengeLoseScreen, DailyChallengeWidgetList,
+                 DailyChallengeWinScreenDynamicEmptySpace, DailyChallengeWinScreenWidgetsDependentLayoutElement>();
 }
 
 }  // namespace vellicor::daily

@@ -20,8 +20,8 @@ public:
 
     explicit DailyChallengeBannerLogic(Report& report) : _report(report) {}
 
-    Event<> ViewChanged;         // the banner should update its view
-    Event<bool> OnBannerClick;   // before it acts on a tap: true if the calendar opens, false if the level starts
+    Event<> ViewChanged;        // the banner should update its view
+    Event<bool> OnBannerClick;  // before it acts on a tap: true if the calendar opens, false if the level starts
 
     bool Show();  // returns false while the module is not initialised
     void Hide();

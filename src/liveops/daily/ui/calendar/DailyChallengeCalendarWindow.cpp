@@ -212,4 +212,9 @@ void DailyChallengeCalendarWindow::HideLogic(Action onComplete) {
     AbstractWindowViewController::HideLogic(std::move(onComplete));
 }
 
+void DailyChallengeCalendarWindow::OnDestroyed() {
+    _onShown = {};  // the navigation's callback holds this window
+    AbstractWindowViewController::OnDestroyed();
+}
+
 }  // namespace vellicor::daily

@@ -43,6 +43,8 @@ public:
     void OnCupImageStateChanged(const DateTime& month) override;
     void OnUpdateButtonPosition(const DailyChallengePageLayout& layout) override;
 
+    void OnDestroyed() override;
+
 protected:
     void OnInit() override;
     void ShowLogic(Action onComplete) override;
