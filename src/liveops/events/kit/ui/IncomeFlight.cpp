@@ -24,6 +24,14 @@ Image* CreateFly(Node& parent, std::shared_ptr<Sprite> picture, const Rectangle&
     return image;
 }
 
+Action DestroyFlies(std::vector<Ref<Image>> flies) {
+    return [flies = std::move(flies)] {
+        for (const Ref<Image>& fly : flies) {
+            if (fly) fly->GetNode()->Destroy();
+        }
+    };
+}
+
 namespace {
 
 // Returns the end and the two control points of one cubic segment.
@@ -87,12 +95,7 @@ Sequence::Pointer IncomeFlight::ShowFlies(const IncomeFlightSettings& settings) 
                          PulseLandingPlace(End->GetNode(), settings));
     }
 
-    // The kill callback also follows a completion, so a flight leaves nothing behind however it ends.
-    return sequence->OnComplete([onComplete = OnComplete] { Call(onComplete); })->OnKill([flies] {
-        for (const Ref<Image>& fly : flies) {
-            if (fly) fly->GetNode()->Destroy();
-        }
-    });
+    return sequence->OnComplete([onComplete = OnComplete] { Call(onComplete); })->OnKill(DestroyFlies(flies));
 }
 
 }  // namespace vellicor::events

@@ -67,5 +67,7 @@ std::vector<uint32_t> GetFragments(uint32_t totalAmount, uint32_t fragmentsLimit
 
 // Creates a transparent image with the place and size of a rectangle.
 Image* CreateFly(Node& parent, std::shared_ptr<Sprite> picture, const Rectangle& at, bool isMirrored);
+// Returns a kill callback for their sequence. That also follows a completion, so a flight leaves nothing behind.
+Action DestroyFlies(std::vector<Ref<Image>> flies);
 
 }  // namespace vellicor::events

@@ -7,12 +7,15 @@
 #include "liveops/events/kit/ui/EventUiAssets.h"
 #include "liveops/events/kit/ui/GetMorePopup.h"
 #include "liveops/events/kit/ui/MovesCounter.h"
+#include "liveops/events/kit/ui/SpendFlight.h"
+#include "liveops/events/kit/ui/StepNotice.h"
 
 namespace vellicor::events {
 
 void InstallKitUiClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<EventBanner, EventCountdown, MovesCounter, GetMorePopup, EventAppIcon>();
+    registry.Add<SpendFlight, StepNoticeView>();
     registry.Add<EventArtScriptableData, EventAppIconScriptableData, EventPopupScriptableData>();
     registry.Add<EventRewardsSliderPagesScriptable>();
 }
