@@ -27,7 +27,8 @@ void OpenSampleGradientPromo(bool hasCross) {
 
 template <class Popup>
 void OpenSampleAvatarPopup() {
-    const Node* view = EventsUi().GetWindowsManager()->Open<Popup>(true)->GetView();
+    auto& windows = dynamic_cast<ui::WindowsManager&>(*EventsUi().GetWindowsManager());
+    const Node* view = windows.GetController<Popup>()->GetNode();
     const std::map<std::string, std::string> texts = {{"Panel/Title", "A new face"},
                                                       {"Panel/Text", "It is yours if you win."},
                                                       {"Panel/Timer/Label", "2d 05h"},
@@ -36,6 +37,7 @@ void OpenSampleAvatarPopup() {
     for (const auto& [path, text] : texts) {
         if (const Node* label = view->Find(path)) label->Get<Text>()->SetText(text);
     }
+    windows.Open<Popup>(true);
 }
 
 void OpenSampleEventPopup(Tour&, StepValue kind) {

@@ -15,6 +15,10 @@ void CommonAvatarPopupBase::ShowLogic(Action onComplete) {
     Call(onComplete);
 }
 
+void CommonAvatarPopupBase::OnSubscribe() {
+    _manager->SetOnEscape(WhileAlive(this, [this] { _manager->Back(); }));
+}
+
 void CommonAvatarPromotionPopupVc::ConfigureHeight() {
     _stack->ConfigureHeight({{_title, 32}, {_avatarRt, 24, HeightAvatar}, {_timerRt, 24, 30}, {_text, 24}}, 106);
 }

@@ -25,6 +25,7 @@ protected:
 
     void InitShowHideAnimations() override;
     void ShowLogic(Action onComplete) override;
+    void OnSubscribe() override;
 
     Ref<ui::PopupStack> _stack;
     Ref<Rectangle> _title, _avatarRt, _text;

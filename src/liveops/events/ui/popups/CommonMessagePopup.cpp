@@ -42,6 +42,7 @@ void CommonMessagePopup::OnRealClose() {
 // ---- Buttons ----
 
 void CommonMessagePopup::OnSubscribe() {
+    _manager->SetOnEscape(WhileAlive(this, [this] { _manager->Back(); }));
     for (const Choice& choice : Choices()) {
         const Action press = WhileAlive(this, [this, choice] { Press(choice); });
         if (choice.Control) choice.Control->Clicked.AddCall(this, press);
