@@ -1,11 +1,14 @@
+#include "liveops/events/core/PublicApi.h"
+#include "liveops/events/kit/ui/EventTypeUi.h"
 #include "liveops/events/kit/ui/IncomeFlight.h"
 #include "liveops/events/kit/ui/MovesCounter.h"
 #include "liveops/events/kit/ui/SpendFlight.h"
 #include "liveops/events/ui/components/CommonAvatarBadge.h"
 #include "liveops/events/ui/popups/CommonAvatarPopups.h"
 #include "liveops/events/ui/popups/CommonFinishPopup.h"
-#include "liveops/events/ui/popups/CommonGradualLaunchLockedPopup.h"
+#include "liveops/events/watersort/WaterSortController.h"
 #include "tests/liveops/events/ui/EventUiSamples.h"
+#include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -90,6 +93,22 @@ void PlaySampleEventParts(Tour&, StepValue) {
     notice->TryStartAnimation({});
 }
 
+watersort::WaterSortEvent& SortEvent() {
+    return *watersort::WaterSortController::Instance()->Events().at(0);
+}
+
+SampleLock& LockOfTour() {
+    struct Held {
+        std::shared_ptr<SampleLock> Lock = std::make_shared<SampleLock>();
+    };
+    return *App().Shared<Held>().Lock;
+}
+
+void LockSortEvent(Tour&, StepValue value) {
+    const auto [count, target] = SplitValue(value);
+    LockOfTour().Lock(SortEvent(), static_cast<uint32_t>(NumberOf(count)), static_cast<uint32_t>(NumberOf(target)));
+}
+
 const Steps EventUiSteps(
     "Samples of what events share",
     {
@@ -98,6 +117,15 @@ const Steps EventUiSteps(
          OpenSampleEventPopup},
         {"event-parts", "shows a badge, a counter with its flights and a step notice, and plays them",
          PlaySampleEventParts},
+        {"event-lock=COUNT:TARGET", "locks the water sort event, which shows from the next screen on", LockSortEvent},
+        {"event-count=COUNT", "sets the count towards its unlock",
+         [](Tour&, StepValue count) { LockOfTour().SetCount(static_cast<uint32_t>(NumberOf(count))); }},
+        {"event-promo", "opens its promo popup",
+         [](Tour&, StepValue) { SortEvent().WaterSort().Ui().OpenPromoPopup(SortEvent(), {}); }},
+        {"event-get-more", "opens its popup for more moves",
+         [](Tour&, StepValue) { SortEvent().WaterSort().Ui().OpenGetMorePopup(SortEvent()); }},
+        {"event-promo-cards", "events offer promo cards in place of their progress, until the next start",
+         [](Tour&, StepValue) { events::EventsController::Instance()->PublicApi().Ui.SetupWidgetLogic({{}}); }},
     });
 
 }  // namespace

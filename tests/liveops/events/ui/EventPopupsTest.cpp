@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "core/di/ProjectContext.h"
+#include "liveops/awards/AwardPictures.h"
+#include "liveops/awards/AwardsManager.h"
 #include "liveops/events/ui/popups/CommonFinishPopup.h"
 #include "tests/liveops/events/ui/EventUiTest.h"
 #include "ui/windows/core/UiSceneSettings.h"
@@ -34,12 +37,7 @@ struct EventPopupsTest : EventUiTest {
         ASSERT_TRUE(EventsUi().OpenCommon<Popup>(settings));
         Game.Seconds(0.6);
     }
-    void Press(const std::string& what) {
-        what.empty() ? Game.Back() : Game.Tap(what);
-        Game.Seconds(0.6);
-    }
 
-    static std::string Top() { return Windows().GetTop()->ScreenId(); }
     float HeightOf(const std::string& path) { return Game.Find(path)->GetRectangle()->Size().y; }
     float TopOf(const std::string& path) { return -Game.Find(path)->GetRectangle()->OffsetMax().y; }
 };
@@ -169,8 +167,10 @@ TEST_F(EventPopupsTest, RewardsArePagedAndOnlyTheLastButtonClosesThem) {
 }
 
 TEST_F(EventPopupsTest, AnAwardThatArrivesAfterItsPageHasGoneChangesNothing) {
+    ProjectContext::GetInstance<awards::AwardsManager>()->Pictures().CacheSprite(2000000, {}, true);
+    Game.Seconds(10);
     auto settings = Noted<events::CommonPagedPopupSettings>();
-    settings.Pages = {{ShippedAsset("events/popups/award-page"), uint32_t{1001000}}};
+    settings.Pages = {{ShippedAsset("events/popups/award-page"), uint32_t{2000000}}};
     EventsUi().OpenCommon<events::CommonRewardPopupVc>(settings, false);
     EventsUi().CloseCommon<events::CommonRewardPopupVc>(true);
     Game.Seconds(1);

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "liveops/events/kit/TimedEvent.h"
+
+namespace vellicor::tests {
+
+// Locks a running event until a count that is set by hand reaches its target. The game itself counts nothing for the
+// gradual launch, so it never locks one. Banners that are in sight already stay as they are.
+class SampleLock : public engagement::IGradualPersonalController, public engagement::IGradualController {
+public:
+    void Lock(events::TimedEvent& event, uint32_t count, uint32_t target) {
+        using enum events::EventFlag;
+        _condition = {1, count, target};
+        for (const auto flag : {GradualConditionsPassed, GradualAnimationShown, GradualBannerAnimationShown}) {
+            event.Meta().ClearFlag(flag);
+        }
+        event.Gradual().Stop();
+        event.Gradual().Check(this, event.Info().Id, event.EventId(), true);
+    }
+
+    void SetCount(uint32_t count) {
+        _condition.CurrentValue = count;
+        if (IsEventUnlockConditionsReached()) EventUnlockConditionsReached();
+    }
+
+private:
+    bool IsControllerActive() const override { return true; }
+    Ref<IGradualPersonalController> TryGetGradualPersonalController(uint32_t, uint32_t) override { return this; }
+
+    bool IsBannerShowConditionReached() const override { return true; }
+    bool IsEventUnlockConditionsReached() const override { return _condition.CurrentValue >= _condition.TargetValue; }
+    std::vector<engagement::GradualConditionsProgress> GetCurrentConditions() const override { return {_condition}; }
+
+    engagement::GradualConditionsProgress _condition;
+};
+
+}  // namespace vellicor::tests
