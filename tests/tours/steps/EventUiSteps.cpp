@@ -125,7 +125,10 @@ const Steps EventUiSteps(
         {"event-get-more", "opens its popup for more moves",
          [](Tour&, StepValue) { SortEvent().WaterSort().Ui().OpenGetMorePopup(SortEvent()); }},
         {"event-promo-cards", "events offer promo cards in place of their progress, until the next start",
-         [](Tour&, StepValue) { events::EventsController::Instance()->PublicApi().Ui.SetupWidgetLogic({{}}); }},
+         [](Tour&, StepValue) {
+             const ui::cards::JexoWidgetSetup alwaysPromo{.EnableRewardedForWalletWidget = true};
+             events::EventsController::Instance()->PublicApi().Ui.SetupWidgetLogic({alwaysPromo});
+         }},
     });
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "liveops/events/watersort/WaterSortSettings.h"
 #include "liveops/events/watersort/screen/WaterSortEventScreenView.h"
 #include "liveops/events/watersort/screen/WaterSortRewardedAdButton.h"
+#include "liveops/events/watersort/ui/WaterSortTemplateHelpers.h"
 #include "liveops/events/watersort/ui/WaterSortWinScreenWidgetContent.h"
 
 namespace vellicor::watersort {
@@ -14,6 +15,7 @@ void InstallWaterSortClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<WaterSortSettingsScriptable, WaterSortEventBannerData, WaterSortEventBundleData>();
     registry.Add<WaterSortWinScreenWidgetContent>();
+    registry.Add<WaterSortAnimationSpriteSequence, WaterSortRectVariantSetter, WaterSortEditorEventsInvoker>();
 
     registry.Add<WaterSortFlasksLayoutBehaviour, WaterSortFlaskBehaviour, WaterSortFlaskMeshEffect>();
     registry.Add<WaterSortFlaskSurface, WaterSortFlaskStreamBehaviour, WaterSortFlaskSplashBehaviour>();

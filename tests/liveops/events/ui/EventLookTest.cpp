@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/animation/BoundCall.h"
+#include "engine/drawing/TwoColorGradient.h"
 #include "liveops/events/ui/CommonEventSoundsController.h"
 #include "liveops/events/ui/SubControllerLocalization.h"
 #include "liveops/events/ui/SubControllerThemes.h"
@@ -256,6 +258,20 @@ TEST_F(EventLookTest, AGiftSwingsAwayFromItsRestAndReturnsThere) {
     EXPECT_NEAR(angle(), -9, 1);
     gift->SetActive(false);
     EXPECT_NEAR(angle(), -4, 0.01);
+}
+
+TEST_F(EventLookTest, BoundCallsPlaySpritesAndChangeTheirRectangle) {
+    Node* node = Show("ui/mockups/event-calls");
+    const Rectangle& place = *node->GetRectangle();
+    for (const char* index : {"1", "2", "-1"}) BoundCall{node, "InvokeEventByIndex", index}.Invoke();
+    BoundCall{node, "InvokeEventByKey", "go"}.Invoke();
+    Game.Seconds(0.05);
+    EXPECT_EQ(place.Size(), Vec2(40, 40));
+    Game.Seconds(0.2);
+    EXPECT_EQ(node->Get<Image>()->GetSprite(), ShippedAsset<Sprite>("coin"));
+    EXPECT_EQ(place.AnchoredPosition().x, 0);
+    Game.Seconds(0.1);
+    EXPECT_EQ(std::tuple(place.Size().x, place.AnchoredPosition().x, node->Scale().x), std::tuple(80, 30, 2));
 }
 
 TEST_F(EventLookTest, ABendLeavesVerticallyAndArrivesHorizontally) {

@@ -138,7 +138,7 @@ TEST_F(LockedEventScreensTest, TheUnlockPlaysOnceAndOwesThePromoUntilTheBannerTa
     auto* screen = ShowInHolders();
     auto* holder = HolderOfTheEvent()->Get<events::SimpleBannerHolder>();
     auto* banner = holder->GetInChildren<events::EventBanner>();
-    EXPECT_THAT(Sent.Take("lo_banner"), ElementsAre(HasSubstr("\"active\"")));
+    EXPECT_THAT(Sent.Take("lo_show_banner"), ElementsAre(HasSubstr("\"active\"")));
 
     holder->SetFocus(true);
     Game.Seconds(1.3);

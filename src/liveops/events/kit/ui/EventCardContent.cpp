@@ -21,7 +21,8 @@ bool EventCardContent::OnInit(std::shared_ptr<ui::cards::JexoAbstractWidgetConte
     UpdateState(*_event);
 
     LockedStatePrefab = own->LockedStateContentTemplate;
-    CreateLockedContent(own->LockedStateContentData, LockedLook::OwnBackground);
+    const bool keepsBackground = _background && !_background->GetNode()->IsInside(Face->GetNode());
+    CreateLockedContent(own->LockedStateContentData, keepsBackground ? LockedLook::Overlay : LockedLook::OwnBackground);
     UpdateContentSize();
     WidgetController->UpdateLayout();
     return _isInitialized = true;

@@ -39,7 +39,7 @@ private:
     void OnEventTerminated();
 
     float _contentHeight = 66;
-    Ref<Image> _picture, _background;  // either may be null
+    Ref<Image> _picture, _background;  // may be null; a background outside the face stays in sight under the lock
     std::shared_ptr<KitEvent> _event;
 };
 
