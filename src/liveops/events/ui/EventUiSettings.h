@@ -92,8 +92,7 @@ public:
     using UiSceneSettingsBase::GetTemplate;
     TemplatePointer GetViewController(const ClassInfo& type, bool isTablet) const override;
     TemplatePointer GetTemplate(const ClassInfo& type, bool isTablet) const override;
-    TemplatePointer GetView(const ClassInfo& type, bool isTablet,
-                            ui::JexoScreenOrientation orientation) const override;
+    TemplatePointer GetView(const ClassInfo& type, bool isTablet, ui::JexoScreenOrientation orientation) const override;
 
     // The templates belong to the events' packages, so they are neither replaced nor listed.
     bool ReplaceTemplate(const ClassInfo&, const TemplatePointer&, bool) override { return false; }

@@ -33,8 +33,7 @@ Action AlertButtonAction(const EventAlert& alert, EventScreenType screen, Screen
 }
 
 std::shared_ptr<ui::JexoPopupData> GetJexoPopupData(const AlertKind& kind, const EventAlert& alert,
-                                                    ui::IWindowsManager* windows,
-                                                    Ref<platform::IJexoZendesk> zendesk) {
+                                                    ui::IWindowsManager* windows, Ref<platform::IJexoZendesk> zendesk) {
     const std::string keys = std::string("um_") + kind.ScreenId;
     const Action ok = AlertButtonAction(alert, kind.Screen, ScreenActionType::ok, alert.OnClickButton1, windows);
     auto data = std::make_shared<ui::JexoPopupData>(keys + "_title", keys + "_text", kind.ScreenId,

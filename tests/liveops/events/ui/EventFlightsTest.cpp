@@ -111,7 +111,8 @@ TEST_F(EventFlightsTest, APaymentSplitsOverItsTargetsAndCountsDown) {
     EXPECT_TRUE(Flies().empty());
 
     const auto single = spend->Fly({.Amount = 2, .Source = icon, .Targets = {targets[0]}});
-    spend->CountDownByOnes(*single.Whole, 5, 3, 0, 0.1f, [&](uint32_t left) { Journal.push_back(std::to_string(left)); });
+    spend->CountDownByOnes(*single.Whole, 5, 3, 0, 0.1f,
+                           [&](uint32_t left) { Journal.push_back(std::to_string(left)); });
     Game.Seconds(0.5);
     EXPECT_EQ(Flies().size(), 2u);
     EXPECT_THAT(Journal, ElementsAre("4", "3"));

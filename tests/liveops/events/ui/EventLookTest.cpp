@@ -214,14 +214,16 @@ TEST_F(EventLookTest, ABackgroundIsPaintedInBandsFromTheBottom) {
         for (const auto* gradient : node->GetAllInChildren<TwoColorGradient>()) {
             const Rectangle& place = *gradient->GetRectangle();
             const bool isFlipped = gradient->GetNode()->Scale().y < 0;
-            bands.emplace_back(place.AnchorMin().y, place.AnchorMax().y, isFlipped ? gradient->Color1 : gradient->Color2,
+            bands.emplace_back(place.AnchorMin().y, place.AnchorMax().y,
+                               isFlipped ? gradient->Color1 : gradient->Color2,
                                isFlipped ? gradient->Color2 : gradient->Color1);
         }
         return bands;
     };
 
     EXPECT_EQ(paint({{"a", 0.1f}, {"b", 0.25f}, {"c", 0.5f}, {"d", 0.9f}}),
-              (std::vector<Band>{{0, 0.25f, LookRed, LookGreen}, {0.25f, 0.5f, LookGreen, LookBlue}, {0.5f, 1, LookBlue, White}}));
+              (std::vector<Band>{
+                  {0, 0.25f, LookRed, LookGreen}, {0.25f, 0.5f, LookGreen, LookBlue}, {0.5f, 1, LookBlue, White}}));
     EXPECT_EQ(paint({{"a"}, {"b"}}), (std::vector<Band>{{0, 1, LookGreen, LookRed}}));  // two run downwards
     EXPECT_EQ(paint({{"c"}}), (std::vector<Band>{{0, 1, LookBlue, LookBlue}}));
     EXPECT_TRUE(paint({}).empty());

@@ -59,7 +59,8 @@ TEST_F(EventPopupsTest, EachWayOutOfThePromoIsReportedAndClosesItOnce) {
         EXPECT_EQ(Game.TryFind("Buttons/Ok") == nullptr, c.HasCross);
         EXPECT_EQ(ReadLabel(Game.Find("Panel/Timer")), "2d 05h");
         EXPECT_EQ(TopOf("Panel/Title"), c.HasCross ? 44 : 32);
-        EXPECT_FLOAT_EQ(HeightOf("EventPromo/Panel") - TopOf("Panel/Text") - HeightOf("Panel/Text"), c.HasCross ? 106 : 158);
+        EXPECT_FLOAT_EQ(HeightOf("EventPromo/Panel") - TopOf("Panel/Text") - HeightOf("Panel/Text"),
+                        c.HasCross ? 106 : 158);
 
         Press(c.Pressed);
         EXPECT_THAT(TakeJournal(), ElementsAre("open", "click", c.Action, "closed"));

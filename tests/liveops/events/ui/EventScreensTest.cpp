@@ -160,7 +160,8 @@ TEST_F(LockedEventScreensTest, TheUnlockPlaysOnceAndOwesThePromoUntilTheBannerTa
 
     Game.Seconds(0.6);
     Press("Buttons/Play");
-    EXPECT_THAT(Sent.Take("lo_screen"), testing::Contains(AllOf(HasSubstr("g_event_screen"), HasSubstr("g_promo_popup"))));
+    EXPECT_THAT(Sent.Take("lo_screen"),
+                testing::Contains(AllOf(HasSubstr("g_event_screen"), HasSubstr("g_promo_popup"))));
 }
 
 TEST_F(LockedEventScreensTest, AnUnlockThatIsCutShortCountsAsSeen) {

@@ -14,7 +14,8 @@ bool EventCardContent::OnInit(std::shared_ptr<ui::cards::JexoAbstractWidgetConte
     _event = own->Ev;
 
     BindToEvent(*GetNode(), _event->Info().Id, _event->EventId());
-    if (const auto art = EventTypeUi::Of(*_event).Resource<EventArtScriptableData>(*_event, &EventUiPaths::ProgressArt)) {
+    if (const auto art =
+            EventTypeUi::Of(*_event).Resource<EventArtScriptableData>(*_event, &EventUiPaths::ProgressArt)) {
         ShowArt(_picture, art->Picture);
         ShowArt(_background, art->Background);
     }

@@ -29,7 +29,8 @@ std::shared_ptr<Template> EventTypeUi::BannerView(KitEvent& event) {
     if (!event.Package(EventPackageType::Banner)) return nullptr;
     const std::string path = Paths(event).Banner;
     if (path.empty()) {
-        event.Info().ReportFailure("GetBannerTemplate", ExceptionReason::invalid_value, "path", "path is null or empty");
+        event.Info().ReportFailure("GetBannerTemplate", ExceptionReason::invalid_value, "path",
+                                   "path is null or empty");
     }
     return event.Load<Template>(EventPackageType::Banner, path);
 }

@@ -89,7 +89,7 @@ protected:
 
     virtual bool MayOpen(const KitEvent& event) const { return true; }  // besides the checks of the event's opener
     virtual bool OpenScreen(KitEvent& event, const ScreenRequest& request) = 0;
-    virtual void CloseScreen(EventWindow window) = 0;  // the screen or the leaderboard
+    virtual void CloseScreen(EventWindow window) = 0;              // the screen or the leaderboard
     virtual std::vector<SliderPage> RewardPages(KitEvent& event);  // by default, the page of its one award
     // Sees the settings of every popup before it opens, and may wrap their callbacks. False keeps the popup closed.
     virtual bool AroundPopup(KitEvent& event, CommonPopupSettings& settings) { return true; }

@@ -193,7 +193,8 @@ bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest 
     settings.LocalizedText = texts.Fix(FillMask(texts.LockedPopupMask(), target));
     settings.LocalizedSliderText = FillMask(texts.LockedPopupProgressMask(), current, target);
     settings.LocalizedOkButton = texts.Own(_rules.Texts.Ok);
-    settings.SliderValue = GradualFraction(_rules.LockedSliderShowsLast ? event.Gradual().ShownValue() : current, target);
+    settings.SliderValue =
+        GradualFraction(_rules.LockedSliderShowsLast ? event.Gradual().ShownValue() : current, target);
     settings.TimerSettings = TimerUntilTheEndOf(event);
     settings.FastThemesAccess = ThemesOfEvent(event.Info().Id, event.EventId());
     settings.Background = art->Background;
@@ -208,7 +209,8 @@ bool EventTypeUi::ShowAlert(KitEvent& event, const CommonEventScreenOpener::Aler
         Call(act);
     };
     const Action actAfterClick = [held, act = alert.OnClick] { held->Sounds().Click(act); };
-    const SortingOverride base = _rules.Sorting.AlertsTakeAddition ? SortingOfPopups(event) : Ui().GetOverrideSettings();
+    const SortingOverride base =
+        _rules.Sorting.AlertsTakeAddition ? SortingOfPopups(event) : Ui().GetOverrideSettings();
     return Ui().ShowAlertPopup({.Type = alert.Type,
                                 .OnClickButton1 = clickAndAct,
                                 .OnClickButton2 = _rules.AlertWaitsForClick ? actAfterClick : clickAndAct,

@@ -33,9 +33,9 @@ struct EventUiRules {
     };
 
     struct BannerRules {
-        bool LocksAfterFinishPopup = true;   // otherwise a banner is never locked once that popup was shown
-        bool ReportsPendingUnlock = false;   // once more, as an active banner
-        bool LockedTapFallsBack = false;     // to the event's screen, if the locked popup can't open
+        bool LocksAfterFinishPopup = true;  // otherwise a banner is never locked once that popup was shown
+        bool ReportsPendingUnlock = false;  // once more, as an active banner
+        bool LockedTapFallsBack = false;    // to the event's screen, if the locked popup can't open
     };
 
     struct WidgetRules {
@@ -55,8 +55,8 @@ struct EventUiRules {
     // Every event is asked for the first kind before any is asked for the second.
     std::vector<Offer> StartScreenTurn = {Offer::Promo, Offer::Finish};
     bool PopsUpOnWinScreen = false;
-    bool AlertWaitsForClick = false;      // its second button acts when the click has sounded
-    bool LockedSliderShowsLast = false;   // the locked popup's slider shows what the player saw last, not the present
+    bool AlertWaitsForClick = false;     // its second button acts when the click has sounded
+    bool LockedSliderShowsLast = false;  // the locked popup's slider shows what the player saw last, not the present
     bool ReportsMissingColorsByKey = false;  // otherwise by a short name
 
     GetMoreRules GetMore;
@@ -73,12 +73,12 @@ struct EventUiPaths {
 
     // ---- In the resources package ----
 
-    std::string Tutorials;                      // a CommonTutorialSliderPagesScriptable
-    std::string Rewards;                        // an EventRewardsSliderPagesScriptable
-    std::string LoseContent, GetMoreContent;    // templates with a CommonPopupContentBase
-    std::string PromoPopup, LockedPopup;        // each an EventPopupScriptableData
-    std::string AppIcon;                        // an EventAppIconScriptableData
-    std::string ProgressCard;                   // a template with an EventCardContent
+    std::string Tutorials;                         // a CommonTutorialSliderPagesScriptable
+    std::string Rewards;                           // an EventRewardsSliderPagesScriptable
+    std::string LoseContent, GetMoreContent;       // templates with a CommonPopupContentBase
+    std::string PromoPopup, LockedPopup;           // each an EventPopupScriptableData
+    std::string AppIcon;                           // an EventAppIconScriptableData
+    std::string ProgressCard;                      // a template with an EventCardContent
     std::string ProgressArt, PromoArt, WalletArt;  // each an EventArtScriptableData
 
     int AdditionalSortingIndex = 0;  // of the popups

@@ -35,7 +35,10 @@ SpendFlight::Flight SpendFlight::Fly(const Payment& payment) {
 
 // The one that is born first is created last, so that it lies on top.
 SpendFlight::Formation SpendFlight::FormationOf(const Payment& payment) const {
-    Formation formation = payment.IsBatch ? _multiple : payment.Amount == 1 ? _one : payment.Amount == 2 ? _two : _three;
+    Formation formation = payment.IsBatch       ? _multiple
+                          : payment.Amount == 1 ? _one
+                          : payment.Amount == 2 ? _two
+                                                : _three;
     std::ranges::sort(formation, std::greater(), &FlyPoint::CreateOrder);
     return formation;
 }

@@ -32,9 +32,9 @@ public:
     struct Payment {
         uint32_t Amount = 0;
         Ref<Image> Source;
-        std::vector<Ref<Node>> Targets;    // at least one
-        bool IsBatch = false;              // it takes the large formation, whatever the amount
-        bool IsMirrored = false;           // flips the flies back in a mirrored window
+        std::vector<Ref<Node>> Targets;     // at least one
+        bool IsBatch = false;               // it takes the large formation, whatever the amount
+        bool IsMirrored = false;            // flips the flies back in a mirrored window
         std::shared_ptr<Sprite> Picture{};  // by default the source's
     };
 
@@ -97,7 +97,7 @@ protected:
 
     // ---- Hooks ----
 
-    virtual std::vector<Vec3> PathOf(const Leg& leg) const;       // cubic, in the world; by default over a top corner
+    virtual std::vector<Vec3> PathOf(const Leg& leg) const;  // cubic, in the world; by default over a top corner
     virtual Tween::Pointer ScaleOf(Node& fly, const Leg& leg) const;  // it starts FlyScaleDelay into the flight
     virtual size_t TargetOf(size_t fly, size_t targets) const;
     virtual const FlyPoint* ExtraPoint(size_t index) const;  // null for no fly; by default they take turns

@@ -26,7 +26,8 @@ Sequence::Pointer SlideNoticeBlock(const StepNoticeView::Block& block, bool appe
         Rectangle& place = *line->GetRectangle();
         if (appears) place.SetAnchoredPosition(place.AnchoredPosition() - Vec2(Way, 0));
         slide->Insert(at, Tween::FadeTo(line, appears ? 1 : 0, Duration)->SetEase(ui::Curves::Default()))
-            ->Join(Tween::AnchoredXTo(line, place.AnchoredPosition().x + Way, Duration)->SetEase(ui::Curves::Default()));
+            ->Join(
+                Tween::AnchoredXTo(line, place.AnchoredPosition().x + Way, Duration)->SetEase(ui::Curves::Default()));
         at += Stagger;
     }
     return slide;
@@ -44,9 +45,9 @@ bool StepNotice::TryStartAnimation(Action onComplete) {
     auto* view = Ref(ViewTemplate.get())->Instantiate<StepNoticeView>(GetNode());
     _view = view->GetNode();
     view->Play(*step, WhileAlive(this, [this, onComplete] {
-                   _view->Destroy();
-                   if (!TryStartAnimation(onComplete)) Call(onComplete);
-               }));
+        _view->Destroy();
+        if (!TryStartAnimation(onComplete)) Call(onComplete);
+    }));
     return true;
 }
 
@@ -67,9 +68,8 @@ std::string StepNotice::MessageText(const std::string& mask, uint32_t points, bo
 void StepNoticeView::Play(const NoticedStep& step, Action onComplete) {
     Fill(step);
     // The second half is planned when the card stands in its place.
-    Enter()->SetLink(this)->OnComplete(this, [this, onComplete] {
-        Celebrate()->Append(Leave())->SetLink(this)->OnComplete(onComplete);
-    });
+    Enter()->SetLink(this)->OnComplete(
+        this, [this, onComplete] { Celebrate()->Append(Leave())->SetLink(this)->OnComplete(onComplete); });
 }
 
 void StepNoticeView::Fill(const NoticedStep& step) {
@@ -129,7 +129,8 @@ Sequence::Pointer StepNoticeView::FlyIcon() {
     const auto world = Tween::Space::World;
     const Sequence::Pointer flight =
         Sequence::Make()
-            ->Append(Tween::MoveXTo(_bubbleIcon, target.x, Duration, world)->SetEase(CreateCurve(.11f, .29f, .43f, .86f)))
+            ->Append(
+                Tween::MoveXTo(_bubbleIcon, target.x, Duration, world)->SetEase(CreateCurve(.11f, .29f, .43f, .86f)))
             ->Join(Tween::MoveYTo(_bubbleIcon, target.y, Duration, world)->SetEase(CreateCurve(.42f, .01f, .99f, .99f)))
             ->Join(Tween::ScaleTo(_bubbleIcon, scale, Duration))
             ->InsertCallback(Duration, this, [this] { _bubbleIcon->SetAlpha(0); })

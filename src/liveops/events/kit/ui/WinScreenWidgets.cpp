@@ -202,7 +202,8 @@ WidgetWallets WinScreenWidgets::GetWalletsList(int gameMode) {
     for (const std::shared_ptr<KitEvent>& event : _screens.Controller().KitEvents()) {
         if (!MayShowWallet(*event)) continue;
         const cards::JexoWidgetSetup* setup = SetupOf(*event, _screens.Rules().Widgets.WalletSetup);
-        const WidgetType type = cards::WidgetSelectionHelper::GetWidgetType(setup, gameMode, HasProgress(*event), false);
+        const WidgetType type =
+            cards::WidgetSelectionHelper::GetWidgetType(setup, gameMode, HasProgress(*event), false);
         auto wallet = type == WidgetType::None ? nullptr : MakeWallet(*event, *setup);
         if (!wallet) continue;
         list.push_back(std::move(wallet));
