@@ -22,7 +22,7 @@ void IapEconomyAnalytics::SendScreenDisplay(const std::string& screen, const std
 void IapEconomyAnalytics::SendScreenAction(const std::string& screen, const std::string& action,
                                            const std::string& itemName, const std::string& mode,
                                            const std::string& type) {
-    auto event = TalvenorAnalytics::Create("g_screen_action");
+    TalvenorAnalytics& event = TalvenorAnalytics::Create("g_screen_action");
     event.AddParam("screen", screen).AddParam("action", action);
     if (!itemName.empty()) event.AddParam("item_name", itemName);
     if (!mode.empty()) event.AddParam("mode", mode);
@@ -32,7 +32,7 @@ void IapEconomyAnalytics::SendScreenAction(const std::string& screen, const std:
 
 void IapEconomyAnalytics::SendGotGameCurrency(int coinsGet, int coinsVolume, const std::string& type,
                                               const std::string& bundle) {
-    auto event = TalvenorAnalytics::Create("g_got_game_currency");
+    TalvenorAnalytics& event = TalvenorAnalytics::Create("g_got_game_currency");
     event.AddParam("coins_get", coinsGet).AddParam("coins_volume", coinsVolume).AddParam("type", type);
     if (!bundle.empty()) event.AddParam("bundle", bundle);
     event.Send();
