@@ -80,7 +80,7 @@ add_custom_command(
   COMMAND vellicor_packages assets/served ${served_parts} ${packed} ${served_languages}
   COMMAND ${CMAKE_COMMAND} -E touch ${served_parts}/packed
   DEPENDS vellicor_packages ${served_list} ${served_sources} ${served_inputs} ${bundles}
-          ${CMAKE_SOURCE_DIR}/${served_languages}
+          ${CMAKE_SOURCE_DIR}/${served_languages} ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/secret.json
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   COMMENT "Packing what the servers hand out")
 list(APPEND bundles ${served_parts}/packed)

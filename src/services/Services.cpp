@@ -4,6 +4,7 @@
 #include "services/CatalogueService.h"
 #include "services/ContentService.h"
 #include "services/DailyService.h"
+#include "services/GoalsService.h"
 #include "services/LiveOpsService.h"
 #include "services/ResourcesService.h"
 #include "services/StoreFrontService.h"
@@ -18,6 +19,7 @@ void Start() {
     AddCatalogueService(server);
     AddContentService(server);
     AddDailyService(server);
+    AddGoalsService(server);
     AddLiveOpsService(server);
     AddResourcesService(server);
     AddStoreFrontService(server);

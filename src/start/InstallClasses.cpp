@@ -31,6 +31,7 @@ void InstallClasses() {
     InstallShellClasses();
     adapters::InstallAwardsClasses();
     adapters::InstallDailyChallengeClasses();
+    adapters::InstallTodaysGoalsClasses();
     adapters::InstallLiveEventClasses();
     adapters::InstallSyncClasses();
     app::InstallAdsClasses();

@@ -24,6 +24,7 @@
 #include "liveops/adapters/awards/InstallAwards.h"
 #include "liveops/adapters/daily/InstallDailyChallenge.h"
 #include "liveops/adapters/events/InstallLiveEvents.h"
+#include "liveops/adapters/goals/InstallTodaysGoals.h"
 #include "liveops/adapters/sync/InstallSync.h"
 #include "liveops/events/kit/ui/InstallKitUi.h"
 #include "liveops/daily/ui/InstallDailyChallengeUi.h"

@@ -120,7 +120,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "free hints",                               app::InstallHintFreeStatus},
         {4, "orientation",                              InstallOrientation},
         {4, "tab bar and toasts",                       ui::InstallWindowTemplates},
-        {4, "today's goals",                            NotBuiltYet},
+        {4, "today's goals",                            adapters::InstallTodaysGoals},
         {4, "cloud saves",                              adapters::InstallSync},
         {4, "daily challenge",                          adapters::InstallDailyChallenge},
         {4, "popups of the gallery",                    adapters::InstallGalleryPopups},
@@ -171,6 +171,7 @@ const std::vector<StartRow>& StartOrder() {
 
         {10, "start tournaments",                       NotBuiltYet},
         {10, "start level strategies",                  levels::StartLevelStrategies},
+        {10, "start today's goals",                     adapters::StartTodaysGoals},
 
         {11, "start achievements",                      adapters::StartAchievements},
         {11, "start tooltips",                          screens::StartTooltips},

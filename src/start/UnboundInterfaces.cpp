@@ -20,9 +20,6 @@ std::span<const std::string_view> UnboundInterfaces() {
         "IParticipationTournaments",
         "ISoftPieces",
         "IStageCelebration",
-        "ITodaysGoalsAppStateSender",
-        "ITodaysGoalsLevels",
-        "ITodaysGoalsWrapper",
         "ITournamentsWrapper",
         "IWorldMapWinScreenTexts",
     };

@@ -4,6 +4,7 @@
 #include "engine/EnumNames.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
 #include "liveops/events/watersort/records/WaterSortValidationHelper.h"
+#include "liveops/goals/records/TodaysGoalsContentRecords.h"
 #include "presentation/localization/marlo/MarloRecords.h"
 
 namespace vellicor::tools {
@@ -32,6 +33,13 @@ std::string CheckWaterSortLevel(const watersort::WaterSortLevelDataModel& level)
     if (level.Flasks.size() > watersort::MaxFlasksCount) return "the screen has no room for so many flasks";
     const auto pours = watersort::Solve(level.Flasks, level.FlasksCapacity);
     return !pours ? "the level can't be solved" : pours->empty() ? "the level is solved already" : "";
+template <class T>
+RecordKind SelfCheckingKind() {
+    return Kind<T>([](const T& record) {
+        std::string error;
+        record.IsValid(error);
+        return error;
+    });
 }
 
 }  // namespace
@@ -40,6 +48,11 @@ std::string CheckWaterSortLevel(const watersort::WaterSortLevelDataModel& level)
 const std::vector<RecordKind>& RecordKinds() {
     static const std::vector<RecordKind> kinds = {
         Kind<engagement::GradualConditionsMasterConfig>(&engagement::GradualConditionsMasterConfig::Check),
+        SelfCheckingKind<goals::TodaysGoalsBalance>(),
+        SelfCheckingKind<goals::TodaysGoalsTasks>(),
+        SelfCheckingKind<goals::TodaysGoalsSettingsModel>(),
+        SelfCheckingKind<goals::TodaysGoalsRewardsContentModel>(),
+        SelfCheckingKind<goals::TodaysGoalsLevelsPackContentModel>(),
         Kind<presentation::MarloMainMetaModel>([](const auto& meta) { return meta.Files.empty() ? "no files" : ""; }),
         Kind<presentation::MarloFileContentModelHash>(),
         Kind<presentation::MarloFileContentModelString>(),

@@ -36,7 +36,7 @@ void VellicorNotificationsController::ScheduleEventsCoreNotification(DateTime ti
     _context.Manager.ScheduleNotification(time, title, message, id, priority);
 }
 
-void VellicorNotificationsController::ScheduleTodayGoalsNotification(const TodaysGoalsNotification& notification) {
+void VellicorNotificationsController::ScheduleTodayGoalsNotification(const goals::TodaysGoalsNotification& notification) {
     _context.Manager.ScheduleNotification(notification.TimeToShow, notification.Title, notification.Body,
                                           static_cast<int>(notification.Id), NotificationPriority::TodaysGoals);
 }

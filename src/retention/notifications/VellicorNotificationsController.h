@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/Event.h"
+#include "liveops/goals/TodaysGoalsNotification.h"
 #include "retention/notifications/NotificationSchedulers.h"
 
 namespace vellicor::savedata {
@@ -10,12 +11,6 @@ class SaveDataStorage;
 }
 
 namespace vellicor::retention {
-
-struct TodaysGoalsNotification {
-    uint32_t Id = 0;
-    std::string Title, Body;
-    DateTime TimeToShow;  // local
-};
 
 // Schedules all reminders when the player leaves, and cancels them when the player is back. Without the player's
 // permission it is never initialised, and then it schedules nothing.
@@ -31,7 +26,7 @@ public:
     Event<> ScheduleNotificationsRequest;
     void ScheduleEventsCoreNotification(DateTime time, const std::string& title, const std::string& message, int id,
                                         int priority);
-    void ScheduleTodayGoalsNotification(const TodaysGoalsNotification& notification);
+    void ScheduleTodayGoalsNotification(const goals::TodaysGoalsNotification& notification);
 
 private:
     void OnFocusChanged(bool hasFocus);

@@ -4,10 +4,12 @@
 #include "app/sound/SoundManager.h"
 #include "core/di/IContext.h"
 #include "levels/history/LevelCompleteHistory.h"
+#include "liveops/adapters/goals/TodaysGoalsWrapper.h"
 #include "liveops/adapters/sync/SyncAwardsProvider.h"
 #include "liveops/adapters/sync/SyncDcProvider.h"
 #include "liveops/adapters/sync/SyncProgressModels.h"
 #include "liveops/adapters/sync/SyncProviderBase.h"
+#include "liveops/adapters/sync/SyncTodaysGoalsProvider.h"
 #include "liveops/awards/AwardsManager.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "platform/app/IJexoAppController.h"
@@ -78,6 +80,7 @@ void SyncDataWrapper::AddProviders(IContext& services) {
                                                      services.GetInstance<app::InstallVersionController>()),
         std::make_shared<SyncAwardsProvider>(services.GetInstance<awards::AwardsManager>()),
         std::make_shared<SyncDcProvider>(services.GetInstance<daily::DailyChallengeController>()->Sync()),
+        std::make_shared<SyncTodaysGoalsProvider>(services.GetInstance<TodaysGoalsWrapper>()),
         std::make_shared<SyncHistoryProvider>("HistorySyncData", 0,
                                               services.GetInstance<levels::LevelCompleteHistory>()),
         std::make_shared<SyncLevelsProvider>("levels_data", 1, player),

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/goals/TodaysGoalsParts.h"
+#include "liveops/goals/TodaysGoalsTimeController.h"
 #include "liveops/goals/uidata/TodaysGoalsWidgetModel.h"
 
 namespace vellicor::goals {
