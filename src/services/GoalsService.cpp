@@ -43,7 +43,8 @@ int NumberInHeader(const Request& request, const char* header) {
 }
 
 Reply GoalsBalance(const Request& request) {
-    const goals::TodaysGoalsBackendBalanceModel balance{"balance", VersionOfGoalsFile("balance"), GoalsContentServers()};
+    const goals::TodaysGoalsBackendBalanceModel balance{"balance", VersionOfGoalsFile("balance"),
+                                                        GoalsContentServers()};
     return Reply::Record(balance).Tagged(request);
 }
 

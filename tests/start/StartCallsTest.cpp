@@ -15,6 +15,7 @@
 #include "start/WipeData.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
+#include "tests/support/ReplaceService.h"
 #include "tests/support/SentEvents.h"
 
 namespace vellicor::start {
@@ -35,9 +36,7 @@ struct StartCallsTest : testing::Test {
     void Begin(const std::function<void()>& beforeTheRowsStart = {}) {
         Player.WaitUntil("the first services",
                          [] { return ProjectContext::TryGetInstance<app::AbGroupsWrapper>() != nullptr; });
-        auto services = std::make_shared<ContextBase>();
-        services->Bind<app::ITodaysGoalsWrapper>(TheGoals);
-        ProjectContext::RegisterContext(services);
+        tests::ReplaceService<app::ITodaysGoalsWrapper>(TheGoals);
         Call(beforeTheRowsStart);
         Player.WaitForScreen("game_screen");
     }

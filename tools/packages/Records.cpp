@@ -33,6 +33,8 @@ std::string CheckWaterSortLevel(const watersort::WaterSortLevelDataModel& level)
     if (level.Flasks.size() > watersort::MaxFlasksCount) return "the screen has no room for so many flasks";
     const auto pours = watersort::Solve(level.Flasks, level.FlasksCapacity);
     return !pours ? "the level can't be solved" : pours->empty() ? "the level is solved already" : "";
+}
+
 template <class T>
 RecordKind SelfCheckingKind() {
     return Kind<T>([](const T& record) {

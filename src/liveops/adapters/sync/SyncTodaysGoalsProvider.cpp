@@ -18,7 +18,9 @@ public:
     explicit SyncTodaysGoalsDataModel(Ref<TodaysGoalsWrapper> wrapper, std::optional<TodaysGoalsSyncData> data = {})
         : SyncModelBase("SyncTodaysGoalsDataModel"), _wrapper(std::move(wrapper)), _data(std::move(data)) {}
 
-    storage::Bytes Serialize() override { return _data ? storage::JexoSerializer::Serialize(*_data) : storage::Bytes(); }
+    storage::Bytes Serialize() override {
+        return _data ? storage::JexoSerializer::Serialize(*_data) : storage::Bytes();
+    }
 
 private:
     void CollectInternal() override { _data = _wrapper->GetTodaysGoalsData(); }
@@ -87,7 +89,8 @@ std::unique_ptr<IAppliable> SyncTodaysGoalsProvider::TryDeserialize(storage::Byt
                                                                     std::string& deserializeMessageError) {
     try {
         return std::make_unique<SyncTodaysGoalsDataModel>(
-            _wrapper, version == 0 ? ReadGoalsV0(bytes) : *storage::JexoSerializer::Deserialize<TodaysGoalsSyncData>(bytes));
+            _wrapper,
+            version == 0 ? ReadGoalsV0(bytes) : *storage::JexoSerializer::Deserialize<TodaysGoalsSyncData>(bytes));
     } catch (const std::exception& error) {
         deserializeMessageError = fmt::format("tdg V{} read failed! {}+{}", version == 0 ? 0 : 1,
                                               Demangled(typeid(error).name()), error.what());

@@ -10,6 +10,8 @@
 #include "liveops/adapters/events/LiveOpsEventsCoreMigration.h"
 #include "liveops/awards/achievements/EventParticipateAchievement.h"
 #include "liveops/events/core/HostServices.h"
+#include "liveops/goals/TodaysGoalsContext.h"
+#include "liveops/goals/progress/TodaysGoalsDataController.h"
 #include "savedata/player/EventsCleanerDataProvider.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/MainScreenPopupsProvider.h"
@@ -67,6 +69,8 @@ TEST_F(EventsHostTest, AnEventsOwnLevelIsPlayedAndLeadsBackToTheEvent) {
     Game->WaitForScreen("win_screen");
     EXPECT_THAT(TakeJournal(), testing::IsSupersetOf({"111 started own 501", "111 started mode 4",
                                                       "111 completed own 501", "111 completed mode 4 with data"}));
+    const auto counts = goals::TodaysGoalsContext::GetInstance<goals::TodaysGoalsDataController>();
+    EXPECT_EQ(counts->Data().ActualModel.CountOf("tg_liveops_lvls"), 1);
     Game->Seconds(2);
     Game->Back();
     Game->WaitForScreen("gallery_screen");  // since the sample type has no screen
