@@ -221,6 +221,8 @@ TEST_F(GoalsGameTest, ACopyOfTheOldFormatIsMergedAndADamagedOneRefused) {
 class GoalsCloudTest : public savedata::CloudTest {
 protected:
     void Arrive() {
+        Running().GetScenario().Configuration["tdg_silent"] = false;
+        Running().Restart();
         Settle();
         Running().Frames(20);
         SyncNow();
