@@ -63,6 +63,18 @@ TEST_F(GoalsContentTest, AFailingServerLeavesNothingBehindAndIsMadeUpForAtTheNex
     EXPECT_EQ(PlaySecretLevel(), "level 11");
 }
 
+TEST_F(GoalsContentTest, TheReportSaysWhyARequestFailed) {
+    for (const auto& [fault, error] : {std::pair{Fault::Down, "no_internet"},
+                                       {Fault::Silent, "timeout"},
+                                       {Fault::Error, "500"},
+                                       {Fault::Garbage, "200"}}) {
+        Launch([&] { Server().Fail("goals", fault); });
+        Frames(12, 1);
+        EXPECT_THAT(Events("tdg_request_finish"),
+                    Contains(fmt::format(R"({{"id":"1","content":"levels","success":0,"error":"{}"}})", error)));
+    }
+}
+
 TEST_F(GoalsContentTest, WhatIsDoneWhileASlowServiceAnswersCounts) {
     Launch([&] { Server().Fail("goals", Fault::Slow); });
     Count("b", 3);

@@ -21,11 +21,19 @@ bool IsUsableReply(const TodaysGoalsBackendContentModel&) {
     return true;
 }
 
+std::string MessageOf(const net::ENetworkRequestFailedResult& failure) {
+    using enum net::ENetworkRequestFailedReason;
+    if (failure.Reason == TimeOut || failure.Message == WebRequest::TimeoutError) return TodaysGoalsBackendApi::Timeout;
+    const bool isUnreached =
+        failure.Reason == NoInternet || (failure.Reason == ConnectionError && failure.ResponseCode <= 0);
+    return isUnreached ? TodaysGoalsBackendApi::NoConnection : failure.Message;
+}
+
 ServerFallbackData FailureOf(const net::Revalidation& reply, const DateTime& started) {
     ServerFallbackData failure;
     failure.Url = reply.Url;
     failure.ServerCode = static_cast<int>(reply.ResponseCode);
-    failure.Message = reply.Outcome == net::Revalidation::Failed ? reply.Failure.Message : "parsing_error";
+    failure.Message = reply.Outcome == net::Revalidation::Failed ? MessageOf(reply.Failure) : "parsing_error";
     failure.Time1s = static_cast<int>((ETime::Now() - started).TotalSeconds());
     return failure;
 }

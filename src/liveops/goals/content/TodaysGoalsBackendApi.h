@@ -12,6 +12,9 @@ namespace vellicor::goals {
 class TodaysGoalsBackendApi : public Object {
 public:
     enum ResponseCode { Success = 200, NotModified = 304, BadRequest = 400, WrongResponseData = 1001 };
+    // The messages of the two failures in which no server has answered.
+    static constexpr const char* Timeout = "timeout";
+    static constexpr const char* NoConnection = "no_internet";
     static constexpr int PackagesPerRequest = 2;  // the one in play and the next
 
     using OnError = std::function<void(const ServerFallbackData&)>;

@@ -14,9 +14,9 @@ using Content = TodaysGoalsAnalytics::ContentType;
 using Reader = TodaysGoalsKivResourcesManager;
 
 std::string ErrorText(const ServerFallbackData& failure) {
-    if (failure.Message.find("Request timeout") != std::string::npos) return "timeout";
-    if (failure.Message.find("Cannot connect to destination host") != std::string::npos) return "no_internet";
-    return std::to_string(failure.ServerCode);
+    using Api = TodaysGoalsBackendApi;
+    const bool isUnanswered = failure.Message == Api::Timeout || failure.Message == Api::NoConnection;
+    return isUnanswered ? failure.Message : std::to_string(failure.ServerCode);
 }
 
 bool IsNewHash(const std::string& hash, const std::string& inUse, const std::string& latest) {

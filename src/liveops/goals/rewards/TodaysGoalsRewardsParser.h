@@ -11,7 +11,7 @@ class TodaysGoalsLevelsProvider;
 //
 //     401                          a level
 //     401:1                        a level, and whether it may be repeated
-//     7:1:0:coins:50:1:hint:2:0    an order number, repeatable, multiply all; then name, count and multiply of each item
+//     7:1:0:coins:50:1:hint:2:0    order, repeatable, multiply all; then name, count and multiply of each item
 class TodaysGoalsRewardsParser {
 public:
     using Reward = std::shared_ptr<ITodaysGoalsReward>;

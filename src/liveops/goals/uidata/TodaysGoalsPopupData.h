@@ -4,7 +4,7 @@
 
 namespace vellicor::goals {
 
-// Says why a reward can't be had. The host gives the buttons their actions: the first closes, the second opens the help.
+// Says why a reward can't be had. The host gives the buttons their actions: close, and open the help.
 struct TodaysGoalsPopupData : ui::JexoPopupData {
     enum class PopupReason { no_internet = 0, no_content = 1 };
 
