@@ -16,6 +16,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/platform/Window.h"
 #include "engine/text/Text.h"
+#include "tests/support/Kill.h"
 #include "tests/support/Settle.h"
 #include "tests/support/SteppedTime.h"
 
@@ -31,18 +32,6 @@ std::filesystem::path MakeTemporaryFolder() {
     std::string name = std::filesystem::temp_directory_path() / "vellicor-XXXXXX";
     if (!mkdtemp(name.data())) throw std::runtime_error("no temporary folder can be made at " + name);
     return name;
-}
-
-// What a kill would leave at this moment: files that go while they are copied have gone.
-void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path& to) {
-    std::filesystem::create_directories(to);
-    std::error_code gone;
-    for (const auto& entry : std::filesystem::directory_iterator(from)) {
-        if (entry.is_directory(gone))
-            CopyAsFound(entry, to / entry.path().filename());
-        else
-            std::filesystem::copy_file(entry, to / entry.path().filename(), gone);
-    }
 }
 
 Vec2 ToScreen(const Node& node, Vec3 worldPoint) {

@@ -13,7 +13,8 @@ struct WalletJournalData {
     // An order is offered again only if the game was killed just after its delivery.
     static constexpr size_t MostOrders = 32;
 
-    std::shared_ptr<savedata::IapEconomyDataContainer> Record;  // as the open change leaves it; null if none is open
+    bool IsOpen = false;                       // the last change may not have reached the other files
+    savedata::IapEconomyDataContainer Record;  // as that change leaves it
     int HintsBefore = 0, HintsAfter = 0;
     std::vector<std::string> DeliveredOrders;
 
@@ -23,6 +24,7 @@ struct WalletJournalData {
         fields("HintsBefore", &WalletJournalData::HintsBefore, At(1));
         fields("HintsAfter", &WalletJournalData::HintsAfter, At(2));
         fields("DeliveredOrders", &WalletJournalData::DeliveredOrders, At(3));
+        fields("IsOpen", &WalletJournalData::IsOpen, At(4));
     }
 };
 
@@ -94,7 +96,8 @@ void IapEconomyDataController::Apply(const WalletChange& change) {
 void IapEconomyDataController::ApplyThroughJournal(const WalletChange& change, int newHints) {
     const int oldHints = GetCurrency(PurchaseItemCurrencyId::Hint);
     WalletJournalData& journal = *_journal->Data();
-    journal.Record = std::make_shared<Record>(Data());
+    journal.IsOpen = true;
+    journal.Record = Data();
     journal.HintsBefore = oldHints;
     journal.HintsAfter = newHints;
     std::vector<std::string>& orders = journal.DeliveredOrders;
@@ -111,8 +114,8 @@ void IapEconomyDataController::ApplyThroughJournal(const WalletChange& change, i
 
 void IapEconomyDataController::FinishInterruptedChange() {
     const WalletJournalData& journal = *_journal->Data();
-    if (!journal.Record) return;
-    _wrapper->SetNewData(journal.Record);
+    if (!journal.IsOpen) return;
+    Data() = journal.Record;
     Save();
     if (GetCurrency(PurchaseItemCurrencyId::Hint) == journal.HintsBefore) {
         _playerData->SetBoosterValue(BoosterType::Hint, journal.HintsAfter);
@@ -121,7 +124,7 @@ void IapEconomyDataController::FinishInterruptedChange() {
 }
 
 void IapEconomyDataController::CloseJournal() {
-    _journal->Data()->Record = nullptr;
+    _journal->Data()->IsOpen = false;
     _isJournalOpen = !_journal->Write().IsSuccess;
 }
 

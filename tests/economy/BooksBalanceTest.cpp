@@ -1,0 +1,120 @@
+#include <random>
+
+#include "tests/economy/EconomyGame.h"
+#include "tests/support/Kill.h"
+
+namespace vellicor::economy {
+namespace {
+
+using tests::EconomyGame;
+using tests::Purse;
+
+// Keeps books of its own beside the game's, while it earns, buys and kills the game in the middle of either.
+class Bookkeeper {
+public:
+    enum class Deal { EarnAndCollect, Spend, TakeGift, PayMoney, PayLater, FailToPay };
+
+    Bookkeeper() {
+        _game.AwaitShop();
+        _books = _game.Wallet();
+    }
+
+    // Returns whether the deal got as far as that save.
+    bool Make(Deal deal, int killAfterSaves) {
+        const Purse before = _books;
+        const int ordersBefore = _game.Device().State().Orders;
+        const PurchaseItem::Pointer item = ItemFor(deal);
+        const Purse after = deal == Deal::FailToPay ? before : AfterBuying(*item);
+        const bool wasKilled = tests::KillAfterSaves(_game, killAfterSaves, [&] { Run(deal, item); });
+        if (!wasKilled && deal == Deal::PayLater) _game.KillAndRestart();
+        _game.AwaitEconomy();
+        _game.Economy().ApplyStashedCurrencies();  // as the gallery does
+
+        _books = _game.Wallet();
+        if (item->PriceType == PurchaseItemCurrencyId::InApp) {
+            // The store's own record says whether the money was taken.
+            EXPECT_EQ(_books, _game.Device().State().Orders > ordersBefore ? after : before);
+        } else {
+            EXPECT_THAT(_books, wasKilled ? testing::AnyOf(before, after) : testing::AnyOf(after, after));
+        }
+        if (deal == Deal::TakeGift) EXPECT_EQ(_game.Economy().IsFreeCoinsOfferAvailable(), _books == before);
+        EXPECT_THAT(_game.Service<app::InAppRestoreController>().Unfinished(), testing::IsEmpty());
+        return wasKilled;
+    }
+
+    int Draw(int count) { return static_cast<int>(_chance() % count); }
+
+private:
+    PurchaseItem::Pointer ItemFor(Deal deal) {
+        const PurchaseItemConstructor& items = _game.Items();
+        if (deal == Deal::EarnAndCollect) {
+            auto earning = std::make_shared<PurchaseItem>();
+            earning->Content.Items = {{PurchaseItemCurrencyId::Coin, _game.Economy().GetCoinsPerLevel()}};
+            return earning;
+        }
+        if (deal == Deal::TakeGift) return items.GetFreeCoinsItem();
+        const BalanceSnapshot coinsOnly{{{PurchaseItemCurrencyId::Coin, 1000}}};
+        const BalanceSnapshot skipitsOnly{{{PurchaseItemCurrencyId::Skipit, 1}}};
+        const std::vector<PurchaseItem::Pointer> fromTheWallet = {
+            items.GetContentHintShopHintSingle(coinsOnly), items.GetContentHintShopHintSingle(skipitsOnly),
+            items.GetContentShopCoinsItem("coins_video", skipitsOnly), items.GetContentSkipitsPopup(),
+            items.GetContentFocusPassPopup()};
+        const std::vector<PurchaseItem::Pointer> forMoney = {
+            items.GetContentHintShopBundle(), items.GetContentStarterPack(1, {}, 24),
+            items.GetContentHintShopHintsRow()[0], items.GetContentShopSkipits()[0],
+            items.GetContentShopCoinsItem("coins_1", {})};
+        return (deal == Deal::Spend ? fromTheWallet : forMoney)[Draw(5)];
+    }
+
+    Purse AfterBuying(const PurchaseItem& item) const {
+        Purse purse = _books;
+        int* const amounts[] = {nullptr, &purse.Coins, &purse.Hints, &purse.Skipits, &purse.FocusPasses};
+        if (IsWalletCurrency(item.PriceType) && (*amounts[int(item.PriceType)] -= item.Price) < 0) return _books;
+        for (const auto [id, amount] : item.Content.Items) *amounts[int(id)] += amount;
+        return purse;
+    }
+
+    void Run(Deal deal, const PurchaseItem::Pointer& item) {
+        using enum EconomyGame::PurchaseAnswer;
+        if (deal == Deal::EarnAndCollect) {
+            _game.Economy().AddCoinsForCompletedLevel();
+            return _game.Economy().ApplyStashedCurrencies();
+        }
+        if (deal == Deal::TakeGift) _game.Skip(item->Cooldown * 60 + 1);
+        _game.Device().Settings().Purchases = deal == Deal::PayLater ? Pending : deal == Deal::FailToPay ? Failed : Bought;
+        const PurchaseTask::Pointer task = _game.Buy(item);
+        if (item->PriceType != PurchaseItemCurrencyId::InApp) return;
+        _game.WaitUntil("the store's answer", [&] { return task->Result().has_value(); });
+        _game.Frames(3);  // the order is consumed
+    }
+
+    EconomyGame _game{R"({"starter_pack_duration_hours": 0})"};
+    Purse _books;
+    std::mt19937 _chance{20260314};
+};
+
+TEST(BooksBalanceTest, AKillAfterEachSaveOfAPurchaseWithRealMoney) {
+    Bookkeeper books;
+    int saves = 1;
+    while (books.Make(Bookkeeper::Deal::PayMoney, saves) && !testing::Test::HasFailure()) ++saves;
+    EXPECT_GE(saves, 6) << "store, kept payment, journal, wallet, journal, kept payment";
+}
+
+TEST(BooksBalanceTest, ALongRandomRunOfEarningBuyingAndKilling) {
+    constexpr int Never = 1000;
+    using enum Bookkeeper::Deal;
+    constexpr Bookkeeper::Deal Deals[] = {EarnAndCollect, EarnAndCollect, Spend,    Spend,    Spend,
+                                          Spend,          TakeGift,       PayMoney, PayMoney, FailToPay};
+    Bookkeeper books;
+    int kills = 0;
+    for (int step = 0; step < 300 && !testing::Test::HasFailure(); ++step) {
+        const Bookkeeper::Deal deal = books.Draw(60) == 0 ? PayLater : Deals[books.Draw(std::size(Deals))];
+        const int killAfter = books.Draw(5) > 0 ? Never : 1 + books.Draw(deal == PayMoney ? 9 : 3);
+        SCOPED_TRACE(testing::Message() << "step " << step << ": " << EnumName(deal) << ", save " << killAfter);
+        kills += books.Make(deal, killAfter);
+    }
+    EXPECT_GE(kills, 20);
+}
+
+}  // namespace
+}  // namespace vellicor::economy

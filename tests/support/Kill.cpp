@@ -1,0 +1,56 @@
+#include "tests/support/Kill.h"
+
+#include <fcntl.h>
+
+#include <cstdio>
+
+#include "tests/support/Player.h"
+
+namespace {
+
+struct SaveWatch {
+    std::filesystem::path Folder, Copy;
+    int SavesLeft = 0;
+};
+
+thread_local SaveWatch* currentSaveWatch = nullptr;
+
+}  // namespace
+
+// Every save ends by renaming a finished file, so the test program puts itself in front of the C library's function.
+extern "C" int rename(const char* from, const char* to) noexcept {
+    const int result = renameat(AT_FDCWD, from, AT_FDCWD, to);
+    SaveWatch* watch = currentSaveWatch;
+    if (result == 0 && watch && --watch->SavesLeft == 0) vellicor::tests::CopyAsFound(watch->Folder, watch->Copy);
+    return result;
+}
+
+namespace vellicor::tests {
+
+void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path& to) {
+    std::filesystem::create_directories(to);
+    std::error_code gone;
+    for (const auto& entry : std::filesystem::directory_iterator(from, gone)) {
+        if (entry.is_directory(gone))
+            CopyAsFound(entry, to / entry.path().filename());
+        else
+            std::filesystem::copy_file(entry, to / entry.path().filename(), gone);
+    }
+}
+
+bool KillAfterSaves(Player& player, int saves, const std::function<void()>& action) {
+    SaveWatch watch{player.DataFolder(), player.DataFolder().parent_path() / "killed", saves};
+    {
+        currentSaveWatch = &watch;
+        const std::shared_ptr<void> watching(nullptr, [](void*) { currentSaveWatch = nullptr; });
+        action();
+    }
+    if (watch.SavesLeft > 0) return false;
+    player.Stop();
+    std::filesystem::remove_all(watch.Folder);
+    std::filesystem::rename(watch.Copy, watch.Folder);
+    player.Start();
+    return true;
+}
+
+}  // namespace vellicor::tests

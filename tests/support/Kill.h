@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+
+namespace vellicor::tests {
+
+class Player;
+
+// Copies what a kill would leave at this moment: files that go while they are copied have gone.
+void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path& to);
+
+// Runs the action and starts the game again with what was on the disk after the main thread's `saves`th save in it. If
+// the action saves less often, the game just goes on and this returns false.
+bool KillAfterSaves(Player& player, int saves, const std::function<void()>& action);
+
+}  // namespace vellicor::tests
