@@ -5,6 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "screens/main/MainWindowView.h"
+#include "screens/main/TodaysGoalsMainScreenWidgetController.h"
 #include "screens/main/banners/DailyChallengeSimpleBannerView.h"
 #include "screens/main/banners/PostcardStubController.h"
 #include "screens/main/banners/ScrollSnapSlider.h"
@@ -20,6 +21,7 @@ namespace vellicor::screens {
 void InstallMainWindowClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<MainWindowView, MainWindowLayoutController, MainWindowAbObjects, LibraryFadeAnimation, TabBar>();
+    registry.Add<TodaysGoalsMainScreenWidgetController>();
     registry.Add<GalleryMainScroll, GalleryScroll, LevelsScroll, LibraryScrollController, VellicorScroller>();
     registry.Add<MiniaturesRowCellView, ComingSoonCellView, ErrorMessageCellView>();
     registry.Add<LevelMiniatureView, LevelMiniatureAnimations, MiniatureProgressSetter, MiniatureStateViewProvider>();

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vellicor::goals {
+
+void InstallGoalsUiClasses();
+
+}  // namespace vellicor::goals
