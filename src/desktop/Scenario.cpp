@@ -90,6 +90,7 @@ Scenario Scenario::Undisturbed() {
     Scenario scenario;
     scenario.Configuration["rate_us_enabled"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
+    scenario.Configuration["tdg_silent"] = true;
     return scenario;
 }
 

@@ -1,6 +1,7 @@
 #include "core/di/ProjectContext.h"
 #include "desktop/Progress.h"
 #include "liveops/adapters/goals/TodaysGoalsWrapper.h"
+#include "liveops/goals/progress/TodaysGoalsDataController.h"
 
 namespace vellicor::desktop {
 namespace {
@@ -11,6 +12,13 @@ const Progress Goals("Goals", [](const JsonValue& counts) {
     for (const auto& [id, count] : counts.To<std::map<std::string, int>>()) {
         wrapper->AppStateSender->OnEventHandled(id, count);
     }
+});
+
+// Only a player whose record is older than the introduction of the goals has yet to see it.
+const Progress GoalsIntroduced("GoalsIntroduced", [](const JsonValue& isIntroduced) {
+    const auto& data = ProjectContext::GetInstance<adapters::TodaysGoalsWrapper>()->Controller().Parts().DataController;
+    data->Data().WasWhatsNewPopupShown = isIntroduced.To<bool>();
+    data->SaveData();
 });
 
 }  // namespace

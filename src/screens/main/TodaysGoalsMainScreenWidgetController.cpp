@@ -42,8 +42,10 @@ void TodaysGoalsMainScreenWidgetController::UpdateLayout() {
     const Vec2 step = markup->BannerSize() + Vec2{markup->Spacing(), markup->Spacing()};
     Rectangle& widget = *_tdgWidget->GetRectangle();
     widget.SetWidth(step.x * static_cast<float>(markup->MaxBannersOnScreen()) - markup->Spacing());
-    widget.SetAnchoredPosition({widget.AnchoredPosition().x, -step.y});
-    GetRectangle()->SetHeight(step.y + (_tdgWidget->IsVisible() ? widget.Size().y : 0) + PaddingBottom);
+    // The carousel centres its banners, to leave room for their shadows.
+    const float above = (_clientBannersController->GetRectangle()->Size().y - markup->BannerSize().y) / 2;
+    widget.SetAnchoredPosition({widget.AnchoredPosition().x, -above - step.y});
+    GetRectangle()->SetHeight(step.y + (_tdgWidget->IsVisible() ? above + widget.Size().y : 0) + PaddingBottom);
 }
 
 }  // namespace vellicor::screens

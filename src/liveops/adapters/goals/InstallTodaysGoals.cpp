@@ -7,11 +7,13 @@
 #include "liveops/adapters/goals/TodaysGoalsHelper.h"
 #include "liveops/adapters/goals/TodaysGoalsWrapper.h"
 #include "liveops/goals/TodaysGoalsSettings.h"
+#include "liveops/goals/ui/InstallGoalsUi.h"
 
 namespace vellicor::adapters {
 
 void InstallTodaysGoalsClasses() {
     App().GetAssets().Registry().Add<goals::TodaysGoalsSettings>();
+    goals::InstallGoalsUiClasses();
 }
 
 void InstallTodaysGoals(ContextBase& context) {

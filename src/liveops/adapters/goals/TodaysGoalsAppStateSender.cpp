@@ -8,6 +8,7 @@
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/goals/TodaysGoalsEvents.h"
+#include "liveops/goals/ui/popups/TodaysGoalsWhatsNewPopupVc.h"
 #include "liveops/goals/uidata/TodaysGoalsPopupData.h"
 #include "platform/helpdesk/IJexoZendesk.h"
 #include "savedata/player/PlayerData.h"
@@ -43,7 +44,9 @@ void TodaysGoalsAppStateSender::RequestErrorPopup(const std::shared_ptr<goals::T
         std::shared_ptr<ui::JexoPopupData>(popupData), true);
 }
 
-void TodaysGoalsAppStateSender::RequestWhatsNewPopup() {}
+void TodaysGoalsAppStateSender::RequestWhatsNewPopup() {
+    ProjectContext::GetInstance<ui::WindowsManager>()->Open<goals::TodaysGoalsWhatsNewPopupVc>(true);
+}
 
 void TodaysGoalsAppStateSender::RequestClickSound() {
     ProjectContext::GetInstance<app::ISoundManager>()->PlayButtonClick();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/EnumNames.h"
 #include "presentation/themes/ThemeSettings.h"
 
 namespace vellicor::goals {
@@ -91,6 +92,13 @@ enum class TgThemeColorsKey : int32_t {
     tg_background_game,
     tg_background_win,
 };
+
+}  // namespace vellicor::goals
+
+template <>
+inline constexpr int vellicor::engine::EnumCount<vellicor::goals::TgThemeColorsKey> = 96;
+
+namespace vellicor::goals {
 
 enum class TgThemeSpritesKey : int32_t {};
 

@@ -16,7 +16,7 @@ void TodaysGoalsWhatsNewPopupVc::OnUnsubscribe() {
 
 void TodaysGoalsWhatsNewPopupVc::OnOkClick() {
     TodaysGoalsContext::GetInstance<TodaysGoalsUiDataProvider>()->RequestClickSound();
-    _manager->Close<TodaysGoalsWhatsNewPopupVc>(true);
+    _manager->Back();  // unlike Close, this tells the host which screen is on top again
 }
 
 }  // namespace vellicor::goals
