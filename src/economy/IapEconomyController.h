@@ -93,6 +93,7 @@ public:
     bool HasFocusFeature() const { return _params.FocusModeEnabled == 1; }
     bool OnlyHintShopAvailable() const { return _params.HintsOnlyShop == 1; }
     int ShopActivationDelayHours() const { return _params.ShopActivationDelayHours; }
+    int StarterPackDurationHours() const { return _params.StarterPackDurationHours; }
     int GetCoinsPerLevel() const { return _params.CoinsPerLevel; }
     bool CanShowStoreTab();
     bool IsBadgeActive() const { return false; }
@@ -166,6 +167,7 @@ public:
     void OpenStoreWindow(ShopScrollTarget scrollTarget);
     void OpenStoreWindow(bool overrideSortOrder, int sortOrder, bool isPopup,
                          std::shared_ptr<ui::IWindowTransition> transition, ShopScrollTarget scrollTarget);
+    void OpenStorePopup(int sortOrder, ShopScrollTarget scrollTarget);  // it slides in from below
     void OpenStoreFromHeader(ShopScrollTarget scrollTarget);
     void OpenHintShopWindow(bool overrideSortOrder, int sortOrder);
     void OpenSkipitPopup(Action onComplete);

@@ -13,6 +13,7 @@
 #include "economy/hooks/LevelHooks.h"
 #include "economy/hooks/WinScreenHooks.h"
 #include "economy/storefront/StoreFront.h"
+#include "economy/ui/shop/StoreTab.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/tween/Tween.h"
@@ -123,7 +124,11 @@ void IapEconomyWrapper::CountStarterPackSession() {
 
 // ---- Hooks ----
 
-void IapEconomyWrapper::AddMenuHooks(ContextBase& context) {}
+void IapEconomyWrapper::AddMenuHooks(ContextBase& context) {
+    const Ref<app::TabBarButtonsAggregator> tabs = context.GetInstance<app::TabBarButtonsAggregator>();
+    tabs->AddProvider(1, std::make_shared<StoreTabBarButtonsProvider>(_controller));
+    tabs->AddClickHandler(std::make_shared<StoreTabBarClickHandler>(_controller));
+}
 
 void IapEconomyWrapper::AddFocusModeHooks(ContextBase& context) {
     const auto popups = std::make_shared<FocusModePopupProvider>(_controller);

@@ -4,6 +4,7 @@
 #include "economy/IapEconomyWrapper.h"
 #include "economy/prices/PriceButtons.h"
 #include "economy/storefront/StoreFront.h"
+#include "economy/ui/InstallShop.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
@@ -15,6 +16,7 @@ void InstallEconomyClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<StoreFrontServerLink, IapEconomyBundleData, IapEconomyWalletData, ShopBundleGraphicProvider>();
     registry.Add<PriceButtonView, PriceButtonAutomatic, screens::PriceButtonConfigurator>();
+    InstallShopClasses();
 }
 
 void InstallEconomy(ContextBase& context) {

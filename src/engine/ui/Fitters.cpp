@@ -43,7 +43,7 @@ void ContentFitter::ArrangeHeight() {
 void ContentFitter::Apply(Fit fit, Axis axis) {
     if (fit == Fit::Unconstrained || IsSizedByGroup(GetNode(), axis)) return;
     LayoutSize wish = Layout::SizeOf(GetNode(), axis);
-    float size = fit == Fit::Min ? wish.Min : wish.Preferred;
+    float size = Restrict(fit == Fit::Min ? wish.Min : wish.Preferred, axis);
     axis == Axis::Horizontal ? GetRectangle()->SetWidth(size) : GetRectangle()->SetHeight(size);
 }
 

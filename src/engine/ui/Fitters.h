@@ -26,6 +26,9 @@ public:
     void OnEnabled() override;
     void OnResized() override;
 
+protected:
+    virtual float Restrict(float size, Axis) const { return size; }
+
 private:
     void Apply(Fit fit, Axis axis);
 

@@ -17,7 +17,7 @@ void InstallWindowTemplateClasses() {
 
 void InstallWindowTemplates(core::ContextBase& context) {
     auto templates = std::make_shared<WindowTemplates>();
-    templates->TabBar = App().GetAssets().Get<Template>("ui/tabs/bar");
+    templates->TabBar = App().GetAssets().Get<Template>("main/TabBar");
     templates->Toast = App().GetAssets().Get<Template>("ui/toast");
     context.Bind<WindowTemplates>(templates);
 }
