@@ -17,6 +17,7 @@
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
 #include "tests/support/SentEvents.h"
+#include "tests/support/ReplaceService.h"
 
 namespace vellicor::game {
 namespace {
@@ -230,10 +231,8 @@ TEST_F(EventsSendersTest, TournamentsAddStarsAndTheEconomyReportsHintsItself) {
     struct Economy : ICurrencyEvents {
         bool IsEnabled() override { return true; }
     };
-    auto services = std::make_shared<ContextBase>();
-    services->Bind<levels::ITournamentsWrapper>(std::make_shared<Tournament>());
-    services->Bind<ICurrencyEvents>(std::make_shared<Economy>());
-    ProjectContext::RegisterContext(services);
+    tests::ReplaceService<levels::ITournamentsWrapper>(std::make_shared<Tournament>());
+    tests::ReplaceService<ICurrencyEvents>(std::make_shared<Economy>());
 
     Service<savedata::PlayerData>().AddBooster(BoosterType::Hint, 1, "ad");
     EXPECT_THAT(Sent.Take(), IsEmpty());

@@ -15,6 +15,7 @@
 #include "levels/model/MainModel.h"
 #include "savedata/records/CrashLevelReloaderContainer.h"
 #include "tests/support/Game.h"
+#include "tests/support/ReplaceService.h"
 
 namespace vellicor::levels {
 namespace {
@@ -53,9 +54,7 @@ struct OpenLevelTest : testing::Test {
 
     void SetUp() override { Player.WaitForScreen("game_screen"); }  // a new player's first level
     void BindListeners() {
-        auto services = std::make_shared<ContextBase>();
-        services->Bind<app::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
-        ProjectContext::RegisterContext(services);
+        tests::ReplaceService<app::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
 
         auto events = ProjectContext::GetInstance<game::VellicorGameEvents>();
         auto listen = [&](Event<LevelModel*>& event, const char* name) {

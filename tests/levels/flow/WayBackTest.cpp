@@ -59,11 +59,9 @@ struct WayBackTest : testing::Test {
 
     void SetUp() override {
         Player.WaitForScreen("game_screen");
-        auto services = std::make_shared<ContextBase>();
-        services->Bind<app::IEventsAdapterApi>(Events);
+        tests::ReplaceService<app::IEventsAdapterApi>(Events);
         tests::ReplaceService<app::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
         tests::ReplaceService<IDailyChallengeAppStateSender>(Challenge);
-        ProjectContext::RegisterContext(services);
     }
     Texts Back(LevelType type, bool isFromWin = false, bool isJustSolved = false) {
         auto level = LevelModel::CreateForSomeLevel(7, 0, type, "", nullptr, false, 3);
