@@ -91,6 +91,7 @@ Scenario Scenario::Undisturbed() {
     scenario.Configuration["rate_us_enabled"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
     scenario.Configuration["tdg_silent"] = true;
+    scenario.Configuration["special_levels"] = JsonValue::Parse(R"({"levels_availability": 0})");
     return scenario;
 }
 

@@ -52,6 +52,7 @@ void InstallClasses() {
     net::InstallNetClasses();
     platform::InstallPlatform();
     presentation::InstallPresentationClasses();
+    retention::InstallExtraPiecesClasses();
     screens::InstallCommonScreenClasses();
     screens::InstallMainWindowClasses();
     screens::InstallMeClasses();

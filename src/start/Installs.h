@@ -33,6 +33,7 @@
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"
+#include "retention/extra_pieces/ExtraPiecesWrapper.h"
 #include "retention/notifications/InstallNotifications.h"
 #include "savedata/InstallSaveData.h"
 #include "screens/common/InstallCommonScreens.h"

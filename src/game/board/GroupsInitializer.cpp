@@ -51,7 +51,7 @@ DraggablePieces GroupsInitializer::MakePieces(const std::vector<Ref<Node>>& obje
 }
 
 DraggablePiece* GroupsInitializer::MakePiece(Node& object) {
-    DraggablePiece* piece = CopyPiece(object);
+    DraggablePiece* piece = CopyPiece(object, *_gameField.LevelTransform());
     auto* place = object.Add<OriginalPiece>();
     place->Initialize();
     piece->Initialize(_gameField.LevelTransform(), _groups, _fieldOrder,
@@ -61,7 +61,7 @@ DraggablePiece* GroupsInitializer::MakePiece(Node& object) {
 }
 
 // The picture alone: whatever else the piece carries belongs to its place.
-DraggablePiece* GroupsInitializer::CopyPiece(Node& object) {
+DraggablePiece* GroupsInitializer::CopyPiece(const Node& object, Node& level) {
     std::shared_ptr<Node> copy = object.CopyDetached();
     for (const auto& component : std::vector(copy->Components())) {
         if (!dynamic_cast<SpriteRenderer*>(component.get()) && !dynamic_cast<TextureScale*>(component.get()) &&
@@ -70,7 +70,7 @@ DraggablePiece* GroupsInitializer::CopyPiece(Node& object) {
         }
     }
     // It comes to life before it goes to sleep until the deck wants it.
-    auto* piece = _gameField.LevelTransform()->Adopt(std::move(copy))->Add<DraggablePiece>();
+    auto* piece = level.Adopt(std::move(copy))->Add<DraggablePiece>();
     piece->GetNode()->SetActive(false);
     return piece;
 }

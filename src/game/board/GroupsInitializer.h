@@ -25,10 +25,12 @@ public:
     std::shared_ptr<LevelGroups> Initialize(SetupModifierCollection* setupModifiers, levels::LevelModel& level,
                                             int& totalPieces);
 
+    // Puts a loose, inactive copy of a piece into the level.
+    static DraggablePiece* CopyPiece(const Node& object, Node& level);
+
 private:
     DraggablePieces MakePieces(const std::vector<Ref<Node>>& objects, int orvilId);
     DraggablePiece* MakePiece(Node& object);
-    DraggablePiece* CopyPiece(Node& object);
     std::shared_ptr<PieceGroup> MakeGroup(const std::string& name, const DraggablePieces& pieces);
 
     const GroupsParser::Result& _content;

@@ -95,6 +95,10 @@ void TakeGroup(const std::string& name, Node& parent, GroupsParser::Result& resu
 
 }  // namespace
 
+bool GroupsParser::IsGroupName(std::string_view name) {
+    return name.find("Group") != name.npos && name.find("Line Group") == name.npos;
+}
+
 GroupsParser::Result GroupsParser::Parse(const Materials& materials, const std::vector<std::string>& idsOfMatchedPieces,
                                          int levelId) const {
     Result result;
@@ -108,7 +112,7 @@ GroupsParser::Result GroupsParser::Parse(const Materials& materials, const std::
             result.BackgroundObjects = TakeBackground(*child, materials);
         } else if (name == Names::LinesObjectName) {
             result.Lines = TakeLines(*child, materials);
-        } else if (name.find("Group") != std::string::npos && name.find("Line Group") == std::string::npos) {
+        } else if (IsGroupName(name)) {
             TakeGroup(name, *child, result);
         }
     }

@@ -26,6 +26,8 @@ public:
     Result Parse(const std::shared_ptr<GameMaterials>& gameMaterials,
                  const std::vector<std::string>& idsOfMatchedPieces, int levelId) const;
 
+    static bool IsGroupName(std::string_view name);  // of a child that holds the pieces of a stage
+
 private:
     Node* _levelRoot;
 };

@@ -72,9 +72,20 @@ void GameNavBar::SetUIVisibility(bool visible) {
 void GameNavBar::SetProgressBarSize(float size) {
     if (_expandLayout) {
         _expandLayout->SetPreferredBarWidth(size);
-    } else if (_sliderPlace) {
-        _sliderPlace->SetWidth(size);
+    } else {
+        _preferredBarWidth = size;
+        FitProgressBar();
     }
+}
+
+void GameNavBar::FitProgressBar() {
+    if (!_sliderPlace || _preferredBarWidth <= 0) return;
+    float width = _preferredBarWidth;
+    if (_presentGap > 0 && _presentContainer && _presentContainer->GetNode()->ChildCount() > 0) {
+        const Vec3 edge = _presentContainer->GetNode()->ToWorld(_presentContainer->Local().Min());
+        width = std::clamp(2 * (_sliderPlace->GetNode()->ToLocal(edge).x - _presentGap), 0.0f, width);
+    }
+    _sliderPlace->SetWidth(width);
 }
 
 void GameNavBar::SetProgressBarSliderColor(const Color& color) {

@@ -29,6 +29,7 @@ public:
         fields("hintButtonPosition", &GameNavBar::_hintButtonPosition);
         fields("hintPositionCenter", &GameNavBar::_hintPositionCenter);
         fields("presentContainer", &GameNavBar::_presentContainer);
+        fields("presentGap", &GameNavBar::_presentGap);
         fields("secretLevelTitle", &GameNavBar::_secretLevelTitle);
         fields("expandLayout", &GameNavBar::_expandLayout);
     }
@@ -59,7 +60,11 @@ public:
     void UpdateSliderValue(float progress, bool animate);
     void UpdateHintButton();
 
+    void OnResized() override { FitProgressBar(); }
+
 private:
+    void FitProgressBar();
+
     Ref<screens::JexoButton> _backButton;
     Ref<Button> _button;  // a second one, which can be pressed whenever the first can
     Ref<Rectangle> _sliderPlace;
@@ -68,6 +73,8 @@ private:
     Ref<game::HintView> _hintView;
     Ref<Canvas> _raycaster;
     Ref<Rectangle> _hintButtonPosition, _hintPositionCenter, _presentContainer;
+    float _presentGap = 0;  // above 0, the progress is narrowed to keep this far from a present
+    float _preferredBarWidth = 0;
     Ref<Text> _secretLevelTitle;
     Ref<NavBarProgressExpandLayout> _expandLayout;
     std::shared_ptr<Tween> MakeSliderTween(float progress) const;

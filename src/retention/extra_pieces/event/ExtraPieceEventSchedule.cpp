@@ -1,0 +1,96 @@
+#include "retention/extra_pieces/event/ExtraPieceEventSchedule.h"
+
+#include <algorithm>
+
+namespace vellicor::retention {
+
+namespace {
+
+constexpr int DefaultPeriodDays = 7;
+constexpr int64_t SecondsPerDay = TimeSpan::TicksPerDay / TimeSpan::TicksPerSecond;
+
+}  // namespace
+
+int64_t LocalTimeToUnix(DateTime local) {
+    return local.WithKind(DateTimeKind::Local).ToUniversalTime().UnixSeconds();
+}
+
+DateTime UnixToLocalTime(int64_t seconds) {
+    return DateTime::FromUnixSeconds(seconds).ToLocalTime();
+}
+
+void IExtraPieceEventSchedule::CommitEventStart(savedata::ExtraPiecesData& data,
+                                                const ScheduledEventData& event) const {
+    data.CurrentEventStartTimestamp = event.StartUnix;
+    data.CurrentEventEndTimestamp = event.EndUnix;
+    data.NextEventStartTimestamp = event.NextStartUnix;
+}
+
+void IExtraPieceEventSchedule::CommitEventFinish(savedata::ExtraPiecesData& data) {
+    data.CurrentEventStartTimestamp = data.CurrentEventEndTimestamp = 0;
+}
+
+// ---- Endless ----
+
+ExtraPieceEventScheduleEndless::ExtraPieceEventScheduleEndless(uint32_t firstStart, int periodDays, int breakDays)
+    : _firstStart(DateTime::FromUnixSeconds(firstStart, DateTimeKind::Local)),
+      _breakDays(std::max(breakDays, 0)),
+      _cycleDays(_breakDays + (periodDays < 1 ? DefaultPeriodDays : periodDays)) {}
+
+std::optional<int> ExtraPieceEventScheduleEndless::TryGetCurrentEventId(DateTime now) const {
+    if (now < _firstStart) return {};
+    const int days = (now - _firstStart).Days();
+    if (days % _cycleDays < _breakDays) return {};
+    return days / _cycleDays + 1;
+}
+
+DateTime ExtraPieceEventScheduleEndless::GetEventStartTime(int eventId) const {
+    return eventId < 1 ? DateTime::MaxValue() : _firstStart.AddDays((eventId - 1) * _cycleDays + _breakDays);
+}
+
+DateTime ExtraPieceEventScheduleEndless::GetEventEndTime(int eventId) const {
+    return eventId < 1 ? DateTime::MinValue() : _firstStart.AddDays(eventId * _cycleDays);
+}
+
+std::optional<ScheduledEventData> ExtraPieceEventScheduleEndless::TryStartEvent(DateTime now,
+                                                                                const savedata::SegmentParams&) {
+    const std::optional<int> id = TryGetCurrentEventId(now);
+    if (!id) return {};
+    return ScheduledEventData{*id, LocalTimeToUnix(GetEventStartTime(*id)), LocalTimeToUnix(GetEventEndTime(*id)),
+                              LocalTimeToUnix(GetEventStartTime(*id + 1))};
+}
+
+void ExtraPieceEventScheduleEndless::CommitEventStart(savedata::ExtraPiecesData& data,
+                                                      const ScheduledEventData& event) const {
+    IExtraPieceEventSchedule::CommitEventStart(data, event);
+    data.SchedulerType = savedata::EventSchedulerType::Endless;
+}
+
+// ---- Segmented ----
+
+ExtraPieceEventScheduleSegmented::ExtraPieceEventScheduleSegmented(const savedata::ExtraPiecesData& data)
+    : _current{data.LastUsedEventId, data.CurrentEventStartTimestamp, data.CurrentEventEndTimestamp,
+               data.NextEventStartTimestamp} {}
+
+bool ExtraPieceEventScheduleSegmented::IsReadyToStartEvent(DateTime now) const {
+    return LocalTimeToUnix(now) >= _current.NextStartUnix;
+}
+
+std::optional<ScheduledEventData> ExtraPieceEventScheduleSegmented::TryStartEvent(
+    DateTime now, const savedata::SegmentParams& params) {
+    if (!IsReadyToStartEvent(now)) return {};
+    ++_current.EventId;
+    _current.StartUnix = LocalTimeToUnix(now.Date());
+    _current.EndUnix = _current.StartUnix + params.Period * SecondsPerDay;
+    _current.NextStartUnix = _current.EndUnix + params.BreakDays * SecondsPerDay;
+    return _current;
+}
+
+void ExtraPieceEventScheduleSegmented::CommitEventStart(savedata::ExtraPiecesData& data,
+                                                        const ScheduledEventData& event) const {
+    IExtraPieceEventSchedule::CommitEventStart(data, event);
+    data.SchedulerType = savedata::EventSchedulerType::Segmented;
+    data.LastUsedEventId = event.EventId;
+}
+
+}  // namespace vellicor::retention
