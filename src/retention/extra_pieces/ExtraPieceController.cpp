@@ -52,8 +52,8 @@ void ExtraPieceController::OnEventStarted(int) {
 // ---- Levels ----
 
 bool ExtraPieceController::HidesPiecesIn(const levels::LevelModel& level) const {
-    return level.Data->Type == levels::LevelType::Progression && !level.Data->IsCompleted &&
-           _cache->PiecesPrepared() && DataProvider().IsInProgress() && !DataProvider().IsWon();
+    return level.Data->Type == levels::LevelType::Progression && !level.Data->IsCompleted && _cache->PiecesPrepared() &&
+           DataProvider().IsInProgress() && !DataProvider().IsWon();
 }
 
 bool ExtraPieceController::Match(levels::LevelModel&, levels::LevelFailure&) {

@@ -33,8 +33,8 @@ namespace {
 class ExtraLevelTitleProvider : public screens::IWinScreenTitleProvider {
 public:
     std::optional<screens::WinScreenText> GetTitle() override {
-        return {{ScreenUtils::IsTablet() ? "special_level_completed_title_tablet"
-                                         : "special_level_completed_title_phone"}};
+        return {
+            {ScreenUtils::IsTablet() ? "special_level_completed_title_tablet" : "special_level_completed_title_phone"}};
     }
 };
 

@@ -66,7 +66,8 @@ void AddPresentButtonGameplayModifier::OnUnInitialize() {
 }
 
 void AddPresentButtonGameplayModifier::Subscribe() {
-    if (_presentButton) _presentButton->Button->Subscribe(this, &AddPresentButtonGameplayModifier::OnPresentButtonClick);
+    if (_presentButton)
+        _presentButton->Button->Subscribe(this, &AddPresentButtonGameplayModifier::OnPresentButtonClick);
 }
 
 void AddPresentButtonGameplayModifier::UnSubscribe() {
@@ -118,15 +119,15 @@ auto AddCollectAnimationGameplayModifier::GetAnimations() -> Animations {
     if (!_currentExtraLevelIndex || LevelData->Groups()->ExtraPieces.empty()) return {};
     const bool hasUnlocked = Controller->DataProvider().IsLevelUnlocked(*_currentExtraLevelIndex);
     ExtraLevelPresentButton* present = GetOrCreatePresentButton();
-    Animations animations{{0, std::make_shared<CollectExtraPiecesAnimation>(CollectExtraPiecesAnimation::Setup{
-                                  .Pieces = LevelData->Groups()->ExtraPieces,
-                                  .Screen = AbObjects,
-                                  .Deck = GameWindowView->Deck(),
-                                  .PresentButton = present,
-                                  .StaysDimmed = hasUnlocked,
-                                  .OnCollected = WhileAlive(&Controller->Cache(),
-                                                            &ExtraPiecePiecesCache::PrepareNextDraggablePieces),
-                              })}};
+    Animations animations{
+        {0, std::make_shared<CollectExtraPiecesAnimation>(CollectExtraPiecesAnimation::Setup{
+                .Pieces = LevelData->Groups()->ExtraPieces,
+                .Screen = AbObjects,
+                .Deck = GameWindowView->Deck(),
+                .PresentButton = present,
+                .StaysDimmed = hasUnlocked,
+                .OnCollected = WhileAlive(&Controller->Cache(), &ExtraPiecePiecesCache::PrepareNextDraggablePieces),
+            })}};
     if (!hasUnlocked) return animations;
 
     const Vec3 boardCenter = GameWindowView->GetGameField()->LevelContainer()->WorldPosition();

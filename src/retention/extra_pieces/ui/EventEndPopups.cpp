@@ -21,8 +21,10 @@ void YouDidItPopupView::ShowLogic(Action onComplete) {
     SafeKill(_illustration, true);  // every part goes from a start value to where it rests
     _illustration = Sequence::Make()->SetLink(this);
     _illustration
-        ->Insert(BackDelay, Tween::ScaleTo(_backImage, 1, BackSeconds)->From(Vec3())->SetEase(ui::Curves::FastOvershoot()))
-        ->Insert(BackDelay, Tween::FadeTo(_backImage, 1, FigureFadeSeconds)->From(0.0f)->SetEase(ui::Curves::Default()));
+        ->Insert(BackDelay,
+                 Tween::ScaleTo(_backImage, 1, BackSeconds)->From(Vec3())->SetEase(ui::Curves::FastOvershoot()))
+        ->Insert(BackDelay,
+                 Tween::FadeTo(_backImage, 1, FigureFadeSeconds)->From(0.0f)->SetEase(ui::Curves::Default()));
     for (const Ref<Image>& circle : {_backCircleImage, _backCircleImageShadow}) {
         _illustration->Insert(CircleDelay,
                               Tween::ScaleTo(circle, 1, CircleSeconds)->From(Vec3())->SetEase(ui::Curves::Overshoot()));

@@ -21,7 +21,8 @@ void ExtraPieceAnalytics::SendAction(const std::string& screenId, const std::str
         .AddParam("screen", screenId)
         .AddParam("placement", placement)
         .AddParam("action", action)
-        .AddParam("number", ProjectContext::GetInstance<savedata::AnalyticParamsController>()->GetWindowOpenings(screenId))
+        .AddParam("number",
+                  ProjectContext::GetInstance<savedata::AnalyticParamsController>()->GetWindowOpenings(screenId))
         .Send();
 }
 

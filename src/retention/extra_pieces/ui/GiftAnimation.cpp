@@ -19,7 +19,7 @@ Sequence::Pointer GiftAnimation::MakeLoop() const {
     auto at = [&](float time, const Tween::Pointer& tween, const Curve& curve = ui::Curves::Default()) {
         loop->Insert(time, tween->SetEase(curve));
     };
-    const Ref<Rectangle> &gift = _giftContainer, &lid = _giftTop, &box = _giftBottom;
+    const Ref<Rectangle>&gift = _giftContainer, &lid = _giftTop, &box = _giftBottom;
 
     // It stretches and throws the lid up.
     at(0.5f, Tween::AnchoredTo(gift, {0.5f, -0.6f}, 0.3f), jump);

@@ -55,7 +55,8 @@ void SpecialLevelUnlockedView::Grow() {
                 ->SetLink(this);
     if (!_settings.PresentButton) return;
     const Ref<Node> button = _settings.PresentButton->GetNode();
-    _step->Insert(0, EasedInOut(Tween::ScaleTo(button, button->Scale() * PresentButtonSizeMax, PresentIncreaseDuration)))
+    _step
+        ->Insert(0, EasedInOut(Tween::ScaleTo(button, button->Scale() * PresentButtonSizeMax, PresentIncreaseDuration)))
         ->InsertCallback(PresentIncreaseDuration, button, [button] { button->SetActive(false); });
 }
 
