@@ -124,7 +124,9 @@ private:
 
     void AddLine(const TextCharacter& first, float left, float right, bool through, Color32 colour) {
         const FontMetrics& metrics = _style.Typeface->Metrics();
-        float thickness = metrics.UnderlineThickness * first.Size;
+        // A font's own line is thinner than a pixel in small text, and can then fall between two rows of them.
+        constexpr float LeastStrikeThickness = 0.09f;
+        float thickness = std::max(metrics.UnderlineThickness, through ? LeastStrikeThickness : 0) * first.Size;
         float y = first.Baseline + (through ? metrics.StrikePosition : metrics.UnderlinePosition) * first.Size;
         _mesh.AddQuad({left, y - thickness / 2, right - left, thickness}, _atlas.Solid().uv, colour);
     }

@@ -103,7 +103,8 @@ TEST_F(AwardsScreenTest, CupsStandByYearsWithTheirProgress) {
 
 TEST_F(AwardsScreenTest, MedalsFillRowsOfThreeAndShowTheirPlaces) {
     ClaimTrophies(5);
-    Awards().ClaimAward({.AwardId = Trophy, .AdditionalParams = {{1, 100}, {2, 7}}, .ReceivedTime = AwardTimeNow() + 9});
+    Awards().ClaimAward(
+        {.AwardId = Trophy, .AdditionalParams = {{1, 100}, {2, 7}}, .ReceivedTime = AwardTimeNow() + 9});
     Awards().ClaimAward({.AwardId = Medal, .ReceivedTime = 0});
     LoadCatalog(Player);
     Open();

@@ -124,9 +124,37 @@ TEST_F(GoalsScreensTest, ThePicturesMoveUpWhenTheWidgetGoes) {
     EXPECT_FLOAT_EQ(Player.Find("Outer/List")->GetRectangle()->AnchoredPosition().y, -banners.Size().y);
 }
 
+TEST_F(GoalsScreensTest, AHostWithSeveralSecretLevelsGetsARingAndItsTickets) {
+    struct GenerousHost : FakeGoalsHost {
+        int Tickets = 0;
+        int SecretLevelsPerDayCount() override { return 3; }
+        int CompletedSecretLevelsCountForToday(float) override { return 1; }
+        int GetSecretLevelTicketsCount() override { return Tickets; }
+    };
+    const auto host = std::make_shared<GenerousHost>();
+    auto& sender = const_cast<TodaysGoalsParts&>(TodaysGoalsController::Instance()->Parts()).Host.AppStateSender;
+    ReachGoals();
+    const auto gamesOwn = std::exchange(sender, host);
+    Player.WaitFor("Offer/Play");
+    EXPECT_EQ(Reading("Offer/Title"), "Secret pictures");
+    EXPECT_EQ(Reading("Ring/Count"), "1/3");
+    EXPECT_FALSE(Player.TryFind("Picture/Veiled"));
+    EXPECT_FALSE(Player.TryFind("Play/Tickets"));
+
+    host->Tickets = 12;
+    Ui().TicketsCountChanged();
+    EXPECT_EQ(Reading("Tickets/Count"), "+12");
+    Player.Seconds(60.7);
+    EXPECT_TRUE(Player.TryFind("Tap/Hand"));
+    Player.Keep("goals-tickets");
+    sender = gamesOwn;
+}
+
 TEST_F(GoalsScreensTest, ATestersRowAppliesItsNumber) {
-    auto* row = App().GetAssets().Get<Template>("goals/DebugInputField")->Instantiate<TodaysGoalDebugInputField>(
-        Player.Find("Gallery"));
+    auto* row = App()
+                    .GetAssets()
+                    .Get<Template>("goals/DebugInputField")
+                    ->Instantiate<TodaysGoalDebugInputField>(Player.Find("Gallery"));
     std::vector<std::string> applied;
     row->Initialize("tg_use_hints", [&](const std::string& id, int n) { applied.push_back(id + std::to_string(n)); });
     for (const char* typed : {"12", "many"}) {
@@ -163,8 +191,10 @@ protected:
         PlayTheHost();
         App().GetScenes().Find<TodaysGoalsWidgetController>()->Hide();  // it would show the changes first
         TodaysGoalsContext::GetInstance<TodaysGoalsParametersProvider>()->GameBannerTypeDebug = type;
-        Container = App().GetAssets().Get<Template>("goals/GameBanners")->Instantiate<TodaysGoalsGameBannerContainer>(
-            Player.Find("Gallery"));
+        Container = App()
+                        .GetAssets()
+                        .Get<Template>("goals/GameBanners")
+                        ->Instantiate<TodaysGoalsGameBannerContainer>(Player.Find("Gallery"));
         Container->Initialize();
         Container->Subscribe();
     }
@@ -174,7 +204,8 @@ protected:
     }
     bool IsBannerShown() const { return Container->GetInChildren<TodaysGoalsGameBanner>()->IsVisible(); }
     void WaitUntilItHasGone() {
-        Player.WaitUntil("the banner's end", [this] { return !IsBannerShown(); }, 1200);
+        Player.WaitUntil(
+            "the banner's end", [this] { return !IsBannerShown(); }, 1200);
     }
 
     Ref<TodaysGoalsGameBannerContainer> Container;

@@ -9,7 +9,8 @@ namespace vellicor::awards {
 
 void AwardsScreenVc::OnInit() {
     _awardManager = ProjectContext::GetInstance<AwardsManager>();
-    _awardsWindowContent->OnInit(AwardsWindowContentData{_awardManager, WhileAlive(this, &AwardsScreenVc::OnDoneClick)});
+    _awardsWindowContent->OnInit(
+        AwardsWindowContentData{_awardManager, WhileAlive(this, &AwardsScreenVc::OnDoneClick)});
 }
 
 void AwardsScreenVc::ShowLogic(Action onComplete) {

@@ -140,7 +140,9 @@ void AwardsTabsViewerInnerTablet::HideLogic() {
 
 // By then the host window has its new width.
 void AwardsTabsViewerInnerTablet::OnOrientationChanged() {
-    if (IsActive()) DelayFrames(this, [this] { AwardsTabsViewerBase::OnOrientationChanged(); }, 2);
+    if (IsActive())
+        DelayFrames(
+            this, [this] { AwardsTabsViewerBase::OnOrientationChanged(); }, 2);
 }
 
 void AwardsTabsViewerInnerTablet::Select(int index) {

@@ -89,7 +89,8 @@ void TodaysGoalsProgressBar::SetActualValue() {
 void TodaysGoalsProgressBar::SetValue(float progress) {
     _bar->SetFraction(progress);
     const int percent = static_cast<int>(_bar->Fraction() * 100);
-    if (std::exchange(_cachedProgressForText, percent) != percent) _progressText->SetText(std::to_string(percent) + "%");
+    if (std::exchange(_cachedProgressForText, percent) != percent)
+        _progressText->SetText(std::to_string(percent) + "%");
 }
 
 void TodaysGoalsProgressBar::SaveProgressFromGoals(const TodaysGoalsUiGoals& goals) {

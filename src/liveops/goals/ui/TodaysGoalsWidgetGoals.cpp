@@ -34,7 +34,8 @@ Sequence::Pointer TodaysGoalsWidgetGoals::CreateGoalsAnimation(Action onComplete
 void TodaysGoalsWidgetGoals::FitGoalNames() {
     const auto fit = [this] {
         float smallest = std::numeric_limits<float>::max();
-        for (const Ref<TodaysGoalBehaviour>& row : _goalsObjects) smallest = std::min(smallest, row->ResizeGoalNameFont());
+        for (const Ref<TodaysGoalBehaviour>& row : _goalsObjects)
+            smallest = std::min(smallest, row->ResizeGoalNameFont());
         for (const Ref<TodaysGoalBehaviour>& row : _goalsObjects) row->GoalName().SetFontSize(smallest);
     };
     _textSizePass.Stop();

@@ -72,7 +72,8 @@ void TodaysGoalsGameBannerContainer::OnDataChanged() {
         return RequestBanner(ShowBannerReason::goal);
     const float shown = _uiDataProvider->WidgetDataController().GetProgress();
     const float current = Calculator::CalculateGoalsProgress(data->Goals);
-    if (Settings().ShowOnPercentReached && Calculator::HasReachedBlock(shown, current, data->UiSettings.ProgressBarPercents))
+    if (Settings().ShowOnPercentReached &&
+        Calculator::HasReachedBlock(shown, current, data->UiSettings.ProgressBarPercents))
         RequestBanner(ShowBannerReason::percent);
 }
 

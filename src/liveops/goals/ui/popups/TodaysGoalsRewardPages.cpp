@@ -16,15 +16,15 @@ struct ParticleStep {
 constexpr float ParticleAnimationDuration = 0.6f, ParticleLoopDuration = 3;
 
 const std::vector<ParticleStep> ParticleLoops[] = {
-    {{0.2f, 0.6f}, {0.2f, 1}},                                     // the two rings
-    {{0, 0.454f}, {0.6f, 1}},                                      //
-    {{0, 0.666f}, {0.8f, 1}},                                      // the two discs
-    {{0.2f, 0.5f}, {0.2f, 1}},                                     //
-    {{0.2f, 1.6f, -135}, {0.2f, 1, 0}},                            // the two crosses
-    {{0.4f, {}, -50}, {0.2f, 1.8f, 50}, {0.2f, 1, 0}},             //
+    {{0.2f, 0.6f}, {0.2f, 1}},                                          // the two rings
+    {{0, 0.454f}, {0.6f, 1}},                                           //
+    {{0, 0.666f}, {0.8f, 1}},                                           // the two discs
+    {{0.2f, 0.5f}, {0.2f, 1}},                                          //
+    {{0.2f, 1.6f, -135}, {0.2f, 1, 0}},                                 // the two crosses
+    {{0.4f, {}, -50}, {0.2f, 1.8f, 50}, {0.2f, 1, 0}},                  //
     {{0, {}, -90}, {0.8f, {}, 120}, {0.2f, {}, 0, Tween::Turn::Full}},  // the triangle
-    {{0.4f, 2}, {0.4f, 3}, {0.2f, 1}},                             // the two points
-    {{0, 3}, {0.6f, 2.5f}, {0.2f, 1}},                             //
+    {{0.4f, 2}, {0.4f, 3}, {0.2f, 1}},                                  // the two points
+    {{0, 3}, {0.6f, 2.5f}, {0.2f, 1}},                                  //
 };
 
 Sequence::Pointer CreateOneParticleAnimation(const std::vector<ParticleStep>& steps, Node* particle) {

@@ -52,7 +52,8 @@ void TodaysGoalsRewardPopupController::OnAdCompleted() {
     if (!_isAdShown || std::exchange(_isRewardComplete, true)) return;
     if (_isMultiplyAllRewards) _view->SetWasAllMultipliedReceived();
     if (!_data->MultiplyRewardReceived) return;
-    _data->MultiplyRewardReceived(_isMultiplyAllRewards ? _data->Rewards : std::vector{_view->CurrentPage().RewardItem()});
+    _data->MultiplyRewardReceived(_isMultiplyAllRewards ? _data->Rewards
+                                                        : std::vector{_view->CurrentPage().RewardItem()});
 }
 
 void TodaysGoalsRewardPopupController::OnAdClosed() {

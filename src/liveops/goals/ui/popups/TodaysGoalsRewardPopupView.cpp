@@ -41,8 +41,9 @@ void TodaysGoalsRewardPopupView::SetPages(const TodaysGoalsRewardPopupData& data
     for (int i = 0; i < count; ++i) _pager->Place(*_pages[i]->GetRectangle(), i);
     _paginator->Configure(count);
     _multiplier = data.Multiplier;
-    _canAllBeMultiplied = count > 1 && data.IsMultipliedAllByConfig &&
-                          std::ranges::all_of(_pages, [](const auto& page) { return page->CanBeMultipliedByProject(); });
+    _canAllBeMultiplied =
+        count > 1 && data.IsMultipliedAllByConfig &&
+        std::ranges::all_of(_pages, [](const auto& page) { return page->CanBeMultipliedByProject(); });
     _wasAllMultiplied = _wasMultiplyAnimationPlayed = false;
     ConfigureButtons();
 }
@@ -78,12 +79,13 @@ void TodaysGoalsRewardPopupView::PlayStartAnimation() {
 void TodaysGoalsRewardPopupView::StartPage(Action onFinish) {
     UnsubscribeButtons();
     CurrentPage().UpdateMultipliedState(_wasAllMultiplied, false);
-    InvokeAction(this, [this, onFinish] { CurrentPage().PlayStartAnimation(onFinish); }, 0);
+    InvokeAction(
+        this, [this, onFinish] { CurrentPage().PlayStartAnimation(onFinish); }, 0);
 }
 
 void TodaysGoalsRewardPopupView::PlayClaimAnimationAndMoveToNextSlide(bool wasMultiplied) {
-    const Action next = WhileAlive(
-        this, [this] { MoveToNextPage(WhileAlive(this, &TodaysGoalsRewardPopupView::PlayStartAnimation)); });
+    const Action next =
+        WhileAlive(this, [this] { MoveToNextPage(WhileAlive(this, &TodaysGoalsRewardPopupView::PlayStartAnimation)); });
     if (_wasMultiplyAnimationPlayed) return next();
     CurrentPage().UpdateMultipliedState(_wasAllMultiplied, wasMultiplied);
     CurrentPage().PlayClaimAnimation(next);
@@ -97,7 +99,8 @@ void TodaysGoalsRewardPopupView::PlayAllPagesAnimationCycle() {
             _wasMultiplyAnimationPlayed = true;
             return SubscribeButtons();
         }
-        MoveToNextPage([this] { StartPage(WhileAlive(this, &TodaysGoalsRewardPopupView::PlayAllPagesAnimationCycle)); });
+        MoveToNextPage(
+            [this] { StartPage(WhileAlive(this, &TodaysGoalsRewardPopupView::PlayAllPagesAnimationCycle)); });
     }));
 }
 
