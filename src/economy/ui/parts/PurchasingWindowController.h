@@ -27,11 +27,13 @@ public:
 
     // The navigation also calls this when the popup of a video has closed, which may be before the purchase ends.
     void Subscribe() override {
+        this->_manager->SetOnEscape(WhileAlive(this, [this] { OnEscape(); }));
         if (!_isAwaiting) ui::AbstractWindowController<View>::Subscribe();
     }
 
 protected:
     virtual void OnAwaitingChanged(bool isAwaiting) {}
+    virtual void OnEscape() { this->_manager->Back(); }
 
     void OnHide(bool playAnimation, Action onComplete) override {
         _isAwaiting = false;

@@ -106,8 +106,13 @@ void ShopController::OnTabBarClicked(ui::TabBarButtonType button) {
 
 void ShopController::OnDoneClicked() {
     PlayButtonClick();
-    _manager->Back(
-        std::make_shared<ui::JexoTransition>(ui::JexoTransitionType::Back, ui::JexoTransitionDirection::UpToDown));
+    OnEscape();
+}
+
+void ShopController::OnEscape() {
+    const auto slide =
+        std::make_shared<ui::JexoTransition>(ui::JexoTransitionType::Back, ui::JexoTransitionDirection::UpToDown);
+    _manager->Back(_settings.IsPopup ? slide : nullptr);
 }
 
 // ---- The controller's operations ----

@@ -22,6 +22,7 @@ protected:
     void OnSubscribe() override;
     void OnHide(bool playAnimation, Action onComplete) override;
     void OnAwaitingChanged(bool isAwaiting) override { _view->SetPurchaseAwaiterActive(isAwaiting); }
+    void OnEscape() override;
 
 private:
     void CacheItems();
