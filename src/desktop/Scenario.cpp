@@ -89,6 +89,7 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
 Scenario Scenario::Undisturbed() {
     Scenario scenario;
     scenario.Configuration["rate_us_enabled"] = 0;
+    scenario.Configuration["iap_economy"]["iap_economy"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
     scenario.Configuration["tdg_silent"] = true;
     scenario.Configuration["special_levels"] = JsonValue::Parse(R"({"levels_availability": 0})");

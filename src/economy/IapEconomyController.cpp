@@ -24,12 +24,18 @@ CreditOrigin OriginOfPurchase(const PurchaseItem& item, const Payment& payment) 
     if (dynamic_cast<const PurchaseItemBundleStarter*>(&item)) return from(PurchaseSource::StarterPack);
     if (dynamic_cast<const PurchaseItemBundle*>(&item)) return from(PurchaseSource::Bundle, item.IapId);
     switch (item.PriceType) {
-        case PurchaseItemCurrencyId::InApp: return from(PurchaseSource::InApp);
-        case PurchaseItemCurrencyId::Coin: return from(PurchaseSource::ForCoins);
-        case PurchaseItemCurrencyId::Skipit: return from(PurchaseSource::Skipit);
-        case PurchaseItemCurrencyId::Free: return from(PurchaseSource::FreeOffer);
-        case PurchaseItemCurrencyId::Rewarded: return from(PurchaseSource::Rewarded);
-        default: return from(PurchaseSource::Other);
+        case PurchaseItemCurrencyId::InApp:
+            return from(PurchaseSource::InApp);
+        case PurchaseItemCurrencyId::Coin:
+            return from(PurchaseSource::ForCoins);
+        case PurchaseItemCurrencyId::Skipit:
+            return from(PurchaseSource::Skipit);
+        case PurchaseItemCurrencyId::Free:
+            return from(PurchaseSource::FreeOffer);
+        case PurchaseItemCurrencyId::Rewarded:
+            return from(PurchaseSource::Rewarded);
+        default:
+            return from(PurchaseSource::Other);
     }
 }
 
@@ -124,8 +130,8 @@ bool IapEconomyController::CanShowStoreTab() {
     if (IsFeatureEnabledAndHasStoreSections()) return true;
     if (IsFeatureEnabled() && !std::exchange(_wasShopSectionsMissingReported, true)) {
         auto has = [&](ContainerId id) { return TrueOrFalse(_services.ItemConstructor->HasContainer(id)); };
-        ReportStoreFrontFault(
-            fmt::format("Store tab hidden: bundles: {}, coins: {}", has(ContainerId::bundles), has(ContainerId::coins)));
+        ReportStoreFrontFault(fmt::format("Store tab hidden: bundles: {}, coins: {}", has(ContainerId::bundles),
+                                          has(ContainerId::coins)));
     }
     return false;
 }
@@ -237,8 +243,9 @@ void IapEconomyController::ApplyPurchaseReward(const PurchaseItem& item, const P
         if (isStarterPack) record.WasPurchasedStarterPack = true;
         if (item.Cooldown > 0) record.SetLastPurchaseTime(item.ProductId, ToUnixTimestamp(ETime::Now()));
     };
-    Commit({.Debit = payment.Debit, .Credits = CreditableContent(item), .OrderId = payment.OrderId, .Also = notePurchase},
-           origin, payment.DebitType);
+    Commit(
+        {.Debit = payment.Debit, .Credits = CreditableContent(item), .OrderId = payment.OrderId, .Also = notePurchase},
+        origin, payment.DebitType);
     if (isStarterPack) StarterPackPurchased();
 }
 

@@ -9,11 +9,13 @@
 #include "core/screen/ScreenUtils.h"
 #include "economy/focus/FocusModeHooks.h"
 #include "economy/focus/WasShownInterInFinishedGameTracker.h"
+#include "economy/hooks/HeaderHooks.h"
 #include "economy/hooks/HintHooks.h"
 #include "economy/hooks/LevelHooks.h"
 #include "economy/hooks/WinScreenHooks.h"
 #include "economy/storefront/StoreFront.h"
 #include "economy/ui/shop/StoreTab.h"
+#include "economy/ui/starter/StarterPackWidget.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/tween/Tween.h"
@@ -37,7 +39,7 @@ std::shared_ptr<game::ILevelCondition> EveryLevel() {
     return std::make_shared<game::PredefinedCondition>(true);
 }
 
-// Leaves room below the board for the progress bar, which the currency header drives out of the bar at the top.
+// Moves the board down a little, since the bar at the top is fuller with the currency header in it.
 void AddPhoneLayout(game::GameScreenLayoutResolver& resolver) {
     auto layout = std::make_shared<game::OverrideGameScreenLayoutProvider>(resolver.GetLayoutProvider(false));
     layout->BottomBoardEmptySpaceOverride = {
@@ -88,24 +90,22 @@ void IapEconomyWrapper::BuildController(ContextBase& context) {
         _params.FocusModeEnabled == 1 ? _params.StartingFocusPass : 0,
         *context.GetInstance<savedata::SaveDataStorage>());
     const Ref<app::AdsVellicorManager> ads = context.GetInstance<app::AdsVellicorManager>();
-    IapEconomyController::Services services{
-        .DataController = _dataController,
-        .AdsManager = ads,
-        .ItemConstructor = _itemConstructor,
-        .InterTracker = std::make_shared<WasShownInterInFinishedGameTracker>(
-            *ads, context.GetInstance<levels::MainModel>(), *context.GetInstance<game::VellicorGameEvents>(),
-            _dataController),
-        .ResourcesManager =
-            std::make_shared<IapEconomyResourcesManager>(context.GetInstance<net::ResourcesProvider>(), _storeFront),
-        .AppController = context.GetInstance<platform::IJexoAppController>()};
+    IapEconomyController::Services services{.DataController = _dataController,
+                                            .AdsManager = ads,
+                                            .ItemConstructor = _itemConstructor,
+                                            .InterTracker = std::make_shared<WasShownInterInFinishedGameTracker>(
+                                                *ads, context.GetInstance<levels::MainModel>(),
+                                                *context.GetInstance<game::VellicorGameEvents>(), _dataController),
+                                            .ResourcesManager = std::make_shared<IapEconomyResourcesManager>(
+                                                context.GetInstance<net::ResourcesProvider>(), _storeFront),
+                                            .AppController = context.GetInstance<platform::IJexoAppController>()};
     _controller = std::make_shared<IapEconomyController>(std::move(services), _params);
 }
 
 void IapEconomyWrapper::BuildPurchases(ContextBase& context) {
-    _purchaseHandler = std::make_shared<IapEconomyPurchaseHandler>(context.GetInstance<app::StoreController>(),
-                                                                   _controller,
-                                                                   context.GetInstance<app::AdsVellicorManager>(),
-                                                                   _itemConstructor);
+    _purchaseHandler =
+        std::make_shared<IapEconomyPurchaseHandler>(context.GetInstance<app::StoreController>(), _controller,
+                                                    context.GetInstance<app::AdsVellicorManager>(), _itemConstructor);
     _purchaseRunner = std::make_shared<IapEconomyPurchaseRunner>(_controller);
 
     // Payments from earlier runs are delivered in the next frame, when the analytics of boosters are listening too.
@@ -128,13 +128,19 @@ void IapEconomyWrapper::AddMenuHooks(ContextBase& context) {
     const Ref<app::TabBarButtonsAggregator> tabs = context.GetInstance<app::TabBarButtonsAggregator>();
     tabs->AddProvider(1, std::make_shared<StoreTabBarButtonsProvider>(_controller));
     tabs->AddClickHandler(std::make_shared<StoreTabBarClickHandler>(_controller));
+    context.GetInstance<screens::MainScreenModifierProvider>()->AddModifier(
+        std::make_shared<IapEconomyMainScreenModifier>(_controller));
+}
+
+void IapEconomyWrapper::AddGalleryPopup(const std::shared_ptr<screens::IPopupProvider>& provider) {
+    _popupProviders.push_back(provider);
+    ProjectContext::GetInstance<screens::MainScreenPopupsProvider>()->AddProvider(
+        provider, screens::ModulePopupOptions::BeforeModulePopups);
+    provider->RequestShowPopup();  // the gallery may have come before the bundle
 }
 
 void IapEconomyWrapper::AddFocusModeHooks(ContextBase& context) {
-    const auto popups = std::make_shared<FocusModePopupProvider>(_controller);
-    _popupProviders.push_back(popups);
-    context.GetInstance<screens::MainScreenPopupsProvider>()->AddProvider(
-        popups, screens::ModulePopupOptions::BeforeModulePopups);
+    AddGalleryPopup(std::make_shared<FocusModePopupProvider>(_controller));
 
     auto isInFocus = [self = Ref(this)](levels::LevelModel& level) { return self->IsFocusMode(level); };
     context.GetInstance<game::GameWindowBackgroundColorsAggregator>()->AddProvider(
@@ -178,6 +184,8 @@ void IapEconomyWrapper::AddLevelHooks(ContextBase& context) {
     const Ref<game::GameplayModifiersProvider> modifiers = context.GetInstance<game::GameplayModifiersProvider>();
     modifiers->AddModifier(EveryLevel(), std::make_shared<RemoveFocusModeModifier>(_controller));
     modifiers->AddModifier(EveryLevel(), std::make_shared<UpdateHintsCountFromInApp>(_controller));
+    modifiers->AddModifier(std::make_shared<game::NotTutorialCondition>(),
+                           std::make_shared<ShowStoreHeaderGameplayModifier>(_controller));
     modifiers->AddModifier(EveryLevel(), std::make_shared<IapEconomyAddCoinsForLevelModifier>(_controller));
 }
 
@@ -186,6 +194,8 @@ void IapEconomyWrapper::AddWinScreenHooks(ContextBase& context) {
     const Ref<screens::WinScreenFlowProvider> flows = context.GetInstance<screens::WinScreenFlowProvider>();
     flows->AddProvider(std::make_shared<IapEconomyWinScreenFlowProvider>(_controller, flows),
                        screens::WinScreenFlowPriority::IapEconomy);
+    context.GetInstance<screens::WinScreenModifierProvider>()->AddModifier(
+        std::make_shared<StoreHeaderWinScreenModifier>(_controller, context.GetInstance<levels::MainModel>()));
 }
 
 // Adds the hooks that need the bundle.
@@ -199,6 +209,13 @@ void IapEconomyWrapper::OnResourcesLoaded(const IapEconomyResources& resources) 
     ProjectContext::GetInstance<game::HintBoosterAggregator>()->AddProvider(
         game::HintBoosterAggregator::Priority::Store, std::make_shared<IapEconomyHintBoosterProvider>(_controller));
     modifiers->AddModifier(EveryLevel(), _hintViewProvider);
+
+    const auto widget = std::make_shared<StarterPackWidgetProvider>(
+        _controller, resources.GraphicProvider->StarterPackWidgetViewPrefab);
+    ProjectContext::GetInstance<screens::MainScreenWidgetProviderAggregate>()->AddWidgetProvider(widget);
+    if (_sessionOnStart < _params.StarterPackStartSession) return;
+    AddGalleryPopup(std::make_shared<StarterPackPopupProvider>(
+        _controller, WhileAlive(widget, &StarterPackWidgetProvider::OnStarterPackPopupClosed)));
 }
 
 // ---- For the windows and the rest of the game ----

@@ -9,6 +9,10 @@ namespace vellicor::core {
 class ContextBase;
 }
 
+namespace vellicor::screens {
+class IPopupProvider;
+}
+
 namespace vellicor::economy {
 
 class IapEconomyHintDecorator;
@@ -51,6 +55,7 @@ private:
     void AddMenuHooks(ContextBase& context);
     void AddLevelHooks(ContextBase& context);
     void AddWinScreenHooks(ContextBase& context);
+    void AddGalleryPopup(const std::shared_ptr<screens::IPopupProvider>& provider);
     void AddFocusModeHooks(ContextBase& context);
     void OnResourcesLoaded(const IapEconomyResources& resources);
 
@@ -64,8 +69,8 @@ private:
     std::shared_ptr<IapEconomyWalletWidgetSkipit> _walletsWidgetSkipIt;
     std::shared_ptr<IapEconomyHintDecorator> _hintDecorator;
     std::shared_ptr<IapEconomyHintViewProvider> _hintViewProvider;
-    std::vector<std::shared_ptr<Object>> _popupProviders;  // their registry doesn't own them
-    int _sessionOnStart = 1;                               // counts runs, up to the starter pack's first
+    std::vector<std::shared_ptr<screens::IPopupProvider>> _popupProviders;  // their registry doesn't own them
+    int _sessionOnStart = 1;  // counts runs, up to the starter pack's first
 };
 
 }  // namespace vellicor::economy

@@ -5,6 +5,11 @@
 #include "economy/prices/PriceButtons.h"
 #include "economy/storefront/StoreFront.h"
 #include "economy/ui/InstallShop.h"
+#include "economy/ui/focus/FocusModeOpenGameWindow.h"
+#include "economy/ui/focus/FocusModeUnlocked.h"
+#include "economy/ui/focus/FocusPassPopup.h"
+#include "economy/ui/starter/StarterPackPopup.h"
+#include "economy/ui/starter/StarterPackWidget.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
@@ -16,6 +21,9 @@ void InstallEconomyClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<StoreFrontServerLink, IapEconomyBundleData, IapEconomyWalletData, ShopBundleGraphicProvider>();
     registry.Add<PriceButtonView, PriceButtonAutomatic, screens::PriceButtonConfigurator>();
+    registry.Add<StarterPackWidgetView, StarterPackPopupView, StarterPackPopupNoFocusView>();
+    registry.Add<FocusModeOpenGameWindowView, FocusModeTutorial, FocusModeTooltip, FocusModeUnlockedView,
+                 FocusPassPopupView>();
     InstallShopClasses();
 }
 

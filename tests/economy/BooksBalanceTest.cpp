@@ -81,7 +81,9 @@ private:
             return _game.Economy().ApplyStashedCurrencies();
         }
         if (deal == Deal::TakeGift) _game.Skip(item->Cooldown * 60 + 1);
-        _game.Device().Settings().Purchases = deal == Deal::PayLater ? Pending : deal == Deal::FailToPay ? Failed : Bought;
+        _game.Device().Settings().Purchases = deal == Deal::PayLater    ? Pending
+                                              : deal == Deal::FailToPay ? Failed
+                                                                        : Bought;
         const PurchaseTask::Pointer task = _game.Buy(item);
         if (item->PriceType != PurchaseItemCurrencyId::InApp) return;
         _game.WaitUntil("the store's answer", [&] { return task->Result().has_value(); });

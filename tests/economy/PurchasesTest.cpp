@@ -129,8 +129,10 @@ TEST(PurchasesTest, RealMoneyBringsItsGoodsOnceWhateverTheStoreAnswers) {
         PurchaseAnswer Answer;
         const char* Outcome;
         int Hints;
-    } cases[] = {{Cancelled, "StoreErrorCode 1:", 1}, {Failed, "StoreErrorCode 6:", 1},
-                 {Bought, "bought", 11},              {Late, "bought", 21},
+    } cases[] = {{Cancelled, "StoreErrorCode 1:", 1},
+                 {Failed, "StoreErrorCode 6:", 1},
+                 {Bought, "bought", 11},
+                 {Late, "bought", 21},
                  {Pending, "StoreErrorCode 15004", 21}};
     for (const auto& [answer, outcome, hints] : cases) {
         game.Device().Settings().Purchases = answer;

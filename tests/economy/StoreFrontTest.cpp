@@ -1,9 +1,8 @@
-#include "economy/storefront/StoreFront.h"
-
 #include <filesystem>
 #include <fstream>
 
 #include "core/json/LibraryJsonProvider.h"
+#include "economy/storefront/StoreFront.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "services/server/Server.h"
@@ -159,8 +158,8 @@ TEST(StoreFrontTest, EveryBuiltInDocumentFillsItsScreensFromTheCatalogueAndTheBu
 
         for (const StoreItem& item : store.Front->Config().StoreItems) {
             SCOPED_TRACE(item.Id);
-            EXPECT_TRUE(type == 2 || !std::ranges::count(item.Content, VirtualCurrencyId::Skipit,
-                                                         &VirtualCurrencyAmount::Currency));
+            EXPECT_TRUE(type == 2 ||
+                        !std::ranges::count(item.Content, VirtualCurrencyId::Skipit, &VirtualCurrencyAmount::Currency));
             const std::string& product = item.Price.front().IapId;
             if (product.empty()) continue;
             // A payment that arrives late names only its product.

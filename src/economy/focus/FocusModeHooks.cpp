@@ -47,12 +47,15 @@ std::string FocusModeOpenGameModifier::GetTitleForLevel(const levels::LevelModel
             const std::string key = adapters::DailyChallengeAppStateSender::DcDateToLocKey(date);
             return FillMask(texts->GetValueByKey(key), date.Day());
         }
-        case levels::LevelType::Extra: return texts->GetValueByKey("focus_special_title");
-        case levels::LevelType::Debug: return "DEBUG";
+        case levels::LevelType::Extra:
+            return texts->GetValueByKey("focus_special_title");
+        case levels::LevelType::Debug:
+            return "DEBUG";
         case levels::LevelType::EventCore:
             if (std::string title = CurrentEventTitle(); !title.empty()) return title;
             [[fallthrough]];
-        default: return texts->GetValueByKey("um_tg_secret_level");
+        default:
+            return texts->GetValueByKey("um_tg_secret_level");
     }
 }
 

@@ -6,6 +6,7 @@
 #include "app/features/Feature.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
+#include "economy/ui/header/StoreCurrencyHeader.h"
 #include "engine/Log.h"
 #include "levels/model/LevelModelData.h"
 #include "screens/win/WinScreenController.h"
@@ -92,7 +93,11 @@ void IapEconomyWalletProvider::OnCurrencyCountChanged(PurchaseItemCurrencyId id,
 
 void IapEconomyWalletProvider::OnCollectWallets(int widgetCount) {
     if (!_wallet.Data) return;
+    const int before = _controller->GetCurrency(PurchaseItemCurrencyId::Coin);
     _controller->ApplyStashedCurrencies();
+    if (StoreCurrencyHeader* header = _controller->GetOrCreateStoreHeader()) {
+        header->PlayWinScreenAnimation(widgetCount, before, _controller->GetCurrency(PurchaseItemCurrencyId::Coin));
+    }
 }
 
 // ---- Skipits ----
@@ -123,8 +128,9 @@ ui::cards::JexoWalletsCollectScreenAdsButtonIconData IapEconomyWalletWidgetSkipi
 screens::WinScreenLayout IapEconomyWinScreenLayoutDecorator::GetLayout() const {
     screens::WinScreenLayout layout = _base->GetLayout();
     layout.CurrencyHeader = FixedHeight(28);
-    layout.BottomCurrencyHeaderEmptySpace =
-        FixedHeight(!ScreenUtils::IsTablet() ? 32 : ScreenUtils::IsLandscape() ? 30 : 66);
+    layout.BottomCurrencyHeaderEmptySpace = FixedHeight(!ScreenUtils::IsTablet()     ? 32
+                                                        : ScreenUtils::IsLandscape() ? 30
+                                                                                     : 66);
     return layout;
 }
 

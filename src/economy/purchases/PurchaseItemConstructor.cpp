@@ -38,9 +38,12 @@ constexpr auto UnknownPriceType = static_cast<PurchaseItemCurrencyId>(-1);
 
 PurchaseItemCurrencyId ToPriceType(const StoreItemPrice& price) {
     switch (price.Type) {
-        case PriceType::store: return PurchaseItemCurrencyId::InApp;
-        case PriceType::free: return PurchaseItemCurrencyId::Free;
-        case PriceType::rewarded: return PurchaseItemCurrencyId::Rewarded;
+        case PriceType::store:
+            return PurchaseItemCurrencyId::InApp;
+        case PriceType::free:
+            return PurchaseItemCurrencyId::Free;
+        case PriceType::rewarded:
+            return PurchaseItemCurrencyId::Rewarded;
         case PriceType::internal: {
             const PurchaseItemCurrencyId id = ToWalletCurrency(price.Currency.value_or(VirtualCurrencyId::Coins));
             return IsWalletCurrency(id) ? id : UnknownPriceType;

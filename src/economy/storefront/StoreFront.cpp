@@ -11,6 +11,7 @@
 #include "engine/Files.h"
 #include "engine/assets/Assets.h"
 #include "net/http/ClientHeaders.h"
+#include "net/http/ENetwork.h"
 #include "net/http/InternetStateProvider.h"
 #include "net/http/Revalidate.h"
 

@@ -30,6 +30,13 @@ void PlayButtonClick() {
     app::OptionalService<app::ISoundManager>().PlayButtonClick();
 }
 
+Action WithClickSound(Action action) {
+    return [action = std::move(action)] {
+        PlayButtonClick();
+        Call(action);
+    };
+}
+
 void PlayCoinsSound() {
     app::OptionalService<app::ISoundManager>().PlayClip("Coins");
 }

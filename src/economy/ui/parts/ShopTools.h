@@ -12,6 +12,7 @@ IapEconomyWrapper& Economy();
 IapEconomyController* TryGetEconomyController();
 
 void PlayButtonClick();
+Action WithClickSound(Action action);  // for a button
 void PlayCoinsSound();
 
 // Writes a number with the language's group separators.
