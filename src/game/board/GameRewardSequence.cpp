@@ -66,6 +66,7 @@ void GameRewardSequence::SkipCurrentAnimation() {
 }
 
 void GameRewardSequence::Dispose() {
+    _preWinAnimations = nullptr;
     _onFadeAnimationEnded = nullptr;
     _canSkipFinalAnimation = false;
     SafeKill(std::exchange(_showRewardSequence, nullptr));

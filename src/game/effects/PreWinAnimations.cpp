@@ -13,11 +13,12 @@ void PreWinAnimationCollectionDefault::Play(Action onComplete) {
 void PreWinAnimationCollectionDefault::PlayCurrent() {
     if (_currentAnimationIndex >= _preWinAnimations.size()) return Finish();
     const auto animation = _preWinAnimations[_currentAnimationIndex];
-    animation->Play([self = Shared(this)] {
-        if (self->_finished) return;
-        ++self->_currentAnimationIndex;
-        self->PlayCurrent();
-    });
+    // The animation keeps this callback, so a strong reference would keep both alive if the level is left meanwhile.
+    animation->Play(WhileAlive(this, [this] {
+        if (_finished) return;
+        ++_currentAnimationIndex;
+        PlayCurrent();
+    }));
 }
 
 void PreWinAnimationCollectionDefault::Finish() {

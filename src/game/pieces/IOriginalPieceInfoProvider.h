@@ -22,7 +22,7 @@ public:
     virtual Vec3 LocalScale() = 0;
     virtual Vec3 LossyScale() = 0;  // in the world, as if the board weren't zoomed
     virtual SpriteRenderer* GetSpriteRenderer() = 0;
-    virtual Node* GetNode() = 0;
+    virtual Node* GetNode() = 0;  // null for an extra piece, which has no place in this level
     virtual int GetOrder() = 0;  // of drawing
     virtual void ForceShow() = 0;
     virtual void ForceHide() = 0;
@@ -34,11 +34,11 @@ public:
 
     template <class T>
     T* Add() {
-        return GetNode()->Add<T>();
+        return GetNode() ? GetNode()->Add<T>() : nullptr;
     }
     template <class T>
     T* Get() {
-        return GetNode()->Get<T>();
+        return GetNode() ? GetNode()->Get<T>() : nullptr;
     }
 };
 
