@@ -59,6 +59,7 @@ void InstallClasses() {
     screens::InstallPopupClasses();
     screens::InstallWinScreenClasses();
     ui::InstallUiClasses();
+    variants::InstallHintVariantClasses();
     watersort::InstallWaterSortClasses();
 }
 

@@ -47,4 +47,5 @@
 #include "ui/InstallUi.h"
 #include "ui/windows/templates/InstallWindowTemplates.h"
 #include "variants/animations/InstallAnimations.h"
+#include "variants/hints/InstallHintVariants.h"
 #include "variants/tablet/LandscapeOrientationLockWrapper.h"

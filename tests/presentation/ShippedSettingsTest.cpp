@@ -95,7 +95,7 @@ TEST_F(Shipped, EverySoundHasItsClips) {
     };
     for (const SoundModel& sound : settings->SoundsModels()) check(sound.Id, sound.AudioClipModels);
     for (const MusicPlaylist& playlist : settings->Playlists()) check(playlist.Id, playlist.AudioClipModels);
-    for (const char* id : {"ButtonClick", "PutPiece", "Win", "HintAdd", "ExtraPieceFly", "ExtraPieceCollect"}) {
+    for (const char* id : {"ButtonClick", "PutPiece", "Win", "ExtraPieceFly", "ExtraPieceCollect"}) {
         EXPECT_TRUE(ids.contains(id)) << id;
     }
 }

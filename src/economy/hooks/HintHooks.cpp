@@ -9,29 +9,9 @@
 
 namespace vellicor::economy {
 
-HintIapEconomyStoreBooster::HintIapEconomyStoreBooster(const game::HintBoosterData& data,
-                                                       Ref<IapEconomyController> controller,
-                                                       std::shared_ptr<Booster> next)
-    : _controller(std::move(controller)), _playerData(data.PlayerData), _next(std::move(next)) {
-    Visual = std::make_shared<game::BoosterVisualEmpty>();
-    _next->Stopped.AddCall(this, [this] { OnStopped(); });
-}
-
-void HintIapEconomyStoreBooster::StartUse(Action onComplete) {
-    if (_playerData->GetBoosterCount(savedata::BoosterType::Hint) > 0) return _next->StartUse(std::move(onComplete));
+void HintIapEconomyStoreBooster::ShowStore() {
     OnStopped();
     _controller->OpenHintShopWindow(true, ui::SortingOrders::Deck + 5);
-}
-
-void HintIapEconomyStoreBooster::Dispose() {
-    _next->Dispose();
-    Booster::Dispose();
-}
-
-std::shared_ptr<game::VisualUseData> HintIapEconomyStoreBooster::GetVisualUseData(Action onComplete) {
-    auto data = std::make_shared<game::VisualUseData>();
-    data->OnComplete = std::move(onComplete);
-    return data;
 }
 
 void IapEconomyHintViewProvider::OnInitialize() {

@@ -5,31 +5,24 @@
 #include "game/hints/HintBoosterAggregator.h"
 #include "game/hints/HintViewAggregator.h"
 #include "game/hints/IIapEconomyWrapper.h"
+#include "game/hints/StoreBoosterBase.h"
 #include "game/modifiers/GameplayModifiers.h"
 
 // What the economy changes about the hint button.
 namespace vellicor::economy {
 
 // Opens the hint shop when the player has no hint, and otherwise lets the next booster work.
-class HintIapEconomyStoreBooster : public game::Booster {
+class HintIapEconomyStoreBooster : public game::StoreBoosterBase {
 public:
     HintIapEconomyStoreBooster(const game::HintBoosterData& data, Ref<IapEconomyController> controller,
-                               std::shared_ptr<Booster> next);
-
-    savedata::BoosterType Type() const override { return savedata::BoosterType::HintStore; }
-    bool CanBeUsed() override { return _next->CanBeUsed(); }
-    Booster* Next() const override { return _next.get(); }
-    void StartUse(Action onComplete) override;
-    void StopUse(Action onComplete) override { _next->StopUse(std::move(onComplete)); }
-    void Dispose() override;
+                               std::shared_ptr<Booster> next)
+        : StoreBoosterBase(data, std::move(next)), _controller(std::move(controller)) {}
 
 protected:
-    std::shared_ptr<game::VisualUseData> GetVisualUseData(Action onComplete) override;
+    void ShowStore() override;
 
 private:
     Ref<IapEconomyController> _controller;
-    Ref<savedata::PlayerData> _playerData;
-    std::shared_ptr<Booster> _next;
 };
 
 class IapEconomyHintBoosterProvider : public game::IHintBoosterProvider {

@@ -145,6 +145,19 @@ const std::vector<ShaderSource>& BoardShaders() {
             return c * clamp(0.5 + away, 0.0, 1.0) * clamp(_Alpha, 0.0, 1.0);)",
          RoundRectangle},
 
+        // A piece in fast motion; the distance is a fraction of its size.
+        {{"Board/PieceBlur"},
+         {{"_BlurDistance", Kind::Number, {0}}, {"_BlurAngle", Kind::Number, {0}}},
+         R"(vec2 way = vec2(cos(radians(_BlurAngle)), sin(radians(_BlurAngle))) * _BlurDistance * 2.0;
+            vec2 toTexture = fwidth(uv.xy) / max(fwidth(uv.zw), vec2(0.000001));
+            vec4 sum = vec4(0.0);
+            for (int i = 0; i < 12; ++i) {
+                vec2 shift = way * (float(i) / 11.0 - 0.5);
+                vec2 inside = step(abs(uv.zw + shift - 0.5), vec2(0.5));
+                sum += Picture(uv.xy + shift * toTexture) * inside.x * inside.y;
+            }
+            return sum / 12.0 * colour;)"},
+
         // A band of light runs over the piece, from the lower left.
         {{"Board/BestMove"},
          {{"_Color", Kind::Vector, {1, 1, 1, 1}},

@@ -165,6 +165,11 @@ void HintBooster::ShowRewarded(app::RewardCallback callback) {
     Tween::Call(DelayBeforeAdvert, this, &HintBooster::RequestRewarded)->SetUnscaled();
 }
 
+int HintBooster::RewardedAmount() {
+    const auto config = ProjectContext::GetInstance<platform::IConfigController>();
+    return std::max(config->GetConfigValue(RewardedHintsKey, RewardedHints), 1);
+}
+
 void HintBooster::RequestRewarded() {
     OptionalService<IBoosterEventsSender>().SendBoosterWatchAd(*_levelModel, Type());
     _isRewardApplied = false;
@@ -185,13 +190,10 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
         case RewardedState::ShownAd:
             OptionalService<ISoundManager>().AddSoundMuteReason(MuteReasonType::ShowingAds);
             break;
-        case RewardedState::CompletedAd: {
+        case RewardedState::CompletedAd:
             _isRewardApplied = true;
-            auto config = ProjectContext::GetInstance<platform::IConfigController>();
-            _playerData->AddBooster(Type(), std::max(config->GetConfigValue(RewardedHintsKey, RewardedHints), 1),
-                                    data.IsFreeAfter ? "no_fill" : "ad");
+            _playerData->AddBooster(Type(), RewardedAmount(), data.IsFreeAfter ? "no_fill" : "ad");
             break;
-        }
         case RewardedState::ClosedAd:
             OptionalService<ISoundManager>().RemoveSoundMuteReason(MuteReasonType::ShowingAds);
             break;

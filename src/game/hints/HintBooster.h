@@ -25,6 +25,7 @@ public:
     DraggablePiece* SelectPieceForHint();
     // Shows an advert that refills the stock, and passes each of its states on to the callback.
     void ShowRewarded(app::RewardCallback callback);
+    static int RewardedAmount();  // the hints that one advert brings
 
 protected:
     std::shared_ptr<VisualUseData> GetVisualUseData(Action onComplete) override;

@@ -86,7 +86,11 @@ void NavBarProgressExpandLayout::Solve() {
     const float from = RightOf(*_backButton, bar) - _backVisualInset + _gap;
     const float to = limit - _gap;
 
-    const float usualWidth = _preferredBarWidth > 0 ? _preferredBarWidth : _collapsedBarWidth;
+    float usualWidth = _preferredBarWidth > 0 ? _preferredBarWidth : _collapsedBarWidth;
+    if (_lastHasPresent) {
+        const float presentLeft = collapsedPresentRight - present + _presentVisualInset;
+        usualWidth = std::min(usualWidth, 2 * (presentLeft - _gap - (bar / 2 + _collapsedBarCenterOffset)));
+    }
     const float available = std::max(_minBarWidth, to - from);
     const float width = Lerp(usualWidth, std::clamp(usualWidth, _minBarWidth, available), progress);
     const float center = Lerp(bar / 2 + _collapsedBarCenterOffset, (from + to) / 2, progress);

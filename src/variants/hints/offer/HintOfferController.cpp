@@ -1,0 +1,49 @@
+#include "variants/hints/offer/HintOfferController.h"
+
+#include "app/features/FeatureExtensions.h"
+#include "engine/Application.h"
+#include "engine/MainThread.h"
+#include "savedata/player/PlayerData.h"
+#include "variants/hints/offer/HintStoreBooster.h"
+
+namespace vellicor::variants {
+
+std::vector<HintOfferData> HintOfferController::GetHintOffers() {
+    return {
+        {.RewardedItem = true, .Count = 1, .GetPrice = [] { return std::string(); }, .Store = _store},
+        Pack(HintPack1, "going_to_buy_small_bundle"),
+        Pack(HintPack2, "going_to_buy_big_bundle"),
+    };
+}
+
+HintOfferData HintOfferController::Pack(const char* productId, const char* analyticsId) const {
+    return {.OfferId = productId,
+            .Count = GetHintAmount(productId),
+            .AnalyticsId = analyticsId,
+            .GetPrice = [store = _store, productId] { return store->GetPrice(productId, true); },
+            .Store = _store};
+}
+
+uint8_t HintOfferController::GetHintAmount(const std::string& productId) const {
+    const bool isGenerous = _offerType == 2;
+    if (productId == HintPack2) return isGenerous ? 30 : 15;
+    return productId == HintPack1 && isGenerous ? 10 : 5;
+}
+
+std::shared_ptr<game::Booster> HintOfferController::Chain(std::shared_ptr<game::Booster> next,
+                                                          const game::HintBoosterData& data) {
+    return std::make_shared<HintStoreBooster>(data, *this, std::move(next));
+}
+
+bool HintOfferController::TryRestore(const app::PaidPurchase& purchase) {
+    if (purchase.ProductId != HintPack1 && purchase.ProductId != HintPack2) return false;
+    // The economy's shop sells the same products with amounts of its own, and may be waiting for this one.
+    if (!Buyer && app::FeatureExtensions::Enabled(app::Feature::IapEconomy)) return false;
+
+    _playerData->AddBooster(savedata::BoosterType::Hint, GetHintAmount(purchase.ProductId), "purchase");
+    // A listener that fails must not make a delivered pack look undelivered.
+    App().GetMainThread().Post(WhileAlive(this, [this, product = purchase.ProductId] { PackDelivered(product); }));
+    return true;
+}
+
+}  // namespace vellicor::variants

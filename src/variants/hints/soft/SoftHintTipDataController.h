@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/time/ETime.h"
+#include "savedata/records/SoftHintTipDataContainer.h"
+
+namespace vellicor::variants {
+
+// Remembers when the player last used a soft hint, and whether its second stage was ever explained.
+class SoftHintTipDataController
+    : public savedata::StoredDataController<savedata::SoftHintTipDataContainer, savedata::SoftHintTipDataWrapper> {
+public:
+    explicit SoftHintTipDataController(savedata::SaveDataStorage& storage) : StoredDataController(storage) {}
+
+    bool ShouldShowStage1Tip(int repeatDays) {
+        const DateTime last = Data().LastHintUseDate();
+        const bool isFirstUse = last == savedata::SoftHintTipDataContainer().LastHintUseDate();
+        return isFirstUse || (ETime::UtcNow() - last).TotalDays() >= repeatDays;
+    }
+    void MarkHintUsed() {
+        Data().SetLastHintUseDate(ETime::UtcNow());
+        Save();
+    }
+
+    bool ShouldShowStage2Tooltip() { return !Data().Stage2TooltipShown; }
+    void MarkStage2TooltipShown() {
+        Data().Stage2TooltipShown = true;
+        Save();
+    }
+};
+
+}  // namespace vellicor::variants
