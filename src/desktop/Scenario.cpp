@@ -88,6 +88,8 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
 
 Scenario Scenario::Undisturbed() {
     Scenario scenario;
+    scenario.Configuration["affirmation_mode"] = 0;
+    scenario.Configuration["daily_streak"] = 0;
     scenario.Configuration["rate_us_enabled"] = 0;
     scenario.Configuration["iap_economy"]["iap_economy"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;

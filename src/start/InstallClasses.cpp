@@ -53,6 +53,7 @@ void InstallClasses() {
     platform::InstallPlatform();
     presentation::InstallPresentationClasses();
     retention::InstallExtraPiecesClasses();
+    retention::InstallStreakClasses();
     screens::InstallCommonScreenClasses();
     screens::InstallMainWindowClasses();
     screens::InstallMeClasses();

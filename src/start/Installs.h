@@ -35,6 +35,7 @@
 #include "presentation/InstallPresentation.h"
 #include "retention/extra_pieces/ExtraPiecesWrapper.h"
 #include "retention/notifications/InstallNotifications.h"
+#include "retention/streak/InstallStreak.h"
 #include "savedata/InstallSaveData.h"
 #include "screens/common/InstallCommonScreens.h"
 #include "screens/main/InstallMainWindow.h"

@@ -36,7 +36,11 @@ void GameRewardSequence::PlayReward() {
     auto sequence = Sequence::Make();
     if (_boardMoveInstruction && *_boardMoveInstruction != BoardMoveInstruction::Identity()) {
         Node* board = GetMoveInstructionsTransform();
-        sequence->Append(Tween::MoveYTo(board, _boardMoveInstruction->MoveDistance, fade)->SetEase(Ease::InOutSine));
+        const float distance = _boardMoveInstruction->MoveDistance;
+        auto move = _gameRewardData.FinishedPlace
+                        ? Tween::MoveYTo(board, board->WorldPosition().y + distance, fade, Tween::Space::World)
+                        : Tween::MoveYTo(board, distance, fade);
+        sequence->Append(move->SetEase(Ease::InOutSine));
         sequence->Join(
             Tween::ScaleTo(board, board->Scale() * _boardMoveInstruction->Scale, fade)->SetEase(Ease::InOutSine));
     }
@@ -73,7 +77,7 @@ void GameRewardSequence::Dispose() {
 }
 
 Node* GameRewardSequence::GetMoveInstructionsTransform() const {
-    return _gameRewardData.GameField->Root();
+    return _gameRewardData.FinishedPlace ? _gameRewardData.FinishedPlace.Get() : _gameRewardData.GameField->Root();
 }
 
 }  // namespace vellicor::game

@@ -19,6 +19,7 @@ struct GameRewardData {
     bool IsGamePlacement = false;  // played, not only looked at
     Ref<game::GameField> GameField;
     Ref<IGameWindowView> GameWindowView;
+    Ref<Node> FinishedPlace{};  // if the picture goes to a place of its own, a move instruction moves that place
 };
 
 // Presents the finished picture: first what other features have to show, then the screen fades away around it and it

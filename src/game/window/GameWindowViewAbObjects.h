@@ -6,6 +6,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/ui/LineLayout.h"
 #include "game/deck/DeckBase.h"
+#include "game/window/AffirmationHeight.h"
 #include "game/window/FadeSpotlight.h"
 #include "game/window/GameWindowNavBarsController.h"
 
@@ -40,6 +41,7 @@ public:
         fields("navBars", &GameWindowViewAbObjects::_navBars);
         fields("zoomRenderRect", &GameWindowViewAbObjects::_zoomRenderRect);
         fields("screenShadow", &GameWindowViewAbObjects::_gameScreenShadow);
+        fields("affirmationHeight", &GameWindowViewAbObjects::_affirmationHeight);
         fields("raysContainer", &GameWindowViewAbObjects::_raysContainer);
     }
 
@@ -58,7 +60,8 @@ public:
     Rectangle* FinishEffectsContainer() const { return Place("finishEffectsContainer", _finishEffectsContainer); }
     Rectangle* ZoomRenderRect() const { return Place("zoomRenderRect", _zoomRenderRect); }
     Rectangle* RaysContainer() const { return Place("raysContainer", _raysContainer); }
-    Node* GameScreenShadow() const { return Place("screenShadow", _gameScreenShadow); }
+    game::AffirmationHeight* AffirmationHeight() const { return Place("affirmationHeight", _affirmationHeight); }
+    game::GameScreenShadow* GameScreenShadow() const { return Place("screenShadow", _gameScreenShadow); }
     Image* GameWindowFade() const { return Place("fade", _gameWindowFade); }
     game::FadeSpotlight* FadeSpotlight() const { return Place("fadeSpotlight", _fadeSpotlight); }
     CanvasGroup* PieceCounter() const { return Place("pieceCounter", _pieceCounter); }
@@ -101,7 +104,8 @@ private:
     Ref<CanvasGroup> _pieceCounter;
     Ref<LineLayout> _hintLayoutGroup;
     Ref<GameWindowNavBarsController> _navBars;
-    Ref<Node> _gameScreenShadow;
+    Ref<game::AffirmationHeight> _affirmationHeight;
+    Ref<game::GameScreenShadow> _gameScreenShadow;
     std::shared_ptr<game::LevelData> _levelData;
     std::vector<PooledParticles> _starParticles;
     Ref<Node> _presentButton, _stage2HintButton, _scrollEffect;

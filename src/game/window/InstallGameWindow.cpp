@@ -33,7 +33,7 @@ void InstallGameWindowClasses() {
                  GameWindowProgressController, GameWindowProgressText, GameWindowFinalButtonsController>();
     registry.Add<GameWindowOrientationController, GameViewAnchorsUpdater, GamePlayUIPlane, GameTimeTracker,
                  GameWindowTransitionController, GameWindowViewAbObjects, FadeSpotlight, EmptyDragArea>();
-    registry.Add<GameWindowBackgroundController, GameBackground>();
+    registry.Add<GameWindowBackgroundController, GameBackground, AffirmationHeight, GameScreenShadow>();
 }
 
 void InstallGameBackground(ContextBase& context) {

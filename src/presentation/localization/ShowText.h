@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace vellicor::engine {
+class Text;
+}
+
+namespace vellicor::presentation {
+
+// Puts a text that is already translated into a label whose LocalizedTmpTextFieldV2 has no key. Arabic letters are
+// joined, and rich-text tags stay around what they hold.
+void ShowText(Text& label, const std::string& text);
+
+}  // namespace vellicor::presentation
