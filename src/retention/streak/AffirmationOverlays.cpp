@@ -59,6 +59,7 @@ void Affirmation2Animation::Animate(Sequence& sequence) {
 void Affirmation3Animation::Animate(Sequence& sequence) {
     _group->SetAlpha(0);
     _text->SetAlpha(0);
+    const float shadowAlpha = _scrollShadow->Alpha();
     _scrollShadow->SetAlpha(0);
     _scrollRoot->GetNode()->SetScale(0.8f);
     _scrollRoot->SetWidth(_startSize);
@@ -67,7 +68,7 @@ void Affirmation3Animation::Animate(Sequence& sequence) {
     sequence.Insert(StartDelay, Tween::ScaleTo(_scrollRoot, 1, 0.35f)->SetEase(CreateCurve(0.42f, 1.67f, 0.21f, 0.9f)));
     sequence.Insert(StartDelay, Tween::FadeTo(_group, 1, 0.2f)->SetEase(soft));
     sequence.Insert(1, Tween::WidthTo(_scrollRoot, _endSize, 0.65f)->SetEase(CreateCurve(0.39f, 1.29f, 0.35f, 0.98f)));
-    sequence.Insert(1.1f, Tween::FadeTo(_scrollShadow, 1, 0.1f)->SetEase(soft));
+    sequence.Insert(1.1f, Tween::FadeTo(_scrollShadow, shadowAlpha, 0.1f)->SetEase(soft));
     sequence.Insert(1.2f, Tween::FadeTo(_text, 1, 0.3f)->SetEase(soft));
 }
 

@@ -47,6 +47,7 @@ public:
     void Win(int place) {
         auto model = ProjectContext::GetInstance<levels::MainModel>();
         auto level = model->GetLevels().TryGetLevelModelByGeneralIndex(place);
+        level->Data->Clear();
         ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(level, level->Data->IsCompleted,
                                                                             "gallery_screen", {});
         WaitForScreen("game_screen");
