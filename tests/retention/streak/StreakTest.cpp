@@ -7,7 +7,7 @@
 #include "core/time/ETime.h"
 #include "engine/Scenes.h"
 #include "game/board/GameField.h"
-#include "game/win/LevelBorderBase.h"
+#include "game/events/VellicorGameEvents.h"
 #include "levels/flow/GamePlayController.h"
 #include "levels/model/MainModel.h"
 #include "retention/streak/AffirmationController.h"
@@ -51,7 +51,11 @@ public:
         ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(level, level->Data->IsCompleted,
                                                                             "gallery_screen", {});
         WaitForScreen("game_screen");
-        tests::Puzzler(*this).PlayLevel();
+        // A picture that is replayed counts as completed from the start, so only the event tells of its end.
+        auto isWon = std::make_shared<bool>(false);
+        ProjectContext::GetInstance<game::VellicorGameEvents>()->OnLevelComplete.AddCall(
+            model.Get(), [isWon](levels::LevelModel*, bool) { *isWon = true; });
+        while (!*isWon) tests::Puzzler(*this).PlacePiece();
         WaitFor("Continue");
         Seconds(2);
     }
