@@ -126,6 +126,27 @@ TEST_F(ExtraPiecesBoard, ThePiecesAreCountedBeforeTheyFlyAndATapSkipsTheFlight) 
     EXPECT_FALSE(Game->TryFind("ExtraPieceCard/Body/Play"));
 }
 
+TEST_F(ExtraPiecesBoard, PiecesThatTheDeckCannotShowTogetherLeaveOneByOne) {
+    Start("{}", R"({"Pieces": 0})");
+    for (int level = 0; level < 3; ++level) Collect();
+    Cache().PrepareNextDraggablePieces();
+    Open();
+    Win();
+    const int oneByOne = 4 - View().Deck()->GetPiecesCountScrollViewFits();
+    ASSERT_GT(oneByOne, 0);
+
+    // The dim takes 0.3 seconds, and a flight 1.1.
+    Game->Seconds(0.3 + 1.1 - 0.1);
+    EXPECT_EQ(ExtraOnes().size(), 4u);
+    EXPECT_EQ(std::ssize(View().Deck()->CurrentPieces()), 4 - oneByOne);
+    Game->Seconds(0.5 * oneByOne + 0.4 * (3 - oneByOne));
+    EXPECT_EQ(ExtraOnes().size(), 1u);
+    Game->Seconds(0.7);
+    EXPECT_THAT(ExtraOnes(), testing::IsEmpty());
+    EXPECT_TRUE(Game->TryFind("NavBar/Present/Present/Round"));
+    EXPECT_FALSE(IsOrientationLocked());
+}
+
 TEST_F(ExtraPiecesBoard, LeavingInMidFlightKeepsThePiecesAndFreesTheOrientation) {
     Start("{}", R"({"Pieces": 0})");
     Open();
