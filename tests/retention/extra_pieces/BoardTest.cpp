@@ -130,6 +130,7 @@ TEST_F(ExtraPiecesBoard, PiecesThatTheDeckCannotShowTogetherLeaveOneByOne) {
     Start("{}", R"({"Pieces": 0})");
     for (int level = 0; level < 3; ++level) Collect();
     Cache().PrepareNextDraggablePieces();
+    AwaitPieces();
     Open();
     Win();
     const int oneByOne = 4 - View().Deck()->GetPiecesCountScrollViewFits();
