@@ -80,6 +80,7 @@ void CollectExtraPiecesAnimation::Dim() {
     _presentParent = present->Parent();
     _presentPosition = present->Position();
     present->SetParent(_fade->GetNode());
+    _presentParent->AddChild("Placeholder");  // an empty container would let the progress bar widen
     _setup.PresentButton->FullCircle->SetActive(true);
 
     auto dim = StartSequence()->Append(Eased(Tween::FadeTo(_fade, DimAlpha, DimSeconds)));
