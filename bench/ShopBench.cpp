@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "economy/IapEconomyWrapper.h"
+#include "economy/ui/header/StoreCurrencyHeader.h"
 #include "engine/Application.h"
 #include "engine/drawing/Renderer.h"
 #include "tests/support/Game.h"
@@ -65,6 +66,18 @@ void ShopCoinsFly(benchmark::State& state) {
     game.WaitUntil("the last landing", [&] { return !isFlying; });
 }
 BENCHMARK(ShopCoinsFly)->Unit(benchmark::kMillisecond)->Iterations(2000);
+
+// A frame in which a level's coins fly to the header.
+void ShopLevelCoinsFly(benchmark::State& state) {
+    constexpr int FramesOfFlight = 48;
+    Shopper game;
+    int frame = 0;
+    for (auto _ : state) {
+        if (frame++ % FramesOfFlight == 0) game.Economy().GetOrCreateStoreHeader()->PlayWinScreenAnimation(1, 375, 450);
+        game.Frame();
+    }
+}
+BENCHMARK(ShopLevelCoinsFly)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
 }  // namespace
 

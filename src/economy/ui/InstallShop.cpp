@@ -18,7 +18,8 @@ namespace vellicor::economy {
 
 void InstallShopClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<SmartCenteringGroup, RestrictedContentSizeFitter, SkewedGradientTMP, ShopBooster, ShopBoosterProvider>();
+    registry
+        .Add<SmartCenteringGroup, RestrictedContentSizeFitter, SkewedGradientTMP, ShopBooster, ShopBoosterProvider>();
     registry.Add<StoreCurrencyHeader, StoreCurrencyItem, StoreCurrencyCollectAnimation, FocusModeAnimation,
                  FreeCoinsIndicator, FreeCoinsTooltipViewController>();
     registry.Add<BundleShopItemView, BundleBoosterView, CoinsShopItemView, SkipitShopItemView, HintShopItemView,

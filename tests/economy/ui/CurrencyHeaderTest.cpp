@@ -52,8 +52,8 @@ TEST(CurrencyHeaderTest, AClaimEndsOnlyItsOwnOrder) {
 
 TEST(CurrencyHeaderTest, ThousandsAreShortenedWithoutRoundingUp) {
     HeaderGame game(R"({"starting_coins": 1250})");
-    const std::pair<int, const char*> cases[] = {{0, "0"},        {999, "999"},     {1000, "1.0k"},
-                                                 {1099, "1.0k"},  {15999, "15.9k"}, {2147483647, "2,147,483.6k"}};
+    const std::pair<int, const char*> cases[] = {{0, "0"},       {999, "999"},     {1000, "1.0k"},
+                                                 {1099, "1.0k"}, {15999, "15.9k"}, {2147483647, "2,147,483.6k"}};
     for (const auto& [value, text] : cases) EXPECT_EQ(StoreCurrencyFormatter::Format(value), text);
 
     const HeaderClaim claim = game.Header().PushSortOrderAll(1);
@@ -76,9 +76,11 @@ TEST(CurrencyHeaderTest, ACounterCountsInEqualStepsAndANewValueEndsTheCount) {
     EXPECT_EQ(game.TextsIn("Counters/Coins"), "5");
 
     game.Header().PlayWinScreenAnimation(1, 5, 80);
-    game.Take({"wait=0.4", "expect=Icon/Falling", "reads=Counters/Coins:5", "reads=Counters/Coins:80",
-               "gone=Icon/Falling"});
+    const Node* flying = game.Find("Icon/Flying")->Child(0);
+    game.Take(
+        {"wait=0.4", "expect=Icon/Falling", "reads=Counters/Coins:5", "reads=Counters/Coins:80", "gone=Icon/Falling"});
     EXPECT_EQ(game.Header().CoinsItem().GetNode()->Scale().x, 1);
+    EXPECT_NEAR(game.Place(flying).y, game.Place(game.Find("Coins/Icon")).y, 0.5);
 }
 
 TEST(CurrencyHeaderTest, TheCountersLeaveTheMiddleOnlyToKeepTheirDistance) {
@@ -129,8 +131,8 @@ TEST(PurchaseAnimationTest, ACurrencyThatCannotBeShownDoesNotShiftTheOthers) {
     HeaderGame game(R"({"iap_economy": 1})");
     ExpectLogged("[Shop] Target prefab for Free is null");
     int completions = 0;
-    game.Economy().OpenPurchaseAnimation(game.Windows(), {{Free, 0, 1}, {Coin, 9, 9}, {Hint, 1, 4}, {Skipit, 0, 2}}, 2001,
-                                         [&] { ++completions; });
+    game.Economy().OpenPurchaseAnimation(game.Windows(), {{Free, 0, 1}, {Coin, 9, 9}, {Hint, 1, 4}, {Skipit, 0, 2}},
+                                         2001, [&] { ++completions; });
     game.Seconds(1.2);
     EXPECT_EQ(game.TextsIn(game.Find("Rewards")), "+3|+2");
     EXPECT_EQ(game.TextsIn(game.Find("Targets")), "1|0");  // this economy's header has no skipits

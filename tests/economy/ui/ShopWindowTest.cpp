@@ -73,7 +73,8 @@ TEST(ShopWindowTest, TheStarterPackGoesOnceItIsBoughtAndOtherOffersStay) {
         game.Take({offer, "screen=animate_purchase_window"});
         game.AwaitScreen("inapp_store");
     }
-    game.Take({"absent=Starter pack", "expect=Picnic basket", "reads=Counters/Coins:5.8k", "reads=Counters/Skipits:32"});
+    game.Take(
+        {"absent=Starter pack", "expect=Picnic basket", "reads=Counters/Coins:5.8k", "reads=Counters/Skipits:32"});
     EXPECT_THAT(game.Sent.Take("g_screen_action"),
                 ElementsAre(HasSubstr(R"("vellicor_starter_pack")"), HasSubstr(R"("vellicor_bundle1")"),
                             HasSubstr(R"("skip_it_15")")));

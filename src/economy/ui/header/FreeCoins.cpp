@@ -52,8 +52,8 @@ void FreeCoinsTooltipViewController::OnUpdate() {
         return;
     }
     SafeKill(_fade);
-    _fade = Tween::FadeTo(_tooltip, 0, TooltipFadeDuration)
-                ->OnComplete(this, &FreeCoinsTooltipViewController::HideAtOnce);
+    _fade =
+        Tween::FadeTo(_tooltip, 0, TooltipFadeDuration)->OnComplete(this, &FreeCoinsTooltipViewController::HideAtOnce);
 }
 
 void FreeCoinsTooltipViewController::HideAtOnce() {

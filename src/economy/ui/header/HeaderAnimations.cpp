@@ -34,6 +34,27 @@ void StoreCurrencyCollectAnimation::PlayWinScreenAnimation(int walletsCount, int
                     ->Insert(start + 0.4f, Tween::ScaleTo(counter, 1, 0.15f)->SetEase(ease))
                     ->SetLink(this)
                     ->OnComplete(this, &StoreCurrencyCollectAnimation::Disable);
+    AddFlights(start + 0.45f);
+}
+
+// Each coin swings out to one side and a little later than the one before.
+void StoreCurrencyCollectAnimation::AddFlights(float lastArrival) {
+    constexpr float Duration = 0.42f, Stagger = 0.03f, FirstSwing = 30, MoreSwing = 14;
+    _flyingCoins->SetActive(true);
+    const Vec3 origin = _flyingCoins->ToLocal(_flightOrigin->WorldPosition());
+    for (int i = 0; i < _flyingCoins->ChildCount(); ++i) {
+        Node* coin = _flyingCoins->Child(i);
+        coin->SetScale(0);
+        const float swing = (i % 2 ? -1.0f : 1.0f) * (FirstSwing + MoreSwing * static_cast<float>(i));
+        auto place = [=](float progress) {
+            const float left = 1 - progress;
+            coin->SetPosition(
+                {origin.x * left + 4 * swing * progress * left * left, origin.y * (1 - progress * progress), 0});
+            coin->SetScale(std::min({progress * 6, 1.0f, left * 12}));
+        };
+        const float start = std::max(lastArrival - Duration - Stagger * static_cast<float>(i), 0.0f);
+        _sequence->Insert(start, Tween::Value(0.0f, 1.0f, Duration, place)->SetEase(Ease::Linear));
+    }
 }
 
 void StoreCurrencyCollectAnimation::Replay() {
@@ -45,6 +66,7 @@ void StoreCurrencyCollectAnimation::Disable() {
     if (_sequence) _coinsItem->GetNode()->SetScale(1);
     SafeKill(std::exchange(_sequence, nullptr));
     for (const Ref<CanvasGroup>& coin : {_coin1, _coin2}) coin->GetNode()->SetActive(false);
+    _flyingCoins->SetActive(false);
 }
 
 void FocusModeAnimation::Play(Action onComplete) {

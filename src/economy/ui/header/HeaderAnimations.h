@@ -4,8 +4,8 @@
 
 namespace vellicor::economy {
 
-// How a level's coins arrive in the coins counter: a large coin drops into its icon, a second one swells and fades behind
-// it, and the counter jumps to the new number.
+// How a level's coins arrive in the coins counter: small ones fly up from the middle of the screen, a large one drops
+// into the icon while a glow swells and fades behind it, and the counter jumps to the new number.
 class StoreCurrencyCollectAnimation : public Component {
 public:
     static void Describe(auto& fields) {
@@ -13,6 +13,8 @@ public:
         fields.template Class<Self, Component>();
         fields("coin1", &Self::_coin1);
         fields("coin2", &Self::_coin2);
+        fields("flyingCoins", &Self::_flyingCoins);
+        fields("flightOrigin", &Self::_flightOrigin);
         fields("coinsItem", &Self::_coinsItem);
         fields("delay", &Self::_delay);
     }
@@ -23,7 +25,11 @@ public:
     void Disable();  // also stops the animation
 
 private:
+    void AddFlights(float lastArrival);
+
     Ref<CanvasGroup> _coin1, _coin2;
+    Ref<Node> _flyingCoins;  // lies on the icon; its children fly
+    Ref<Node> _flightOrigin;
     Ref<StoreCurrencyItem> _coinsItem;
     float _delay = 0.4f;
 

@@ -34,7 +34,8 @@ void StoreCurrencyHeader::Initialize(bool hasSkipits, int skipitCount, int coins
 }
 
 void StoreCurrencyHeader::Subscribe() {
-    _skipitItem->Subscribe(WhileAlive(this, [this] { OnCounterClicked("counter_skipits", ShopScrollTarget::Skipits); }));
+    _skipitItem->Subscribe(
+        WhileAlive(this, [this] { OnCounterClicked("counter_skipits", ShopScrollTarget::Skipits); }));
     _coinsItem->Subscribe(WhileAlive(this, [this] { OnCounterClicked("counter_coins", ShopScrollTarget::Coins); }));
 }
 

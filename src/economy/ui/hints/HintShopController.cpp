@@ -41,7 +41,8 @@ void HintShopController::Close() {
 }
 
 void HintShopController::RefreshHintSingle() {
-    auto single = Economy().ItemConstructor()->GetContentHintShopHintSingle(Economy().Controller()->GetBalanceSnapshot());
+    auto single =
+        Economy().ItemConstructor()->GetContentHintShopHintSingle(Economy().Controller()->GetBalanceSnapshot());
     if (!single || !_view) return;
     _settings.HintSingle = std::move(single);
     _view->UpdateHintSingle(*_settings.HintSingle);
@@ -73,7 +74,8 @@ void HintShopController::SendActionAnalytics(const PurchaseItem& item) const {
         {InApp, "init_purchase"}, {Coin, "use_coins"}, {Skipit, "use_skipit"}, {Rewarded, "use_rewarded"}};
     for (const auto& [priceType, action] : Actions) {
         if (priceType != item.PriceType) continue;
-        IapEconomyAnalytics::SendScreenAction(ScreenId(), action, "hints_" + std::to_string(item.Content.AmountOf(Hint, 1)));
+        IapEconomyAnalytics::SendScreenAction(ScreenId(), action,
+                                              "hints_" + std::to_string(item.Content.AmountOf(Hint, 1)));
     }
 }
 

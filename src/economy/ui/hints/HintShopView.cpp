@@ -57,7 +57,8 @@ bool HintShopView::NeedNoFocusBundleItem(bool hasFocusFeature) const {
 
 void HintShopView::ShowBundle(const HintShopSettings& settings) {
     const PurchaseItemBundle* offer = settings.StarterPack ? settings.StarterPack.get() : settings.Bundle.get();
-    const Ref<BundleShopItemView> used = NeedNoFocusBundleItem(settings.HasFocusFeature) ? _bundleNoFocusItem : _bundleItem;
+    const Ref<BundleShopItemView> used =
+        NeedNoFocusBundleItem(settings.HasFocusFeature) ? _bundleNoFocusItem : _bundleItem;
     for (const Ref<BundleShopItemView>& card : {_bundleItem, _bundleNoFocusItem}) {
         if (card) card->GetNode()->SetActive(offer && card == used);
     }
@@ -69,7 +70,8 @@ void HintShopView::ShowBundle(const HintShopSettings& settings) {
 }
 
 void HintShopView::UpdateHintSingle(const PurchaseItemHint& item) {
-    _hintSingleItem->Initialize(item, _graphicProvider ? _graphicProvider->GetSingleShopHintStyle(_styleType) : nullptr);
+    _hintSingleItem->Initialize(item,
+                                _graphicProvider ? _graphicProvider->GetSingleShopHintStyle(_styleType) : nullptr);
 }
 
 std::vector<ShopItemView*> HintShopView::Cards() const {

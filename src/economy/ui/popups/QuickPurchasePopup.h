@@ -57,13 +57,15 @@ public:
     void Open(QuickPurchaseSettings settings) override {
         _settings = std::move(settings);
         const PurchaseItem& item = *_settings.PurchaseItem;
-        this->_view->Initialize(item.Content.AmountOf(Goods), item.Price, Economy().Controller()->GetOrCreateStoreHeader());
+        this->_view->Initialize(item.Content.AmountOf(Goods), item.Price,
+                                Economy().Controller()->GetOrCreateStoreHeader());
         IapEconomyAnalytics::SendScreenDisplay(this->ScreenId(), _settings.Placeholder);
     }
 
 protected:
     void OnSubscribe() override {
-        this->_view->OnSubscribe(WhileAlive(this, [this] { OnPurchaseClick(); }), WhileAlive(this, [this] { OnClose(); }));
+        this->_view->OnSubscribe(WhileAlive(this, [this] { OnPurchaseClick(); }),
+                                 WhileAlive(this, [this] { OnClose(); }));
     }
 
     void OnHide(bool playAnimation, Action onComplete) override {

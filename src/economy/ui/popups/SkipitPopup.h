@@ -10,8 +10,8 @@ public:
 };
 
 // Offers a skipit to a player who wants the win screen's boost and has the coins for one.
-class SkipitPopupController
-    : public QuickPurchasePopupController<SkipitPopupView, PurchaseItemCurrencyId::Skipit, PurchasePlacement::SkipitStore> {
+class SkipitPopupController : public QuickPurchasePopupController<SkipitPopupView, PurchaseItemCurrencyId::Skipit,
+                                                                  PurchasePlacement::SkipitStore> {
 public:
     std::string ScreenId() const override { return "buy_skipit_popup"; }
 };

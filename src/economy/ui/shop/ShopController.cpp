@@ -14,6 +14,7 @@ namespace vellicor::economy {
 
 void ShopController::Open(ShopSettings settings) {
     _settings = std::move(settings);
+    _wereOffersShown = false;
     IapEconomyAnalytics::SendScreenDisplay(Id, _settings.Placeholder);
 }
 
@@ -24,26 +25,26 @@ void ShopController::OnShow(bool playAnimation, Action onComplete) {
         _screenBeneath = app::ScreenManager::CurrentScreen();
     }
     app::ScreenManager::SetCurrentScreen(app::ScreenType::Store);
-    if (_settings.Coins.empty()) static_cast<ShopOffers&>(_settings) = ShopOffers::Now();
+    if (std::exchange(_wereOffersShown, true)) static_cast<ShopOffers&>(_settings) = ShopOffers::Now();
     CacheItems();
     economy.CurrencyCountChanged.Add(this, &ShopController::OnCurrencyCountChanged);
     _view->Initialize(_settings, economy.GetOrCreateStoreHeader(),
                       WhileAlive(this, &ShopController::RebuildCoinsButtons));
-    static_cast<ShopOffers&>(_settings) = {};
     PurchasingWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 
 void ShopController::OnHide(bool playAnimation, Action onComplete) {
     Economy().Controller()->CurrencyCountChanged.RemoveAll(this);
-    // A tab has named the next screen by now, but the back key and the done button haven't.
-    if (!IsStillOpen() && app::ScreenManager::CurrentScreen() == app::ScreenType::Store) {
+    // A tab names the next screen itself, but the back key and the done button don't.
+    if (app::ScreenManager::CurrentScreen() == app::ScreenType::Store) {
         app::ScreenManager::SetCurrentScreen(_screenBeneath);
     }
     PurchasingWindowController::OnHide(playAnimation, std::move(onComplete));
 }
 
 void ShopController::OnSubscribe() {
-    _view->Subscribe(WhileAlive(this, &ShopController::OnItemClicked), WhileAlive(this, &ShopController::OnTabBarClicked),
+    _view->Subscribe(WhileAlive(this, &ShopController::OnItemClicked),
+                     WhileAlive(this, &ShopController::OnTabBarClicked),
                      WhileAlive(this, &ShopController::OnDoneClicked));
 }
 
@@ -81,9 +82,12 @@ void ShopController::OnItemClicked(const std::string& productId) {
 std::string ShopController::GetItemName(const PurchaseItem& item) {
     using enum PurchaseItemCurrencyId;
     if (dynamic_cast<const PurchaseItemBundle*>(&item)) return item.IapId;
-    if (dynamic_cast<const PurchaseItemSkipits*>(&item)) return "skip_it_" + std::to_string(item.Content.AmountOf(Skipit));
+    if (dynamic_cast<const PurchaseItemSkipits*>(&item))
+        return "skip_it_" + std::to_string(item.Content.AmountOf(Skipit));
     if (!dynamic_cast<const PurchaseItemCoins*>(&item)) return {};
-    const char* kind = item.PriceType == Rewarded ? "rewarded_coins_" : item.PriceType == Free ? "gift_coins_" : "coins_";
+    const char* kind = item.PriceType == Rewarded ? "rewarded_coins_"
+                       : item.PriceType == Free   ? "gift_coins_"
+                                                  : "coins_";
     return kind + std::to_string(item.Content.AmountOf(Coin));
 }
 
@@ -92,7 +96,8 @@ void ShopController::OnPurchaseSuccess(const PurchaseItem::Pointer& item) {
     if (dynamic_cast<const PurchaseItemBundleStarter*>(item.get())) {
         if (BundleShopItemView* card = _view->GetBundleItem(item->ProductId)) card->GetNode()->SetActive(false);
     } else if (CoinsShopItemView* card = _view->GetCoinsItem(item->ProductId); card && item->Cooldown > 0) {
-        card->ShowCooldownTimer(Economy().Controller()->GetLastPurchaseTime(item->ProductId).AddMinutes(item->Cooldown));
+        card->ShowCooldownTimer(
+            Economy().Controller()->GetLastPurchaseTime(item->ProductId).AddMinutes(item->Cooldown));
     }
 }
 

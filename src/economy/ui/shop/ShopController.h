@@ -34,6 +34,7 @@ private:
     void OnDoneClicked();
 
     ShopSettings _settings;
+    bool _wereOffersShown = false;
     std::map<std::string, PurchaseItem::Pointer> _itemsCache;
     app::ScreenType _screenBeneath = app::ScreenType::Library;
 };
