@@ -101,6 +101,16 @@ TEST(ShopWindowTest, ItWaitsForTheStoreAndWorksAgainAfterACancelOrAnEscape) {
     EXPECT_EQ(game.Wallet().Coins, 375);
 }
 
+TEST(ShopWindowTest, ThePopupOfAMissingVideoCanBeReachedOverTheWaitingShop) {
+    ShopGame game(R"({"starting_skipits": 0})", R"({"Ads": {"RewardedVideos": false}})");
+    game.Economy().OpenStorePopup(1500, ShopScrollTarget::Coins);
+    game.AwaitScreen("inapp_store");
+    game.Take({"tap=CoinsCard#2", "for=Try again", "wait=1", "tap=Not now", "gone=Loader/Dim"});
+    game.AwaitScreen("inapp_store");
+    game.Take({"tap=Bars/Done", "screen=gallery_screen"});
+    EXPECT_EQ(game.Wallet().Coins, 375);
+}
+
 TEST(ShopWindowTest, ItHasItsCardsWhenTheNavigationReturnsToIt) {
     ShopGame game;
     game.OpenShop();
