@@ -60,6 +60,7 @@ void ShelfScrolls(benchmark::State& state) {
         game.Frame();
     }
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
+    state.counters["triangles"] = App().GetRenderer().Figures().Triangles;
 }
 BENCHMARK(ShelfScrolls)->Unit(benchmark::kMillisecond)->Iterations(2000);
 

@@ -116,7 +116,8 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
     // A soft edge follows the curve of a blur, a sharp one needs no steps.
     std::vector<Ring> rings;
     if (_softness > 0) {
-        constexpr int steps = 6;
+        constexpr float pixelsPerStep = 6;
+        const int steps = std::clamp(static_cast<int>(_softness / PixelSize() / pixelsPerStep), 3, 6);
         for (int i = 0; i <= steps; ++i) {
             float t = static_cast<float>(i) / steps;
             rings.push_back({Lerp(-edge, edge, t), 1 - t * t * (3 - 2 * t)});
