@@ -55,19 +55,37 @@ void IapEconomyMainScreenModifier::OnResourcesLoaded(const IapEconomyResources&)
     OnShow();
 }
 
-void IapEconomyMainScreenModifier::OnHide() {
-    _isShown = false;
-    _claim.Back();
-}
-
 void IapEconomyMainScreenModifier::OnShow() {
     _isShown = true;
     _controller->OnGalleryShown();
     _controller->UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Coin);
-    StoreCurrencyHeader* header = _controller->GetOrCreateStoreHeader();
-    _claim = header ? header->PushSortOrderAll(HeaderOverGallery) : HeaderClaim();
-    const bool wasTitleHidden = std::exchange(_isTitleHidden, header != nullptr);
+    _header = _controller->GetOrCreateStoreHeader();
+    ClaimHeader(HeaderOverGallery);
+    const bool wasTitleHidden = std::exchange(_isTitleHidden, static_cast<bool>(_header));
     if (wasTitleHidden != _isTitleHidden) _abObjects->MainScreenTitle->GetNode()->SetActive(!_isTitleHidden);
+}
+
+void IapEconomyMainScreenModifier::OnHide() {
+    _isShown = false;
+    _header = nullptr;
+    _claim.Back();
+}
+
+void IapEconomyMainScreenModifier::OnSubscribe() {
+    ClaimHeader(HeaderOverGallery);
+}
+
+// Most popups have the gallery's own sorting order and cover it by coming later in the tree. The header goes between
+// the two, so that it is dimmed with the gallery.
+void IapEconomyMainScreenModifier::OnUnsubscribe() {
+    if (!_header || !_view) return;
+    ClaimHeader(ui::SortingOrders::Board);
+    _header->GetNode()->SetAsLastSibling();  // so that the gallery's index doesn't count it
+    _header->GetNode()->SetSiblingIndex(_view->GetNode()->SiblingIndex() + 1);
+}
+
+void IapEconomyMainScreenModifier::ClaimHeader(int sortingOrder) {
+    _claim = _header ? _header->PushSortOrderAll(sortingOrder) : HeaderClaim();
 }
 
 // ---- The game screen ----

@@ -21,13 +21,17 @@ public:
     void OnInitialize(screens::MainWindowView& view, screens::MainWindowAbObjects& abObjects) override;
     void OnShow() override;
     void OnHide() override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
 
 private:
     void OnResourcesLoaded(const IapEconomyResources&);
+    void ClaimHeader(int sortingOrder);
 
     Ref<IapEconomyController> _controller;
     Ref<screens::MainWindowView> _view;
     Ref<screens::MainWindowAbObjects> _abObjects;
+    Ref<StoreCurrencyHeader> _header;  // while the gallery shows it
     HeaderClaim _claim;
     bool _isShown = false, _isTitleHidden = false;
 };
