@@ -51,6 +51,16 @@ TEST(EconomyHooksTest, CoinsOfAWonPictureSurviveAKillAndAReplayEarnsNone) {
     EXPECT_EQ(game.Wallet().Coins, 450);
 }
 
+TEST(EconomyHooksTest, TypeFourCollectsWithoutABoostAndTypeOneBoostsWithAVideo) {
+    for (const bool hasBoost : {false, true}) {
+        EconomyGame game("{}", "{}", {.Scenario = hasBoost ? "economy-1" : "economy-4", .Scale = 0.25f});
+        game.AwaitGallery();
+        game.Take({"open=5", "level", "tap=Continue", "screen=g_wallets_collect"});
+        if (hasBoost) game.Take({"tap=TwoButtons/Boost", "for=Advert", "gone=Advert", "wait=3", "tap=Collect"});
+        game.Take({hasBoost ? "reads=Counters/Coins:525" : "reads=Counters/Coins:450", "screen=win_screen"});
+    }
+}
+
 TEST(EconomyHooksTest, ABoostAddsItsShareRoundedUpAndNeverTakesAway) {
     EconomyGame game(R"({"starting_coins": 0})");
     game.AwaitGallery();
