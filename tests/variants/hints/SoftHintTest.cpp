@@ -278,7 +278,7 @@ TEST(SoftHint, ALevelCanBeLeftInTheMiddleOfAHint) {
 }
 
 TEST(SoftHint, TheBarHasRoomForThePresentBesideTheWideButton) {
-    HintGame game("extra-pieces", R"({"soft_hint": {"enabled": 1}, "iap_economy": {"iap_economy": 0}})");
+    HintGame game("extra-pieces", R"({"soft_hint": {"enabled": 1}})");
     for (bool isWide : {false, true}) {
         if (isWide) game.TapHint();
         if (isWide) game.WaitFor(ButtonTip);
