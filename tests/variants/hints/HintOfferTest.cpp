@@ -164,6 +164,13 @@ TEST(HintOffer, APaymentThatArrivesAtTheNextStartIsCredited) {
     }
 }
 
+TEST(HintOffer, APackThatItDoesNotWaitForIsLeftToTheEconomy) {
+    HintGame game("economy-2", R"({"offer_type": 1})");
+    const int before = game.Hints();
+    OfferGame::Pay("vellicor_hints_pack2", "from the shop");
+    EXPECT_EQ(game.Hints(), before + 30) << "the offer's own pack has 15";
+}
+
 TEST(HintOffer, AVideoClosesTheWindowOnlyIfItBroughtHints) {
     OfferGame game(R"({"Ads": {"Answer": "ClosedEarly", "Seconds": 0.5}})", R"({"rewarded_hints": 3})");
     game.OpenOffer();

@@ -277,6 +277,42 @@ TEST(SoftHint, ALevelCanBeLeftInTheMiddleOfAHint) {
     }
 }
 
+TEST(SoftHint, WhatATipHasLiftedFindsItsPlaceOnAResizedScreen) {
+    auto places = [](HintGame& game) {
+        game.Seconds(2);
+        std::string all;
+        for (const char* part : {"Column/Deck", "Column/Board", "NavBar/Hint"}) {
+            const Area bounds = game.Bounds(game.Find(part));
+            all += fmt::format("{} {:.0f} {:.0f} {:.0f}; ", part, bounds.MaxX(), bounds.y, bounds.height);
+        }
+        return all + fmt::format("place at {:.2f}", game.Level().LevelTransform()->WorldPosition().y);
+    };
+    for (auto [scenario, tip] : {std::pair{FlareAndFinger, ButtonTip}, {ScrollAndBeam, DeckTip}}) {
+        HintGame game(scenario);
+        const Vec2 usual = game.ScreenSize();
+        game.Resize(700, 1100);
+        const std::string expected = places(game);
+        game.Resize(static_cast<int>(usual.x), static_cast<int>(usual.y));
+        game.Seconds(2);
+
+        game.TapHint();
+        game.WaitFor(tip);
+        game.Resize(700, 1100);
+        game.Seconds(10);
+        EXPECT_EQ(places(game), expected) << scenario;
+    }
+}
+
+TEST(SoftHint, TheEconomysBarCannotWidenButItsButtonStillLeadsToTheSecondStage) {
+    HintGame game("economy-2", SoftHintWith(R"("enabled": 1)"));
+    ASSERT_FALSE(game.View().NavBars()->HintExpander());
+    game.TapHint();
+    game.Seconds(5);
+    EXPECT_FALSE(ArePopupsSuppressed());
+    game.TapHint();
+    EXPECT_TRUE(IsHandShown());
+}
+
 TEST(SoftHint, TheBarHasRoomForThePresentBesideTheWideButton) {
     HintGame game("extra-pieces", R"({"soft_hint": {"enabled": 1}})");
     for (bool isWide : {false, true}) {

@@ -103,7 +103,7 @@ DeckFlourish::Effect DeckFlourish::Swelling() const {
 DeckFlourish::Effect DeckFlourish::Glowing(const game::DraggablePieces& pieces, float emission) {
     std::vector<std::shared_ptr<Material>> materials;  // each piece has one of its own
     for (const Ref<game::DraggablePiece>& piece : pieces) {
-        if (piece) materials.push_back(piece->Renderer()->SharedMaterial());
+        if (piece && piece->Renderer()->SharedMaterial()) materials.push_back(piece->Renderer()->SharedMaterial());
     }
     return [materials, emission](float strength) {
         for (const auto& material : materials) material->SetFloat(game::ShaderConstants::Emission, emission * strength);

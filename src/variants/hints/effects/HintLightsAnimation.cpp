@@ -27,7 +27,7 @@ HintLightsAnimation& HintLightsAnimation::CreateFor(game::DraggablePiece& piece,
     node.SetScale({Vec2{LightsWorldScale, LightsWorldScale} / parent->WorldScale().XY(), 1});
 
     auto* canvas = node.GetOrAdd<Canvas>();
-    canvas->SetMode(CanvasMode::World);  // a piece that lies on the board has no canvas above it
+    canvas->SetMode(CanvasMode::World);
     canvas->SetOverrideSorting(true);
     canvas->SetSortingOrder(sortingOrder);
     for (Particles* particles : node.GetAllInChildren<Particles>(true)) particles->SetSortingOrder(sortingOrder);

@@ -4,6 +4,7 @@
 #include "core/extensions/TextMask.h"
 #include "engine/Node.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/ShowText.h"
 
 namespace vellicor::variants {
 
@@ -20,7 +21,7 @@ void HintOffer::UpdateUi() {
     if (_discountText) {
         std::string discount = texts->GetValueByKey("more_hints_popup_offer");
         for (size_t at; (at = discount.find("\\n")) != std::string::npos;) discount.replace(at, 2, "\n");
-        _discountText->SetText(discount);
+        presentation::ShowText(*_discountText, discount);
     }
     TrySetPrice();
 }
