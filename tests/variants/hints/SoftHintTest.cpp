@@ -1,11 +1,13 @@
 #include <fmt/format.h>
 
+#include "app/config/VellicorAbController.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/board/ShaderConstants.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/hints/HandAnimation.h"
 #include "game/pieces/IOriginalPieceInfoProvider.h"
+#include "tests/app/config/JsonParams.h"
 #include "tests/variants/hints/HintGame.h"
 #include "variants/hints/effects/HintLightsAnimation.h"
 #include "variants/hints/soft/SoftHintStage1Scroll.h"
@@ -311,6 +313,22 @@ TEST(SoftHint, TheEconomysBarCannotWidenButItsButtonStillLeadsToTheSecondStage) 
     EXPECT_FALSE(ArePopupsSuppressed());
     game.TapHint();
     EXPECT_TRUE(IsHandShown());
+}
+
+TEST(SoftHint, ItAndTheOfferStayAsTheyBeganWhenTheConfigurationChanges) {
+    HintGame game(FlareAndFinger, R"({"offer_type": 2})");
+    game.Data().SetBoosterValue(savedata::BoosterType::Hint, 1);
+    game.TapHint();
+    ProjectContext::GetInstance<app::VellicorAbController>()->SetAbParams(std::make_shared<app::JsonParams>(
+        R"({"magnet_force": 70, "offer_type": 0, "soft_hint": {"enabled": 0, "stage2": 2}})"));
+    game.WaitFor(ButtonTip);
+    game.TapHint();
+    EXPECT_TRUE(IsHandShown());
+
+    tests::Puzzler(game).PlacePiece();
+    game.Seconds(1.5);
+    game.TapHint();
+    game.WaitFor("+30");
 }
 
 TEST(SoftHint, TheBarHasRoomForThePresentBesideTheWideButton) {
