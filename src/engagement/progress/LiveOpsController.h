@@ -1,6 +1,8 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
+#include <string>
 
 #include "core/data/IDataProvider.h"
 #include "engagement/progress/LiveOpsProgress.h"
@@ -20,19 +22,27 @@ std::optional<T> TryReadOldRecord(IDataProvider& store, const std::string& key) 
     }
 }
 
+// The id of an old event's record is a number or a text. The number 12 and the text "12" name the same record.
+struct OldRecordId {
+    OldRecordId(int number) : Text(std::to_string(number)) {}
+    OldRecordId(std::convertible_to<std::string> auto text) : Text(std::move(text)) {}
+
+    std::string Text;
+};
+
 // Where the host has kept the records of each old event.
 class ILiveOpsProgressCollection {
 public:
     virtual ~ILiveOpsProgressCollection() = default;
 
     template <class T>
-    std::optional<T> GetProgress(int id) {
+    std::optional<T> GetProgress(const OldRecordId& id) {
         return TryReadOldRecord<T>(Store(), KeyOf(ClassOf<T>().name, id));
     }
 
 protected:
     virtual IDataProvider& Store() = 0;
-    virtual std::string KeyOf(const std::string& typeName, int id) const = 0;
+    virtual std::string KeyOf(const std::string& typeName, const OldRecordId& id) const = 0;
 };
 
 struct LiveOpsInitializationData {

@@ -15,7 +15,7 @@ public:
     explicit LiveOpsProgressCollection(Ref<IDataProvider> dataProvider) : _dataProvider(std::move(dataProvider)) {}
 
     template <class T>
-    void SetProgress(int id, const T& progress) {
+    void SetProgress(const engagement::OldRecordId& id, const T& progress) {
         const std::string key = KeyOf(ClassOf<T>().name, id);
         Store().SetValue(key, progress);
         LiveOpsDataIds list = ReadIds();
@@ -36,7 +36,7 @@ public:
 
     // These delete listed records only, and return whether there were any.
     template <class T>
-    bool DeleteProgress(int id) {
+    bool DeleteProgress(const engagement::OldRecordId& id) {
         return DeleteListed([&](const std::string& key) { return key == KeyOf(ClassOf<T>().name, id); });
     }
     bool DeleteAll() {
@@ -45,8 +45,8 @@ public:
 
 protected:
     IDataProvider& Store() override { return *_dataProvider; }
-    std::string KeyOf(const std::string& typeName, int id) const override {
-        return typeName + "LiveOpsProgress_" + std::to_string(id);
+    std::string KeyOf(const std::string& typeName, const engagement::OldRecordId& id) const override {
+        return typeName + "LiveOpsProgress_" + id.Text;
     }
 
 private:

@@ -72,7 +72,7 @@ void PlaySampleEventParts(Tour&, StepValue) {
     Node* canvas = dynamic_cast<ui::WindowsManager&>(*EventsUi().GetWindowsManager()).GetNode();
     Node* page = ShippedAsset("ui/mockups/event-parts")->Instantiate(canvas);
     auto* badge = page->GetInChildren<events::CommonAvatarBadge>();
-    badge->Show(0.6f);
+    badge->Show(1, 0.6f);
     badge->DoPromoAnimation(EventsUi().GetOverrideSettings().Index);
 
     auto* moves = page->GetInChildren<events::MovesCounter>();

@@ -44,7 +44,8 @@ events::EventsControllerInitializationManagers ServicesForEvents(IContext& servi
     return {
         .Settings = {ShippedEventSettings<events::EventCoreSettingsNetworkScriptable>(),
                      ShippedEventSettings<events::EventCoreSettingsSceneScriptable>(),
-                     ShippedEventSettings<events::EventCoreSettingsUiScriptable>()},
+                     ShippedEventSettings<events::EventCoreSettingsUiScriptable>(),
+                     ShippedEventSettings<events::EventCoreSettingsAvatarsScriptable>()},
         .GradualController = services.GetInstance<engagement::GradualConditionsController>(),
         .AppController = services.GetInstance<platform::IJexoAppController>(),
         .ConfigController = services.GetInstance<platform::IConfigController>(),

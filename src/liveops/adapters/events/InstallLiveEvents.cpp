@@ -34,8 +34,8 @@ void InstallLiveEventClasses() {
     App()
         .GetAssets()
         .Registry()
-        .Add<events::EventCoreSettingsNetworkScriptable, events::EventCoreSettingsDevScriptable,
-             VellicorEventsCoreBannerHolder>();
+        .Add<events::EventCoreSettingsNetworkScriptable, events::EventCoreSettingsAvatarsScriptable,
+             events::EventCoreSettingsDevScriptable, VellicorEventsCoreBannerHolder>();
 }
 
 void InstallLiveEvents(ContextBase& context) {

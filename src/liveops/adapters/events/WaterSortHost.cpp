@@ -18,17 +18,23 @@ public:
     explicit WaterSortAdvertiseController(Ref<app::AdsVellicorManager> adsManager) : _adsManager(adsManager) {}
 
     void ShowBanner(Vec2) override {
+        _usesBanner = true;
         _adsManager->ShowBanner(platform::JexoBannerPosition::bottom, app::Constants::AdsPlacements::Bottom);
     }
     void HideBanner() override {
         if (_adsManager) _adsManager->HideBanner();
     }
+    // The banner comes back afterwards, but not to an event that has it switched off and keeps no room for it.
     void ShowInterstitial() override {
-        _adsManager->ShowInterstitial<app::WaterSortInter>({}, WhileAlive(this, [this] { ShowBanner({}); }));
+        const auto restoreBanner = [this] {
+            if (_usesBanner) ShowBanner({});
+        };
+        _adsManager->ShowInterstitial<app::WaterSortInter>({}, WhileAlive(this, restoreBanner));
     }
 
 private:
     Ref<app::AdsVellicorManager> _adsManager;
+    bool _usesBanner = false;
 };
 
 }  // namespace

@@ -27,6 +27,19 @@ public:
     std::string ConfigUrl, CdnUrl;
 };
 
+// The place for settings of the avatars that events give. There are none so far, so it is always valid.
+class EventCoreSettingsAvatarsScriptable : public Asset {
+public:
+    static constexpr const char* Shipped = "events/Avatars";
+
+    static void Describe(auto& fields) { fields.template Class<EventCoreSettingsAvatarsScriptable, Asset>(); }
+
+    bool IsValid(std::string& error) const {
+        error.clear();
+        return true;
+    }
+};
+
 class EventCoreSettingsSceneScriptable;
 class EventCoreSettingsUiScriptable;
 
@@ -34,6 +47,7 @@ struct EventCoreSettingsScriptable {
     std::shared_ptr<EventCoreSettingsNetworkScriptable> Network;
     std::shared_ptr<EventCoreSettingsSceneScriptable> Scene;
     std::shared_ptr<EventCoreSettingsUiScriptable> Ui;
+    std::shared_ptr<EventCoreSettingsAvatarsScriptable> Avatars;  // may be null
 };
 
 }  // namespace vellicor::events

@@ -90,7 +90,7 @@ void TimedController::Clear(const EventLedger::Metas& metas) {
         RemovePackages(*meta, remaining);
         // An event that was only withdrawn may be configured again, and then goes on where it was.
         const bool canGoOn = meta->HasFlag(EventFlag::RemovedFromConfig) &&
-                             meta->GeneralState == GeneralState::Active && LocalNowUnix() < meta->FinishDate();
+                             meta->GeneralState != GeneralState::Finished && LocalNowUnix() < meta->FinishDate();
         if (_timedInfo.Lifecycle.DeletesProgress && !canGoOn) {
             AnyRecordFile::Delete(*this, RecordPlace::Progress(Info().Id, meta->EventId));
         }

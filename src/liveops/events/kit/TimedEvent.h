@@ -47,7 +47,7 @@ public:
     // ---- For the screens ----
     std::string ReasonNotToOpen() const;  // empty if its screen may be opened
     bool MayOpenScreen() const final { return ReasonNotToOpen().empty(); }
-    bool TryOpenScreen(CommonEventScreenOpener::Screens screens, const std::string& placement) final;
+    bool TryOpenScreen(CommonEventScreenOpener::Screens screens, const std::string& placement) override;
     void SetOpen(EventWindow window, bool isOpen) final { _lifecycle->SetOpen(window, isOpen); }
     void OnBannerShown() override { _lifecycle->OnBannerShown(); }
     void OnBannerHide() final { _lifecycle->OnBannerHide(); }

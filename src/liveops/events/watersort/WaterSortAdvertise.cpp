@@ -10,7 +10,7 @@ WaterSortAdvertise::WaterSortAdvertise(WaterSortController& controller,
     : _controller(controller), _ads(ads ? std::move(ads) : std::make_shared<IWaterSortAdvertiseController>()) {}
 
 void WaterSortAdvertise::ShowBanner(Vec2 bannerAreaSize) {
-    if (!IsAllowed("ws_banner_enabled", _controller.Settings().BannerEnableDefaultValue)) return;
+    if (!IsBannerAllowed()) return;
     _isBannerShown = true;
     _ads->ShowBanner(bannerAreaSize);
 }
@@ -20,7 +20,14 @@ void WaterSortAdvertise::HideBanner() {
 }
 
 void WaterSortAdvertise::ShowInterstitial() {
-    if (IsAllowed("ws_inter_enabled", _controller.Settings().InterstitialEnableDefaultValue)) _ads->ShowInterstitial();
+    if (!IsAllowed("ws_inter_enabled", _controller.Settings().InterstitialEnableDefaultValue)) return;
+    // The game shows the banner again after an interstitial, so it must be hidden once more when the screen is left.
+    _isBannerShown |= IsBannerAllowed();
+    _ads->ShowInterstitial();
+}
+
+bool WaterSortAdvertise::IsBannerAllowed() const {
+    return IsAllowed("ws_banner_enabled", _controller.Settings().BannerEnableDefaultValue);
 }
 
 bool WaterSortAdvertise::IsAllowed(const char* key, bool isOnByDefault) const {

@@ -32,6 +32,7 @@ public:
     void ShowInterstitial() override;
 
 private:
+    bool IsBannerAllowed() const;
     bool IsAllowed(const char* key, bool isOnByDefault) const;
 
     WaterSortController& _controller;

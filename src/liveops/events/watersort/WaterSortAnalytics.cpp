@@ -53,12 +53,13 @@ void WaterSortAnalytics::LevelFinished() const {
         .Send();
 }
 
-void WaterSortAnalytics::WidgetShow(const events::AnalyticsWord& type, int position, int amount, bool rewardedEnable) const {
+void WaterSortAnalytics::WidgetShow(const events::AnalyticsWord& type, int position, int amount,
+                                    bool rewardedEnable) const {
     _event.Report().WidgetShow(GetWidgetAdditions(type, position, amount, rewardedEnable ? "rewarded" : nullptr));
 }
 
-void WaterSortAnalytics::WidgetAction(const events::AnalyticsWord& action, const events::AnalyticsWord& type, int position, int amount,
-                                      bool clickOnRewarded) const {
+void WaterSortAnalytics::WidgetAction(const events::AnalyticsWord& action, const events::AnalyticsWord& type,
+                                      int position, int amount, bool clickOnRewarded) const {
     _event.Report().WidgetAction(
         action, GetWidgetAdditions(type, position, amount, clickOnRewarded ? "double_currency" : nullptr));
 }

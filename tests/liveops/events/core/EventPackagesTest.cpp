@@ -182,6 +182,24 @@ TEST_F(EventDownloadTest, AnUpdateWaitsForTheNextStartAndThenIsTheOnlyVersion) {
     EXPECT_THAT(OnDisk(), ElementsAre("save/4_5 newest"));
 }
 
+// A second name for the old file shows whether anything was written into it, where a kill would have torn it.
+TEST_F(EventDownloadTest, PackagesAndRecordsAreReplacedWholeAndNeverWrittenOver) {
+    const auto expectReplaced = [this](const std::string& file, const Action& replace) {
+        const std::filesystem::path old = Game->DataFolder() / "old";
+        std::filesystem::remove(old);
+        std::filesystem::create_hard_link(file, old);
+        replace();
+        EXPECT_EQ(tests::ReadText(old), "old");
+        EXPECT_EQ(tests::ReadText(file), "new");
+    };
+    Fetched(Serve(5, 1, "old"));
+    expectReplaced(PathFilesUtils::Downloadable().FullPath("packages-save/4_5"), [&] { Fetched(Serve(5, 2, "new")); });
+
+    const PathFilesUtils records = PathFilesUtils::Syncable();
+    records.TrySaveFile("record", BytesOf("old"));
+    expectReplaced(records.FullPath("record"), [&] { records.TrySaveFile("record", BytesOf("new")); });
+}
+
 TEST_F(EventDownloadTest, TheRegistryNeverClaimsWhatTheDiskDoesNotHold) {
     const Package package = Fetched(Serve(5, 2, "new"));
     const PathFilesUtils files = PathFilesUtils::Downloadable();

@@ -284,7 +284,7 @@ TEST_F(EventsHostTest, OldProgressIsOfferedUntilItIsTakenOver) {
     IDataProvider& preferences = Get<IDataProvider>();
     liveops::LiveOpsProgressCollection records(&preferences);
     records.SetProgress(12, LiveOpsEventProgress{.EventStage = 1});
-    records.SetProgress(12, LiveOpsEventProgress{.EventStage = 3});
+    records.SetProgress("12", LiveOpsEventProgress{.EventStage = 3});
     records.SetProgress(12, engagement::LiveOpsPostcardLevelsProgress{});
     preferences.SetValue(engagement::LiveOpsController::CommonProgressKey, engagement::LiveOpsCommonProgress{12});
     preferences.SetValue("LiveOpsEventProgressLiveOpsProgress_13", LiveOpsEventProgress{});

@@ -115,6 +115,23 @@ TEST_F(KitControllerTest, AWithdrawnEventIsClearedAtTheNextStartAndGoesOnIfItCom
     EXPECT_FALSE(HasFile("progresses/7"));
 }
 
+TEST_F(KitControllerTest, AnEventThatIsWithdrawnBeforeItsLaunchKeepsItsInitialAmount) {
+    Install(SampleMoves());
+    MasterConfigEvent config = Config();
+    const MasterConfigEventPackage whole = config.Packages[1];
+    config.Packages[1] = Package(EventPackageType::Resources, {"broken"});
+    Configure({config});
+    ASSERT_EQ(Standing(), "Cached Idle");
+    ASSERT_EQ(Current()->Wallet().Balance(), 3u);
+
+    Configure({});
+    Restart();
+    config.Packages[1] = whole;
+    Configure({config});
+    EXPECT_EQ(Standing(), "Cached Active");
+    EXPECT_EQ(Current()->Wallet().Balance(), 3u);
+}
+
 TEST_F(KitControllerTest, AnEventFromAnotherDeviceOutlivesAConfigurationThatDoesNotKnowIt) {
     Launch(SampleCards())->SetFlag(EventFlag::AppearedFromSync);
     Configure({Config(8)});

@@ -17,6 +17,7 @@
 #include "liveops/events/watersort/WaterSortController.h"
 #include "tests/liveops/events/ui/EventUiTest.h"
 #include "tests/liveops/events/ui/SampleLock.h"
+#include "tests/support/Puzzler.h"
 #include "ui/cards/JexoBaseWidgetController.h"
 #include "ui/cards/wallets/JexoWalletData.h"
 
@@ -200,6 +201,15 @@ TEST_F(LockedEventScreensTest, TheLockGetsACardOfItsOwnOnlyWhileItHasNews) {
     EXPECT_EQ(playCard(), Progress);
 }
 
+TEST_F(LockedEventScreensTest, ATargetOfZeroLeavesTheSlidersEmpty) {
+    Lock->SetTarget(0);
+    ShowInHolders();
+    EXPECT_EQ(HolderOfTheEvent()->GetInChildren<ui::banners::LockedBannerLook>()->Slider->Fraction(), 0);
+    ASSERT_TRUE(Controller().Ui().TryOpenGradualLaunchLockedPopup(*Sort, {}));
+    Game.Seconds(0.6);
+    EXPECT_EQ(Game.Find("Panel/Progress/Slider")->Get<ui::FillBar>()->Fraction(), 0);
+}
+
 // ---- The running event ----
 
 TEST_F(EventScreensTest, TheBannerFollowsTheBalanceAndShrinksItsTopRowToFit) {
@@ -247,6 +257,41 @@ TEST_F(EventScreensTest, TheProgressCardShowsTheStagesThatAreDoneAndGoesWithItsE
     Sent.Take();
     data->ButtonData->Click(*data);
     EXPECT_TRUE(Sent.Take("lo_widget").empty());
+}
+
+TEST_F(EventScreensTest, OnTheWinScreenOnlyAWinPopsUpAndOnlyOnce) {
+    Sort->RequestStartLevel();
+    Game.WaitForScreen("game_screen");
+    Puzzler(Game).PlayLevel();
+    Game.TapOnceStill("Continue");
+    Game.TapOnceStill("Collect");
+    Game.WaitForScreen("win_screen");
+    Game.Seconds(2);
+    EXPECT_FALSE(Api().Ui.TryShowPopupOnWinScreen(Note("running")));
+    Game.Skip(5 * 24 * 3600);
+    Game.SetFocus(false);
+    Game.SetFocus(true);
+    Game.Seconds(1);
+    ASSERT_TRUE(Sort->IsFinished());
+    EXPECT_FALSE(Api().Ui.TryShowPopupOnWinScreen(Note("lost")));
+
+    Sort->Lifecycle().OnCompleted();
+    ASSERT_TRUE(Api().Ui.TryShowPopupOnWinScreen(Note("won")));
+    Game.Seconds(1);
+    EXPECT_EQ(Top(), "g_event_reward");
+    Press("Panel/Button");
+    EXPECT_THAT(Journal, ElementsAre("won"));
+    EXPECT_EQ(Top(), "win_screen");
+    EXPECT_FALSE(Api().Ui.TryShowPopupOnWinScreen(Note("again")));
+    EXPECT_FALSE(Sort->IsTerminated()) << "it goes when its banner has been seen";
+}
+
+TEST_F(EventScreensTest, BeforeTheWinScreenTheEventsScreenOpensAndSaysWhenItHasAppeared) {
+    ASSERT_TRUE(Controller().Ui().TryOpenEventScreenFromPreWin(*Sort, Note("appeared")));
+    Game.WaitUntil("the screen", [this] { return !Journal.empty(); });
+    Game.WaitForScreen("g_event_tutorial");
+    EXPECT_THAT(Journal, ElementsAre("appeared"));
+    EXPECT_THAT(Sent.Take("lo_screen"), testing::Contains(AllOf(HasSubstr("g_event_screen"), HasSubstr("ge_screen"))));
 }
 
 TEST_F(EventScreensTest, AnIncomeIsOfferedOnceAndItsBoostIncludesTheModifiers) {

@@ -23,6 +23,8 @@ public:
         if (IsEventUnlockConditionsReached()) EventUnlockConditionsReached();
     }
 
+    void SetTarget(uint32_t target) { _condition.TargetValue = target; }  // this unlocks nothing
+
 private:
     bool IsControllerActive() const override { return true; }
     Ref<IGradualPersonalController> TryGetGradualPersonalController(uint32_t, uint32_t) override { return this; }

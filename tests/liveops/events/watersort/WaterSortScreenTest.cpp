@@ -197,6 +197,20 @@ TEST_F(WaterSortScreenTest, AnInterstitialFollowsEachLevelOnce) {
     }
 }
 
+TEST_F(WaterSortScreenTest, ABannerAdvertNeverDefiesItsSwitchOrFollowsIntoTheGallery) {
+    Start();
+    Game->Take({R"(answers={"Ads": {"Banners": true}})", "restart", "for=WaterSortBanner", "wait=1"});
+    Ev = Sorter::RunningEvent();
+    Open("000 0 1111");
+    Game->Take({"sort", "flasks", "wait=1", "absent=BannerAdvert"});
+
+    Game->Take({R"(configuration={"ws_banner_enabled": 1})", "restart", "for=WaterSortBanner", "wait=1"});
+    Ev = Sorter::RunningEvent();
+    Open("000 0 1111", 24);
+    Game->Take({"for=BannerAdvert", "sort", "wait=20", "screen=g_event_reward", "tap=Panel/Button"});
+    Game->Take({"screen=gallery_screen", "wait=1", "absent=BannerAdvert"});
+}
+
 TEST_F(WaterSortScreenTest, TheEventComesWithTheEighthPicture) {
     Game.emplace(tests::Player::Setup{.Scenario = "five-pictures", .Scale = 0.25f});
     Game->Take({R"(configuration={"events_watersort_enabled": 1})", "restart", "screen=gallery_screen"});
@@ -282,6 +296,44 @@ TEST_F(WaterSortScreenTest, WithoutANextLevelAnAlertLeadsBackToTheGalleryOnlyThi
 
     Ev->Progress().ApplyBalances(whole, false);
     Game->Take({"tap=WaterSortBanner", "flasks", "wait=1", "pours=1"});
+}
+
+TEST_F(WaterSortScreenTest, AnUpdatedPackageThatLacksColoursAndATutorialStillPlays) {
+    Start("phone", "water-sort");
+    const auto skin = Ev->Load<WaterSortEventScreenScriptableData>(events::EventPackageType::Resources,
+                                                                   Ev->Bundle()->EventScreenScriptableDataPath);
+    skin->FlaskColorsData = {.Colors = {Black, White}};
+    Ev->Bundle()->TutorialsPath = "gone";
+    *Ev->Data().Progress = {.FlasksCapacity = 6, .Flasks = tests::FlasksOf("077777 - 00000 7"), .IsLevelStarted = true};
+    Game->Take({"tap=WaterSortBanner", "flasks", "wait=1"});
+    Finger().Pour(0, 1);
+    Finger().AwaitCalm();
+    EXPECT_EQ(Field(), "0 77777 00000 7");
+    ExpectFlasksAtRest();
+
+    tests::SentEvents sent(*Game);
+    sent.Take();
+    Game->Take({"tap=Top/Back", "screen=gallery_screen"});
+    EXPECT_THAT(sent.Take("lo_screen_action"), testing::SizeIs(1));
+}
+
+TEST_F(WaterSortScreenTest, TheFlowerStandsAtItsOffsetHoweverOftenItIsPlaced) {
+    Start("tablet");
+    const auto flower = Ev->Load<WaterSortEventScreenFlowerScriptableData>(
+        events::EventPackageType::Resources, Ev->Bundle()->EventScreenFlowerScriptableDataPath);
+    flower->FlowerOffset = {5, 7};
+    Open("0111 - 100 0");
+    for (int turn = 0; turn < 2; ++turn, Game->Frames(10)) Game->Turn();
+    EXPECT_EQ(View().Flower->GetInChildren<SkeletonGraphic>()->GetRectangle()->AnchoredPosition(), Vec2(5, 7));
+}
+
+TEST_F(WaterSortScreenTest, AStageWithoutLevelsShowsAFullCan) {
+    Open("0111 - 100 0");
+    const auto barHeight = [&](const StageRange& range) {
+        View().WateringCan->UpdateProgress(range);
+        return Game->Find("Frame/Bar")->GetRectangle()->Size().y;
+    };
+    EXPECT_EQ(barHeight({0, 9, 0}), barHeight({8, 9, 9}));
 }
 
 TEST_F(WaterSortScreenTest, WhenTimeRunsOutOnTheScreenTheNextTapLeavesIt) {

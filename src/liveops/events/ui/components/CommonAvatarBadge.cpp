@@ -4,7 +4,7 @@
 
 namespace vellicor::events {
 
-void CommonAvatarBadge::Show(float avatarProgress) {
+void CommonAvatarBadge::Show(uint32_t, float avatarProgress) {
     _progressBar->SetProgressValue(avatarProgress);
     _canvas->SetOverrideSorting(false);
 }

@@ -29,7 +29,8 @@ public:
     bool Interactable() const { return _button->IsInteractable(); }
     void SetInteractable(bool isInteractable) { _button->SetInteractable(isInteractable); }
 
-    void Show(float avatarProgress);
+    void Show(uint32_t avatarId, float avatarProgress);
+    void TryLoadAvatar(uint32_t avatarId) {}  // the game has no pictures of avatars, so the template's own stays
     void Subscribe(Action onClick) { _button->Clicked.AddCall(this, std::move(onClick)); }
     void Unsubscribe() { _button->Clicked.Clear(); }
 
