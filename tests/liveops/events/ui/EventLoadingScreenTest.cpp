@@ -11,6 +11,7 @@
 #include "liveops/events/watersort/records/WaterSortRecords.h"
 #include "services/server/Server.h"
 #include "tests/liveops/events/ui/EventUiTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::tests {
 namespace {
@@ -53,6 +54,7 @@ struct EventLoadingScreenTest : EventUiTest {
     Ref<watersort::WaterSortEvent> Sort;
 
     EventLoadingScreenTest() : EventUiTest("water-sort", BeginGameWithoutContentServer) {
+        ExpectLogged("Remote resources, download_error");  // other features use that server too
         Sort = watersort::WaterSortController::Instance()->Events().at(0);
         Sort->WaterSort().SetCommonFlag(watersort::WaterSortCommonFlags::TutorialShown);
         Ask();
