@@ -228,6 +228,10 @@ TEST_F(WaterSortLinkTest, TheLinkThatOpenedTheGameOpensTheEvent) {
     Game.Expect("the event's screen", [] { return Running()->HasFlag(events::EventFlag::ScreenShown); });
     EXPECT_THAT(Reports("lo_", {"name", "result", "step"}),
                 testing::IsSupersetOf({"lo_deeplink 1", "lo_onboarding 1d"}));
+
+    // The gallery opens behind the event's screen, and works once that is left.
+    Game.Take({"for=Dots", "tap=Panel/Button", "tap=Panel/Button", "tap=Panel/Button", "tap=Panel/Button", "pours=1"});
+    Game.Take({"flasks", "back", "screen=gallery_screen", "wait=1", "tap=WaterSortBanner", "flasks"});
 }
 
 TEST_F(WaterSortEventTest, ItsAdvertsFollowTheirSwitchesAndThePlayersPurchase) {
