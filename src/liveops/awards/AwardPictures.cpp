@@ -23,7 +23,8 @@ net::VuntContentRequest AwardPictures::RequestFor(const AwardsCatalogResponseAwa
                                                   AwardResourceType type) const {
     return {.ContentRelativePath = entry.ContentPath(type),
             .Crc = entry.GetCrc(type),
-            .CdnCollection = _catalog->ProvideCdns()};
+            .CdnCollection = _catalog->ProvideCdns(),
+            .StallSeconds = Constants::StallSeconds};
 }
 
 void AwardPictures::CacheSprite(uint32_t awardId, AwardResourceType type, bool requestCatalogForNewAward) {

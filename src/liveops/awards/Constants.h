@@ -26,6 +26,8 @@ struct Constants {
     static constexpr const char* LanguageHeader = "accept-language";
     static constexpr const char* UserAgentHeader = "user-agent";
     static constexpr int NotModified = 304;
+    // A request may take any time, but not stay silent for longer than this: the screen would load for ever.
+    static constexpr float StallSeconds = 15;
 
     // Keys of an award's description in the catalogue.
     static constexpr const char* AwardHeaderLocalizeKey = "title";

@@ -19,6 +19,9 @@ public:
 
     DateTime Today() const { return _cachedTodayDate; }
     uint32_t TodayBinary() const { return ToUnixTimestamp(_cachedTodayDate); }
+    // Whether a reward that was handed out on this day is still today's. Tomorrow's is, so that a clock that steps back
+    // over midnight, as on a journey west, doesn't give both days a second one.
+    bool CountsAsToday(int64_t day) const { return day == TodayBinary() || day == TodayBinary() + SecondsPerDay; }
     DateTime Now() const { return ETime::Now(); }
     uint32_t NowBinary() const { return ToUnixTimestamp(Now()); }
 

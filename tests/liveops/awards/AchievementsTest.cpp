@@ -69,6 +69,18 @@ TEST_F(AchievementsTest, AFailedReportIsMadeUpForAndNeverCountsTwice) {
     EXPECT_EQ(Steps("pieces_1"), 2);
 }
 
+TEST_F(AchievementsTest, KindsThatTheServiceKeepsForgettingAreNotReportedForEver) {
+    SignIn();
+    Wrapper().IncrementCompletedLevels(3);
+    Wrapper().IncrementValue<PiecesPlacedAchievement>(30);
+    int lastReport = 0;
+    for (int frame = 1; frame <= 200; ++frame) {
+        Player.Frame();
+        if (!std::exchange(TheDevice().State().AchievementSteps, {}).empty()) lastReport = frame;
+    }
+    EXPECT_THAT(lastReport, testing::AllOf(testing::Gt(0), testing::Lt(100)));
+}
+
 TEST_F(AchievementsTest, TheClockCountsTimeInFocusAndEachNewDay) {
     auto pass = [this](double seconds) { Player.Skip(seconds), Player.Frames(2); };
     pass(61);

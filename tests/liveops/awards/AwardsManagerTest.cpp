@@ -139,6 +139,34 @@ TEST_F(AwardsTest, AServerErrorStopsTheCatalogueForTheRun) {
     EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
+TEST_F(AwardsTest, ARequestThatIsRefusedAtOnceDoesNotBlockTheCatalogue) {
+    ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
+    Claim(Medal);
+    Awards().Catalog().ForceLastAttemptUpdateAwardsCatalog();
+    EXPECT_FALSE(Awards().Catalog().IsUpdating());
+    ApplicationUtils::SetInternetReachability(NetworkReachability::ViaLocalNetwork);
+    Awards().UpdateAwardsCatalog();
+    Settle();
+    EXPECT_TRUE(Awards().IsCatalogHasAwards());
+}
+
+TEST_F(AwardsTest, AwardsOfTheProfileThatCannotBeSavedAreAskedForAgain) {
+    Claim(Medal);
+    Settle();
+    RestartWithout("ModuleData", [] { Server().Fail("profile", Fault::Slow); });
+    const std::string folder = Awards().DataManager().CachePath();
+    std::filesystem::rename(folder, folder + ".away");
+    std::ofstream(folder) << "in the way";
+    Player.WaitUntil(
+        "the profile's awards", [] { return !Shelf().empty(); }, 1000);
+
+    Restart({}, [&] {
+        std::filesystem::remove(folder);
+        std::filesystem::rename(folder + ".away", folder);
+    });
+    EXPECT_THAT(Shelf(), ElementsAre("1000001 Accepted"));
+}
+
 TEST_F(AwardsTest, PicturesAreCachedAheadAndSharedUntilTheLastRelease) {
     AwardPictures& pictures = Awards().Pictures();
     std::vector<AwardPictures::Picture> got;

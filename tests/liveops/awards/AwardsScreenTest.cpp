@@ -202,6 +202,17 @@ TEST_F(AwardsScreenTest, TheRetryRowBringsTheCatalogueAndThenStopsListening) {
     EXPECT_THAT(tab->Items(), IsEmpty());
 }
 
+TEST_F(AwardsScreenTest, ASilentServiceEndsInTheRetryRowAndCanBeAskedAgain) {
+    Server().Fail("awards", Fault::Silent);
+    ClaimCup(MarchCup, 3);
+    Open();
+    EXPECT_THAT(TextsIn("CupsTab/Retry"), ElementsAre("Loading…"));
+    Player.WaitFor("Loading failed", 3000);
+    Server().Fail("awards", Fault::None);
+    Player.Tap("Try again");
+    Player.WaitFor("Cup/Labels", 3000);
+}
+
 TEST_F(AwardsScreenTest, TheRetryRowAsksForNothingWhileOffline) {
     ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
     ClaimCup(MarchCup, 3);

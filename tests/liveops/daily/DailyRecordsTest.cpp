@@ -2,6 +2,7 @@
 
 #include "liveops/daily/data/DailyChallengeRecords.h"
 #include "liveops/daily/data/DailyChallengeSerializer.h"
+#include "liveops/daily/data/LegacyRecords.h"
 
 namespace vellicor::daily {
 namespace {
@@ -29,6 +30,14 @@ TEST(DailyRecordsTest, AnEmptyProgressHasTheBytesThatOtherDevicesRead) {
                                0x01, 0xCD, 0x02, 0xC8, 0x03, 0xC8, 0x04, 0xD1, 0xD5, 0x02};
     expected.resize(64);
     EXPECT_EQ(ContainerOf(DailyChallengeModuleDataModel()), expected);
+}
+
+TEST(DailyRecordsTest, AMonthOfTheOldFormatKnowsItsDateAndOnlyItsOwnDays) {
+    DailyChallengeMonthData month{.Key = "2_2021", .Days = std::vector<float>(28)};
+    for (int day : {0, 28, 29}) month.SetDay(day, 1);
+    EXPECT_EQ((std::vector{month.GetDay(0), month.GetDay(1), month.GetDay(28), month.GetDay(29)}),
+              (std::vector<float>{-1, 0, 1, -1}));
+    EXPECT_EQ(month.GetDateFromKey(), DateTime(2021, 2, 1));
 }
 
 TEST(DailyRecordsTest, TheCatalogueAndTheIndexKeepTheirLayout) {

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "liveops/goals/content/TodaysGoalsCacheManager.h"
+#include "liveops/goals/content/TodaysGoalsResourcesManager.h"
 #include "tests/liveops/goals/GoalsTest.h"
 
 namespace vellicor::goals {
@@ -112,6 +113,18 @@ TEST_F(GoalsContentTest, ADiskThatRefusesEndsTheDownload) {
     Frames(20);
     EXPECT_EQ(std::ranges::count(Downloads(), "GET cdn/balance"), 3);
     EXPECT_THAT(Events("tdg_download_pack_finish"), Contains(HasSubstr(R"("content":"balance","success":0)")));
+}
+
+TEST_F(GoalsContentTest, ARetryWaitsItsDelayAndTheFifthIsDropped) {
+    Launch();
+    std::string ran;
+    for (int attempt : {4, 5})
+        Parts().ResourcesManager->Retry(
+            2, [&, attempt] { ran += '0' + attempt; }, attempt);
+    Seconds(1.5);
+    EXPECT_EQ(ran, "");
+    Seconds(1);
+    EXPECT_EQ(ran, "4");
 }
 
 TEST_F(GoalsContentTest, NewVersionsTakeEffectTogetherOnceAllHaveArrived) {

@@ -65,21 +65,36 @@ TEST_F(GoalsDayTest, AnEventInTheFirstMomentOfADayCountsForThatDay) {
     EXPECT_EQ(Goals(), "a 0/2, b 1/4, day15 0/1");
 }
 
-TEST_F(GoalsDayTest, AClockSetBackGivesNoPictureTwiceAndSkipsNone) {
+TEST_F(GoalsDayTest, AClockSetBackOverMidnightGivesNoPictureTwiceAndSkipsNone) {
     Launch();
-    NextDay();
     EXPECT_EQ(PlaySecretLevel(), "level 11");
-    MoveClockTo({2026, 3, 15, 1});
-    EXPECT_EQ(Goals(), "a 2/2, b 4/4, day15 1/1");
-    EXPECT_EQ(WidgetState(), State::Completed);
-
-    MoveClockTo({2026, 3, 14, 23});
-    EXPECT_EQ(Goals(), "a 0/2, b 0/4, day14 0/1");
-    EXPECT_EQ(WidgetState(), State::Goals);
-    MoveClockTo({2026, 3, 15, 2});
-    EXPECT_EQ(WidgetState(), State::Completed);
     NextDay();
     EXPECT_EQ(PlaySecretLevel(), "level 12");
+
+    for (const DateTime& time : {DateTime(2026, 3, 15, 1), {2026, 3, 14, 23}, {2026, 3, 15, 2}}) {
+        MoveClockTo(time);
+        EXPECT_EQ(Goals(), fmt::format("a 2/2, b 4/4, day{} 1/1", time.Day()));
+        EXPECT_EQ(WidgetState(), State::Completed);
+    }
+    NextDay();
+    EXPECT_EQ(PlaySecretLevel(), "level 21");
+}
+
+TEST_F(GoalsDayTest, ADayGetsItsCountsBackWhenTheClockReturnsToIt) {
+    Launch();
+    Count("a", 1);
+    NextDay();
+    Count("b", 3);
+    MoveClockTo({2026, 3, 14, 23});
+    Count("b", 1);
+    EXPECT_EQ(Goals(), "a 1/2, b 1/4, day14 0/1");
+    Launch([this] { Time->SetLocal({2026, 3, 15, 1}); });
+    EXPECT_EQ(Goals(), "a 0/2, b 3/4, day15 0/1");
+
+    for (const DateTime& wrong : {DateTime(2020, 1, 1), {2020, 1, 2}}) MoveClockTo(wrong);
+    EXPECT_EQ(Goals(), "a 0/2, b 0/4, day2 0/1");
+    MoveClockTo({2026, 3, 15, 2});
+    EXPECT_EQ(Goals(), "a 0/2, b 3/4, day15 0/1");
 }
 
 TEST_F(GoalsDayTest, TheSegmentRisesAtOnceAndFallsByOne) {

@@ -154,6 +154,17 @@ TEST_F(GoalsItemsTest, RewardsComeInOrderWhateverTheNumberOfStarts) {
     EXPECT_FALSE(Host->RewardPopup);
 }
 
+TEST_F(GoalsItemsTest, AClockSetBackOverMidnightPaysNeitherDayAgain) {
+    Rewards = {"1:1:0:coins:50:0"};
+    Launch();
+    for (const DateTime& time : {DateTime(2026, 3, 14, 22), {2026, 3, 15, 1}, {2026, 3, 14, 23}, {2026, 3, 15, 2}}) {
+        MoveClockTo(time);
+        ReachGoals();
+        if (WidgetState() == State::Rewards) Ui().OnWindowRewardRequest();
+    }
+    EXPECT_EQ(Host->TakeAsked().size(), 2u);
+}
+
 TEST_F(GoalsItemsTest, GoalsReachedBeforeTheyAreOfferedStillPayTheirFirstPart) {
     Rewards = {"1:0:0:coins:50:1"};
     ServerSettings.Content["tdg_min_levels"] = "101";

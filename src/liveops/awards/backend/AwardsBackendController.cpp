@@ -44,7 +44,8 @@ net::RevalidateRequest AwardsBackendController::RequestTo(const std::string& url
                       .Headers = {{"Content-Type", "application/octet-stream"},
                                   {Constants::QorvHeader, qorv},
                                   {Constants::ZolmHeader, _setup.JexoAppController->Zolm()},
-                                  {Constants::UserAgentHeader, net::ClientHeaders::UserAgentOf(qorv)}}}};
+                                  {Constants::UserAgentHeader, net::ClientHeaders::UserAgentOf(qorv)}},
+                      .StallSeconds = Constants::StallSeconds}};
 }
 
 template <class Body>

@@ -4,6 +4,7 @@
 
 #include "core/extensions/OrderedMap.h"
 #include "engine/Describe.h"
+#include "liveops/daily/DailyChallengeTime.h"
 
 // The daily challenge as module versions before 3.0.0 kept it: as JSON in the preferences, with months named like
 // "3_2021". Only the migration reads these records.
@@ -13,6 +14,15 @@ struct DailyChallengeMonthData {
     std::string Key;
     bool IsAwardReceived = false, IsCompletedMonth = false;
     std::vector<float> Days;
+
+    int Count() const { return static_cast<int>(Days.size()); }
+    bool ValidateIndex(int index) const { return index >= 0 && index < Count(); }
+    // Days count from 1. One that the month lacks reads as -1, and can't be set.
+    float GetDay(int day) const { return ValidateIndex(day - 1) ? Days[day - 1] : -1; }
+    void SetDay(int day, float progress) {
+        if (ValidateIndex(day - 1)) Days[day - 1] = progress;
+    }
+    std::optional<DateTime> GetDateFromKey() const { return FromDateStringBackend(Key); }
 
     static void Describe(auto& fields) {
         fields.template Class<DailyChallengeMonthData>();

@@ -1,5 +1,6 @@
 #include "liveops/goals/content/TodaysGoalsResourcesManager.h"
 
+#include "engine/tween/Tween.h"
 #include "liveops/goals/content/TodaysGoalsBackendApi.h"
 #include "liveops/goals/content/TodaysGoalsCacheManager.h"
 #include "liveops/goals/content/TodaysGoalsKivResourcesManager.h"
@@ -49,6 +50,11 @@ ResourceManagerData& TodaysGoalsResourcesManager::Data() const {
 void TodaysGoalsResourcesManager::Initialize() {
     RequestBalance();
     RequestPackages(_actualSequence());
+}
+
+void TodaysGoalsResourcesManager::Retry(float delay, Action callback, int attempt) {
+    constexpr int MostRetries = 4;
+    if (callback && attempt <= MostRetries) Tween::Call(delay, this, std::move(callback))->SetUnscaled();
 }
 
 // ---- The balance ----

@@ -53,6 +53,10 @@ public:
     void UpdatedPackagesContentList(int sequence);
     void DownloadAndApplyPackagesAfterSync(int sequence);  // the same after forgetting both lists
 
+    // Runs the callback after so many seconds of real time, unless the attempt is beyond the last. The manager itself
+    // leaves retries to the HTTP client.
+    void Retry(float delay, Action callback, int attempt);
+
 private:
     using PackageList = std::vector<TodaysGoalsBackendContent>;
 

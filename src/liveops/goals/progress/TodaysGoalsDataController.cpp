@@ -22,10 +22,26 @@ TodaysGoalsData& TodaysGoalsDataController::Data() const {
 }
 
 TodaysGoalsModel& TodaysGoalsDataController::TodaysModel() {
+    if (Data().ActualDate != _timeController->TodayBinary()) ChangeDay();
+    return Data().ActualModel;
+}
+
+// The counts of the day that is left are put aside, because a clock that is set back or corrected can return to it.
+// A day further back than yesterday starts anew, since its reward is no longer remembered.
+void TodaysGoalsDataController::ChangeDay() {
     TodaysGoalsData& data = Data();
+    const auto otherDayFile = TodaysGoalsOtherDayDataWrapper::GetOrCreate(_host);
+    TodaysGoalsData& otherDay = *otherDayFile->Data();
     const uint32_t today = _timeController->TodayBinary();
-    if (std::exchange(data.ActualDate, today) != today) data.ActualModel = {};
-    return data.ActualModel;
+    const bool isReturn =
+        otherDay.ActualDate == today && data.ActualDate <= today + TodaysGoalsTimeController::SecondsPerDay;
+    TodaysGoalsModel counts = isReturn ? otherDay.ActualModel : TodaysGoalsModel();
+    if (data.ActualModel.EventsData.size() > 0) {
+        otherDay = {.ActualDate = data.ActualDate, .ActualModel = data.ActualModel};
+        otherDayFile->Write();
+    }
+    data.ActualDate = today;
+    data.ActualModel = std::move(counts);
 }
 
 DateTime TodaysGoalsDataController::ModuleInstallDate() const {

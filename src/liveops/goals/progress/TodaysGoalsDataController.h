@@ -18,11 +18,12 @@ public:
 
     TodaysGoalsData& Data() const;
     TodaysGoalsAnalyticsModel& AnalyticsModel() const { return Data().AnalyticsModel; }
-    TodaysGoalsModel& TodaysModel();  // drops the counts first if they are another day's
+    TodaysGoalsModel& TodaysModel();  // puts the counts aside first if they are another day's
     DateTime ModuleInstallDate() const;
     void SaveData();
 
 private:
+    void ChangeDay();
     void UpdateData();
     void OnActivityChanged(int value);
 

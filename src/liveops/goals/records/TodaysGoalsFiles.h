@@ -9,7 +9,7 @@
 #include "liveops/goals/records/TodaysGoalsStateRecords.h"
 #include "storage/local/LocalStorage.h"
 
-// The module's eight record files.
+// The module's record files.
 namespace vellicor::goals {
 
 // The part of a record file that doesn't depend on its record.
@@ -106,6 +106,11 @@ struct TodaysGoalsCachedSyncDataWrapper
 
 struct TodaysGoalsCommonDataProvider : TodaysGoalsLazyDataWrapper<TodaysGoalsCommonDataProvider, TodaysGoalsData> {
     static constexpr TodaysGoalsFile File{"common_data", "TodaysGoalsCommonDataProvider"};
+};
+
+// Only its ActualDate and ActualModel are used.
+struct TodaysGoalsOtherDayDataWrapper : TodaysGoalsLazyDataWrapper<TodaysGoalsOtherDayDataWrapper, TodaysGoalsData> {
+    static constexpr TodaysGoalsFile File{"other_day_data", "TodaysGoalsOtherDayDataWrapper"};
 };
 
 struct TodaysGoalsLevelsDataWrapper

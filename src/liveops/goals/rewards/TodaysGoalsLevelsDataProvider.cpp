@@ -24,7 +24,7 @@ void TodaysGoalsLevelsDataProvider::SaveData() {
 }
 
 bool TodaysGoalsLevelsDataProvider::IsLevelDateToday() const {
-    return Data().LevelSetupDate == _timeController->TodayBinary();
+    return _timeController->CountsAsToday(Data().LevelSetupDate);
 }
 
 bool TodaysGoalsLevelsDataProvider::HasLevelsToPlay(int count) const {

@@ -39,11 +39,11 @@ bool TodaysGoalsRewardsProvider::IsActualRewardValid() const {
 }
 
 bool TodaysGoalsRewardsProvider::WasRewardCollectedToday() const {
-    return _dataController->Data().RewardReceivingDate == _timeController->TodayBinary();
+    return _timeController->CountsAsToday(_dataController->Data().RewardReceivingDate);
 }
 
 bool TodaysGoalsRewardsProvider::WasRewardFirstPartCollectedToday() const {
-    return _dataController->Data().RewardFirstPartReceivingDate == _timeController->TodayBinary();
+    return _timeController->CountsAsToday(_dataController->Data().RewardFirstPartReceivingDate);
 }
 
 void TodaysGoalsRewardsProvider::SetRewardCollected() {

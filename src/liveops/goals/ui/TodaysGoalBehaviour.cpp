@@ -14,6 +14,7 @@ Sequence::Pointer TodaysGoalBehaviour::ShowGoal(const std::shared_ptr<TodaysGoal
     constexpr float Pause = 0.5f;
     _goalName = GoalsText(goal->LocalizationKey);
     _icon->SetSprite(_icons->Of(goal->Id));
+    _goalNameText->SetAlpha(0);  // until all names have their size
     _progressText->SetAlpha(1);
     _checkMark->SetScale(1);
     if (!goal->IsNeedAnimation) goal->PreviousValue = goal->Value;

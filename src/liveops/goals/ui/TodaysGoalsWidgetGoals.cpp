@@ -32,11 +32,15 @@ Sequence::Pointer TodaysGoalsWidgetGoals::CreateGoalsAnimation(Action onComplete
 
 // All names take the size of the longest. They are measured at the frame's end, when the host has set the width.
 void TodaysGoalsWidgetGoals::FitGoalNames() {
+    constexpr float NameFadeDuration = 0.1f;
     const auto fit = [this] {
         float smallest = std::numeric_limits<float>::max();
         for (const Ref<TodaysGoalBehaviour>& row : _goalsObjects)
             smallest = std::min(smallest, row->ResizeGoalNameFont());
-        for (const Ref<TodaysGoalBehaviour>& row : _goalsObjects) row->GoalName().SetFontSize(smallest);
+        for (const Ref<TodaysGoalBehaviour>& row : _goalsObjects) {
+            row->GoalName().SetFontSize(smallest);
+            Tween::FadeTo(&row->GoalName(), 1, NameFadeDuration);
+        }
     };
     _textSizePass.Stop();
     _textSizePass = DelayFrames(RoutineManager::Instance(), WhileAlive(this, fit), 1);
