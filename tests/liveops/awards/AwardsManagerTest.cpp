@@ -139,7 +139,7 @@ TEST_F(AwardsTest, AServerErrorStopsTheCatalogueForTheRun) {
     EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
-TEST_F(AwardsTest, ARequestThatIsRefusedAtOnceDoesNotBlockTheCatalogue) {
+TEST_F(AwardsTest, AnOfflineRequestThatIsGivenUpDoesNotBlockTheCatalogue) {
     ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
     Claim(Medal);
     Awards().Catalog().ForceLastAttemptUpdateAwardsCatalog();
