@@ -111,6 +111,7 @@ private:
                 size_t to = from;
                 float left = first.Bounds.x, right = left;
                 for (; to < count && isLined(to); ++to) {
+                    if (through && _layout.Characters[to].Code == U' ') continue;  // a strike ends at the last letter
                     left = std::min(left, _layout.Characters[to].Bounds.x);
                     right = std::max(right, _layout.Characters[to].Bounds.MaxX());
                 }
