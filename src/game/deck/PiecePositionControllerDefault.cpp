@@ -66,8 +66,18 @@ const DraggablePieces& PiecePositionControllerDefault::CurrentPieces() {
 }
 
 void PiecePositionControllerDefault::Reorder(DeckOrder newOrder) {
+    const DraggablePieces before = CurrentPieces(), after = *newOrder;  // ends of moves may change the order
     _currentPieces = std::move(newOrder);
     ForceUpdatePiecePositionAndScale();
+
+    // A piece that changes its cell takes its tile along, and must not go on moving up to the former one.
+    const std::vector<Vec2> positions = ComputePiecePositions();
+    for (size_t i = 0; i < after.size(); ++i) {
+        DraggablePiece* piece = after[i].Get();
+        if (!piece || (i < before.size() && before[i] == piece)) continue;
+        if (piece->State == DraggablePieceState::InDeck) piece->CancelMoveAnimations();
+        for (const auto& extra : ExtraObjectControllers) extra->UpdateSpecificObjectPosition(*piece, positions[i]);
+    }
 }
 
 bool PiecePositionControllerDefault::IsMyPiece(const DraggablePiece& piece) const {
@@ -149,8 +159,7 @@ float PiecePositionControllerDefault::GetStartDelayForIndex(int index) {
 
 // The visible pieces fly in from the right, one after another; the others are in their places. Until the last one has
 // landed the deck can't be used.
-void PiecePositionControllerDefault::SpawnPieces(DeckOrder pieces, game::PieceEvents& pieceEvents,
-                                                 Action onComplete) {
+void PiecePositionControllerDefault::SpawnPieces(DeckOrder pieces, game::PieceEvents& pieceEvents, Action onComplete) {
     ScrollRect->SetEnabled(false);
     UpdateContainerSize();
     const std::vector<Vec2> positions = ComputePiecePositions(), scales = ComputePieceDesiredScales();

@@ -298,7 +298,7 @@ struct VariantDeckTest : DeckTest {
         void OnMoveAnimationCancel(DraggablePiece&) override {}
         void OnOrientationChanged() override {}
         void UpdateObjectPositions() override {}
-        void UpdateSpecificObjectPosition(DraggablePiece&, Vec2) override {}
+        void UpdateSpecificObjectPosition(DraggablePiece& piece, Vec2 position) override { X[&piece] = position.x; }
     };
     struct ShiftedRow : PiecePositionControllerDefault {
         using PiecePositionControllerDefault::PiecePositionControllerDefault;
@@ -354,6 +354,14 @@ TEST_F(VariantDeckTest, TilesFollowThePiecesAndAHoverChoosesTheCellToReturnTo) {
     Finger.Release();
     expectTilesUnderPieces(12);
     EXPECT_EQ(&Piece(2), &piece);
+
+    // A new order overtakes the pieces that are still closing a gap.
+    Pull(Piece(0));
+    ASSERT_TRUE(Piece(0).IsMovedInScroll());
+    DraggablePieces turned = BoardScene::Current().GetDeck().CurrentPieces();
+    std::ranges::reverse(turned);
+    BoardScene::Current().GetDeck().Reorder(turned);
+    expectTilesUnderPieces(11);
 }
 
 // Pieces may lie about on the board.
