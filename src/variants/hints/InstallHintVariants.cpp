@@ -45,6 +45,7 @@ void StartHintOffer(ContextBase& context) {
         .Store = *context.GetInstance<platform::JexoStoreProjectController>(),
         .Purchases = *context.GetInstance<app::InAppRestoreController>(),
         .PlayerData = *context.GetInstance<savedata::PlayerData>(),
+        .Storage = *context.GetInstance<savedata::SaveDataStorage>(),
         .Boosters = *context.GetInstance<game::HintBoosterAggregator>(),
         .HintViews = *context.GetInstance<game::HintViewAggregator>(),
         .FreeStatus = *context.GetInstance<app::HintFreeStatusAggregator>(),

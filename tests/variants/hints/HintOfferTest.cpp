@@ -2,6 +2,7 @@
 #include "app/store/StoreController.h"
 #include "host/DesktopHost.h"
 #include "host/Device.h"
+#include "tests/support/Kill.h"
 #include "tests/variants/hints/HintGame.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "variants/hints/offer/HintOfferWindowController.h"
@@ -162,6 +163,19 @@ TEST(HintOffer, APaymentThatArrivesAtTheNextStartIsCredited) {
         game.OpenLevel();
         EXPECT_EQ(game.Badge(), "15");
     }
+}
+
+TEST(HintOffer, AKillAfterAnySaveOfAPaymentNeitherLosesNorDoublesThePack) {
+    OfferGame game;
+    int saves = 0;
+    for (bool wasKilled = true; wasKilled && !HasFailure();) {
+        const std::string order = "order " + std::to_string(++saves);
+        wasKilled = tests::KillAfterSaves(game, saves, [&] { game.Pay("vellicor_hints_pack1", order.c_str()); });
+        game.Seconds(1);
+        EXPECT_EQ(game.Hints(), 5 * saves) << "killed after save " << saves;
+        EXPECT_THAT(ProjectContext::GetInstance<app::InAppRestoreController>()->Unfinished(), testing::IsEmpty());
+    }
+    EXPECT_GT(saves, 5) << "kept payment, journal, boosters, journal, kept payment";
 }
 
 TEST(HintOffer, APackThatItDoesNotWaitForIsLeftToTheEconomy) {

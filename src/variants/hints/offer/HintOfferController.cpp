@@ -3,7 +3,6 @@
 #include "app/features/FeatureExtensions.h"
 #include "engine/Application.h"
 #include "engine/MainThread.h"
-#include "savedata/player/PlayerData.h"
 #include "variants/hints/offer/HintStoreBooster.h"
 
 namespace vellicor::variants {
@@ -37,10 +36,11 @@ std::shared_ptr<game::Booster> HintOfferController::Chain(std::shared_ptr<game::
 
 bool HintOfferController::TryRestore(const app::PaidPurchase& purchase) {
     if (purchase.ProductId != HintPack1 && purchase.ProductId != HintPack2) return false;
+    if (_journal.WasDelivered(purchase.OrderId)) return true;
     // The economy's shop sells the same products with amounts of its own, and may be waiting for this one.
     if (!Buyer && app::FeatureExtensions::Enabled(app::Feature::IapEconomy)) return false;
 
-    _playerData->AddBooster(savedata::BoosterType::Hint, GetHintAmount(purchase.ProductId), "purchase");
+    _journal.Deliver(purchase.OrderId, GetHintAmount(purchase.ProductId));
     // A listener that fails must not make a delivered pack look undelivered.
     App().GetMainThread().Post(WhileAlive(this, [this, product = purchase.ProductId] { PackDelivered(product); }));
     return true;

@@ -9,6 +9,7 @@
 #include "engine/Event.h"
 #include "game/hints/HintBoosterAggregator.h"
 #include "platform/store/JexoStoreProjectController.h"
+#include "variants/hints/offer/HintPackJournal.h"
 
 namespace vellicor::variants {
 
@@ -43,9 +44,8 @@ public:
     static constexpr const char* HintPack1 = "vellicor_hints_pack1";
     static constexpr const char* HintPack2 = "vellicor_hints_pack2";
 
-    HintOfferController(int offerType, Ref<platform::JexoStoreProjectControllerBase> store,
-                        Ref<savedata::PlayerData> playerData)
-        : _offerType(offerType), _store(std::move(store)), _playerData(std::move(playerData)) {}
+    HintOfferController(int offerType, Ref<platform::JexoStoreProjectControllerBase> store, HintPackJournal journal)
+        : _offerType(offerType), _store(std::move(store)), _journal(std::move(journal)) {}
 
     Event<const std::string&> PackDelivered;  // raised with the product, once its hints are saved
     Ref<Object> Buyer;                        // is set while a window waits for a purchase
@@ -66,7 +66,7 @@ private:
 
     int _offerType;
     Ref<platform::JexoStoreProjectControllerBase> _store;
-    Ref<savedata::PlayerData> _playerData;
+    HintPackJournal _journal;
 };
 
 }  // namespace vellicor::variants

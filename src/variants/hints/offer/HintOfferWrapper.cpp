@@ -3,6 +3,7 @@
 #include "app/ads/HintFreeStatusAggregator.h"
 #include "app/config/IConfigValueProvider.h"
 #include "app/features/FeatureExtensions.h"
+#include "engine/tween/Tween.h"
 #include "game/hints/DefaultHintView.h"
 #include "game/window/HintView.h"
 #include "presentation/sound/PlaybackController.h"
@@ -36,7 +37,8 @@ public:
 void HintOfferWrapper::Initialize(const Services& services) {
     if (app::FeatureExtensions::Disabled(app::Feature::HintOffer)) return;
     const int offerType = services.AbController.GetConfigValue<int>(app::ConfigValue::offer_type);
-    const auto controller = std::make_shared<HintOfferController>(offerType, &services.Store, &services.PlayerData);
+    const auto controller = std::make_shared<HintOfferController>(
+        offerType, &services.Store, HintPackJournal(&services.PlayerData, services.Storage));
     _controller = controller;
 
     services.Boosters.AddProvider(game::HintBoosterAggregator::Priority::HintOffer, controller);
@@ -44,7 +46,8 @@ void HintOfferWrapper::Initialize(const Services& services) {
                                    std::make_shared<HintOfferHintViewProvider>());
     services.FreeStatus.AddProvider(app::HintFreeStatusAggregator::Priority::HintOffer,
                                     std::make_shared<HintOfferHintFreeStatusProvider>());
-    services.Purchases.AddHandler(controller);
+    // Payments from earlier runs are delivered in the next frame, when the analytics of boosters are listening too.
+    Tween::Call(0, this, [payments = Ref(&services.Purchases), controller] { payments->AddHandler(controller); });
     presentation::PlaybackController::AddSettings(services.Sound);
 }
 

@@ -27,6 +27,7 @@ public:
         platform::JexoStoreProjectControllerBase& Store;
         app::InAppRestoreController& Purchases;
         savedata::PlayerData& PlayerData;
+        savedata::SaveDataStorage& Storage;
         game::HintBoosterAggregator& Boosters;
         game::HintViewAggregator& HintViews;
         app::HintFreeStatusAggregator& FreeStatus;
