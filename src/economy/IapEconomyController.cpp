@@ -214,8 +214,10 @@ void IapEconomyController::RemoveCurrency(PurchaseItemCurrencyId id, int amount,
     Commit({.Debit = PurchaseItemCurrencyValue{id, amount}}, {}, type);
 }
 
-void IapEconomyController::OnSkipitUsed() {
-    RemoveCurrency(PurchaseItemCurrencyId::Skipit, 1, "double_reward_on_win");
+void IapEconomyController::OnSkipitUsed(const Action& grant) {
+    Commit({.Debit = PurchaseItemCurrencyValue{PurchaseItemCurrencyId::Skipit, 1},
+            .Also = [&](EconomyRecord&) { Call(grant); }},
+           {}, "double_reward_on_win");
     UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Skipit);
 }
 
@@ -223,8 +225,16 @@ void IapEconomyController::AddStashedCurrency(PurchaseItemCurrencyId id, uint32_
     _services.DataController->AddStashedCurrency(id, amount);
 }
 
+void IapEconomyController::PromiseCoinsForLevel(bool isProgressionLevel) {
+    if (GetCoinsPerLevel() > 0) _services.DataController->PromiseLevelCoins(GetCoinsPerLevel(), isProgressionLevel);
+}
+
+void IapEconomyController::WithdrawCoinsForLevel() {
+    _services.DataController->WithdrawPromise();
+}
+
 void IapEconomyController::AddCoinsForCompletedLevel() {
-    if (GetCoinsPerLevel() > 0) AddStashedCurrency(PurchaseItemCurrencyId::Coin, GetCoinsPerLevel());
+    if (GetCoinsPerLevel() > 0) _services.DataController->StashLevelCoins(GetCoinsPerLevel());
 }
 
 void IapEconomyController::ApplyStashedCurrencies() {
@@ -255,6 +265,10 @@ bool IapEconomyController::WasOrderDelivered(const std::string& orderId) const {
 
 bool IapEconomyController::IsPurchaseItemAvailable(const PurchaseItem& item) const {
     return (ETime::Now() - GetLastPurchaseTime(item.ProductId)).TotalMinutes() >= item.Cooldown;
+}
+
+bool IapEconomyController::IsSoldOut(const PurchaseItem& item) const {
+    return dynamic_cast<const PurchaseItemBundleStarter*>(&item) && WasPurchasedStarterPack();
 }
 
 void IapEconomyController::SetLastPurchaseTime(const PurchaseItem& item, DateTime time) {

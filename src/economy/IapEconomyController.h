@@ -114,9 +114,13 @@ public:
     void AddCurrency(PurchaseItemCurrencyId id, int amount, const CreditOrigin& origin);
     void AddCurrencies(std::vector<PurchaseItemCurrencyValue> currencies, const CreditOrigin& origin);
     void RemoveCurrency(PurchaseItemCurrencyId id, int amount, const std::string& type);
-    void OnSkipitUsed();  // for the win screen's boost
+    // Pays for the win screen's boost. What `grant` stashes is saved together with the payment.
+    void OnSkipitUsed(const Action& grant);
     // The stash holds what a level has earned until a screen can show it arriving.
     void AddStashedCurrency(PurchaseItemCurrencyId id, uint32_t amount);
+    // From the promise until its withdrawal, a kill can't separate a completed level from its coins.
+    void PromiseCoinsForLevel(bool isProgressionLevel);
+    void WithdrawCoinsForLevel();
     void AddCoinsForCompletedLevel();
     void ApplyStashedCurrencies();
 
@@ -125,6 +129,8 @@ public:
     void ApplyPurchaseReward(const PurchaseItem& item, const Payment& payment);
     bool WasOrderDelivered(const std::string& orderId) const;
     bool IsPurchaseItemAvailable(const PurchaseItem& item) const;  // its cooldown is over
+    // The starter pack is sold once, and the payment of an earlier attempt may arrive while a window still offers it.
+    bool IsSoldOut(const PurchaseItem& item) const;
     void SetLastPurchaseTime(const PurchaseItem& item, DateTime time);
     DateTime GetLastPurchaseTime(const std::string& productId) const;  // 1970 if never; it may lie in the future
     std::shared_ptr<PurchaseItemCoins> FreeCoinsItem();                // may be null

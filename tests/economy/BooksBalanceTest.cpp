@@ -1,7 +1,12 @@
 #include <random>
 
+#include "levels/flow/ClientEventsCoreLikeProviders.h"
+#include "levels/flow/LevelCompletedCommand.h"
+#include "levels/model/LevelModel.h"
+#include "savedata/player/PlayerData.h"
 #include "tests/economy/EconomyGame.h"
 #include "tests/support/Kill.h"
+#include "ui/cards/wallets/JexoWalletsWidgetData.h"
 
 namespace vellicor::economy {
 namespace {
@@ -100,6 +105,42 @@ TEST(BooksBalanceTest, AKillAfterEachSaveOfAPurchaseWithRealMoney) {
     int saves = 1;
     while (books.Make(Bookkeeper::Deal::PayMoney, saves) && !testing::Test::HasFailure()) ++saves;
     EXPECT_GE(saves, 6) << "store, kept payment, journal, wallet, journal, kept payment";
+}
+
+TEST(BooksBalanceTest, AKillAfterEachSaveOfAWinPaysOnceForEachCompletedPicture) {
+    EconomyGame game(R"({"starting_coins": 0, "starter_pack_duration_hours": 0})");
+    game.AwaitGallery();
+    auto completed = [&] { return game.Service<savedata::PlayerData>().CompletedLevelsCount(); };
+    const int completedBefore = completed();
+    int saves = 1;
+    for (; !testing::Test::HasFailure(); ++saves) {
+        game.Take({"open=" + std::to_string(completed()), "screen=game_screen"});
+        if (!tests::KillAfterSaves(game, saves, [] { std::make_shared<levels::LevelCompletedCommand>()->Execute(); }))
+            break;
+        game.AwaitGallery();
+        EXPECT_EQ(game.Wallet().Coins, 75 * (completed() - completedBefore)) << "after save " << saves;
+    }
+    EXPECT_GE(saves, 5) << "the player's record, journal, wallet, journal";
+}
+
+TEST(BooksBalanceTest, NoKillSeparatesABoostFromItsSkipit) {
+    EconomyGame game;
+    game.AwaitGallery();
+    const auto level = levels::LevelModel::CreateForProgressionLevel(5, 5);
+    level->Data->IsFirstComplete = true;
+    auto boost = [&] {
+        const auto wallets =
+            game.Service<levels::ClientEventsCoreLikeWalletProvider>().GetWinScreenEntries(*level->Data);
+        ui::cards::JexoWalletData& wallet = *wallets->front()->Data;
+        wallet.RewardedMultiplier = 2;
+        game.Wrapper().GetWalletsWidgetSkipIt(1)->Apply([&] { wallet.WalletCollectReward(wallet); });
+    };
+    const Purse before = game.Wallet();
+    for (int saves = 1; game.Wallet() == before; ++saves) {
+        ASSERT_TRUE(tests::KillAfterSaves(game, saves, boost));
+        game.AwaitGallery();
+    }
+    EXPECT_EQ(game.Wallet(), (Purse{.Coins = 375 + 75, .Hints = 1, .Skipits = 0}));
 }
 
 TEST(BooksBalanceTest, ALongRandomRunOfEarningBuyingAndKilling) {

@@ -52,7 +52,7 @@ public:
     bool CanSkip() override;
     bool CanPurchaseSkip() override;
     void PurchaseSkip(Action onComplete) override { _controller->OpenSkipitPopup(std::move(onComplete)); }
-    void Apply() override { _controller->OnSkipitUsed(); }
+    void Apply(const Action& grant) override { _controller->OnSkipitUsed(grant); }
     void PlayCollectAnimation() override;
     ui::cards::JexoWalletsCollectScreenAdsButtonIconData GetIcon() override;
 

@@ -35,7 +35,8 @@ public:
                              int startFocusPasses, savedata::SaveDataStorage& storage);
 
     const Record& Read() { return Data(); }
-    void Change(const std::function<void(Record&)>& change);  // and saves
+    // Saves afterwards. Changes that the callback makes through this class are part of that one save.
+    void Change(const std::function<void(Record&)>& change);
 
     int GetCurrency(PurchaseItemCurrencyId id);
     void Apply(const WalletChange& change);
@@ -44,9 +45,18 @@ public:
     void AddStashedCurrency(PurchaseItemCurrencyId id, uint32_t amount);
     std::vector<PurchaseItemCurrencyValue> GetStashedCurrencies();
 
+    // A level's completion is saved before its coins, and in another file. The coins are therefore promised when the
+    // level begins: if the game is killed, the next start stashes them, provided the player has completed a level since.
+    void PromiseLevelCoins(int coins, bool isProgressionLevel);
+    void WithdrawPromise();
+    void StashLevelCoins(int coins);  // also ends the promise
+
 private:
     class Journal;
 
+    int CountCompletedLevels(bool onlyProgression) const;
+    void SettlePromise();
+    void RunWithoutSaving(const std::function<void(Record&)>& change);
     void ApplyThroughJournal(const WalletChange& change, int newHints);
     void FinishInterruptedChange();
     void CloseJournal();
@@ -54,6 +64,7 @@ private:
     Ref<savedata::PlayerData> _playerData;
     std::shared_ptr<Journal> _journal;
     bool _isJournalOpen = false;  // on the disk
+    bool _isInsideChange = false;
 };
 
 }  // namespace vellicor::economy

@@ -101,6 +101,41 @@ TEST(ShopWindowTest, ItWaitsForTheStoreAndWorksAgainAfterACancelOrAnEscape) {
     EXPECT_EQ(game.Wallet().Coins, 375);
 }
 
+TEST(ShopWindowTest, TheBackKeyCancelsTheStoresSheetAndLeavesTheShopOpen) {
+    ShopGame game("{}", R"({"Purchases": "Ask"})");
+    game.OpenShop();
+    ExpectLogged("Purchase failed");
+    game.Take({"tap=Picnic basket", "for=StoreSheet", "back", "screen=purchase_cancel", "tap=OK"});
+    game.AwaitScreen("inapp_store");
+    EXPECT_EQ(game.Wallet().Coins, 375);
+}
+
+TEST(ShopWindowTest, GoodsArriveAfterTheShopWasLeft) {
+    ShopGame game("{}", R"({"Purchases": "Late"})");
+    game.OpenShop();
+    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
+    game.AwaitScreen("gallery_screen");
+    EXPECT_EQ(game.Wallet().Coins, 375);
+    game.Seconds(host::HostSettings::LateSeconds);
+    game.Take({"reads=Counters/Coins:3.3k"});
+    game.AwaitScreen("gallery_screen");
+    EXPECT_EQ(game.Wallet(), (Purse{3375, 13, 11}));
+}
+
+TEST(ShopWindowTest, AStarterPackThatWasPaidLateIsNotSoldAgain) {
+    for (const bool isHintShop : {false, true}) {
+        SCOPED_TRACE(isHintShop);
+        ShopGame game;
+        game.Economy().StartStarterPackOffer();
+        isHintShop ? game.OpenHintShop() : game.OpenShop();
+        game.Service<app::InAppRestoreController>().KeepUnfinished(
+            {.ProductId = game.Economy().GetStarterPack()->IapId, .OrderId = "late"});
+        game.Take({"tap=Starter pack", "gone=Starter pack", "wait=1"});
+        EXPECT_EQ(game.Device().State().Orders, 0);
+        EXPECT_EQ(game.Wallet().Coins, 375 + 2500);
+    }
+}
+
 TEST(ShopWindowTest, ThePopupOfAMissingVideoCanBeReachedOverTheWaitingShop) {
     ShopGame game(R"({"starting_skipits": 0})", R"({"Ads": {"RewardedVideos": false}})");
     game.Economy().OpenStorePopup(1500, ShopScrollTarget::Coins);

@@ -22,7 +22,10 @@ struct TestSkipIt : IJexoWalletsWidgetSkipIt {
     bool CanSkip() override { return Owned > 0; }
     bool CanPurchaseSkip() override { return true; }
     void PurchaseSkip(Action onComplete) override { Purchase = std::move(onComplete); }
-    void Apply() override { --Owned; }
+    void Apply(const Action& grant) override {
+        --Owned;
+        grant();
+    }
     void PlayCollectAnimation() override { ++Collects; }
     JexoWalletsCollectScreenAdsButtonIconData GetIcon() override { return {App().GetAssets().Get<Sprite>("star")}; }
 };

@@ -59,6 +59,7 @@ PurchaseItem::Pointer HintShopController::FindItem(const std::string& productId)
 void HintShopController::OnItemClicked(const std::string& productId) {
     const PurchaseItem::Pointer item = FindItem(productId);
     if (!item) return;
+    if (Economy().Controller()->IsSoldOut(*item)) return Close();  // its hints have arrived
     Economy().Purchase(
         item, PurchasePlacement::HintStore,
         {.Awaiter = this, .OnSuccess = WhileAlive(this, [this](const PurchaseItem::Pointer&) { Close(); })});

@@ -72,6 +72,7 @@ void ShopController::OnItemClicked(const std::string& productId) {
     const auto found = _itemsCache.find(productId);
     if (found == _itemsCache.end() || !Economy().Controller()->IsPurchaseItemAvailable(*found->second)) return;
     const PurchaseItem::Pointer item = found->second;
+    if (Economy().Controller()->IsSoldOut(*item)) return OnPurchaseSuccess(item);  // which removes its card
     Economy().Purchase(item, PurchasePlacement::MainStore,
                        {.Awaiter = this, .OnSuccess = WhileAlive(this, &ShopController::OnPurchaseSuccess)});
     if (const std::string name = GetItemName(*item); !name.empty()) {

@@ -95,8 +95,7 @@ template <class View>
 void StarterPackPopupControllerBase<View>::OnBuyClick() {
     constexpr const char* HoursLeftByRotation[] = {"24h", "16h", "8h"};
     if (_isAwaiting || _isClosing) return;
-    // A payment of an earlier attempt may have arrived while the popup was open.
-    if (Economy().Controller()->WasPurchasedStarterPack()) return OnClose();
+    if (Economy().Controller()->IsSoldOut(*_settings.StarterPack)) return OnClose();
     const char* mode = HoursLeftByRotation[Economy().Controller()->GetStarterPackRotationIndex()];
     auto onSuccess = WhileAlive(this, [this](const PurchaseItem::Pointer&) { OnClose(); });
     Economy().Purchase(_settings.StarterPack, PurchasePlacement::StarterPack,

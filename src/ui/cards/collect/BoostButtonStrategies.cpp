@@ -132,10 +132,12 @@ void BoostButtonStrategy::Grant() {
     // The wallets may have been removed while the ad played. The skip-it is not spent on nothing.
     RewardBadges candidates = BadgesWith(&JexoWalletData::RewardedEnable, RewardBadgeInstances);
     if (candidates.empty()) return;
-    for (const auto& badge : ChooseBoosted(candidates)) {
-        if (badge) Credit(*badge);
-    }
-    if (_useSkip) Widget.SkipIt->Apply();
+    const Action grant = [&] {
+        for (const auto& badge : ChooseBoosted(candidates)) {
+            if (badge) Credit(*badge);
+        }
+    };
+    _useSkip ? Widget.SkipIt->Apply(grant) : grant();
 }
 
 // ---- Showing the boost ----

@@ -106,8 +106,8 @@ public:
     virtual bool CanPurchaseSkip() = 0;
     // Opens the purchase flow and calls back when it has closed.
     virtual void PurchaseSkip(Action onComplete) = 0;
-    // Spends a skip-it, after the boost has been credited.
-    virtual void Apply() = 0;
+    // Spends a skip-it and calls `grant`, which credits the boost, so that the host can save both at once.
+    virtual void Apply(const Action& grant) = 0;
     // Tells the host that the badges are about to fly.
     virtual void PlayCollectAnimation() = 0;
     virtual JexoWalletsCollectScreenAdsButtonIconData GetIcon() = 0;
