@@ -90,6 +90,8 @@ Scenario Scenario::Undisturbed() {
     Scenario scenario;
     scenario.Configuration["affirmation_mode"] = 0;
     scenario.Configuration["daily_streak"] = 0;
+    scenario.Configuration["gs_animations"] = JsonValue();
+    scenario.Configuration["stage_celebration"] = JsonValue();
     scenario.Configuration["rate_us_enabled"] = 0;
     scenario.Configuration["iap_economy"]["iap_economy"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;

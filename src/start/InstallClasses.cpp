@@ -61,6 +61,7 @@ void InstallClasses() {
     screens::InstallWinScreenClasses();
     ui::InstallUiClasses();
     variants::InstallHintVariantClasses();
+    variants::InstallAnimationClasses();
     watersort::InstallWaterSortClasses();
 }
 

@@ -13,13 +13,10 @@ std::span<const std::string_view> UnboundInterfaces() {
     static const std::vector<std::string_view> names = {
         "DeckParamsWrapper",
         "IAbParamsOverrider",
-        "IBannerAnimationWrapper",
         "IGameScreenDesign",
-        "IGsAnimations",
         "IGsPauseTimerWrapper",
         "IParticipationTournaments",
         "ISoftPieces",
-        "IStageCelebration",
         "ITournamentsWrapper",
         "IWorldMapWinScreenTexts",
     };

@@ -1,6 +1,7 @@
 #include "screens/common/LoadingTextView.h"
 
 #include "engine/tween/Tween.h"
+#include "presentation/localization/ShowText.h"
 
 namespace vellicor::screens {
 
@@ -22,8 +23,8 @@ void LoadingTextView::Reset() {
 
 void LoadingTextView::Play(const std::string& title, const std::string& description, Action onComplete) {
     ApplyOffsets();
-    _titleLabel->SetText(title);
-    _descriptionLabel->SetText(description);
+    presentation::ShowText(*_titleLabel, title);
+    presentation::ShowText(*_descriptionLabel, description);
     Reset();
     _sequence = Sequence::Make()
                     ->AppendInterval(InitialDelay)

@@ -10,4 +10,13 @@ namespace vellicor::variants {
 void InstallPieceAnimations(core::ContextBase& context);
 void StartPieceAnimations(core::ContextBase& context);
 
+void InstallAnimationClasses();
+void InstallBannerAnimation(core::ContextBase& context);
+void InstallGsAnimations(core::ContextBase& context);
+void StartGsAnimations(core::ContextBase& context);
+void InstallStageCelebration(core::ContextBase& context);
+void StartStageCelebration(core::ContextBase& context);  // after the animation before an interstitial
+void InstallStorytelling(core::ContextBase& context);
+void StartStorytelling(core::ContextBase& context);
+
 }  // namespace vellicor::variants

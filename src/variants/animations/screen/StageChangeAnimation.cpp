@@ -1,0 +1,107 @@
+#include "variants/animations/screen/StageChangeAnimation.h"
+
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "game/board/GameMaterials.h"
+#include "game/board/LinesStencil.h"
+#include "game/board/TextureScale.h"
+#include "variants/animations/screen/GsAnimationsWrapper.h"
+
+namespace vellicor::variants {
+
+namespace {
+
+constexpr float LinesHideSeconds = 0.67f, LinesShowDelay = 0.67f, LinesShowSeconds = 2, LineSparksPerSecond = 60;
+
+}  // namespace
+
+StageChangeAnimation::StageChangeAnimation(GsAnimationsWrapper& wrapper)
+    : _wrapper(&wrapper), _default(std::make_shared<game::LineCompleteAnimationDefault>()) {}
+
+void StageChangeAnimation::Init(const game::GroupLines& lines) {
+    _lines = lines;
+    _default->Init(lines);
+}
+
+void StageChangeAnimation::UnInitialize() {
+    SafeKill(std::exchange(_sequence, nullptr));
+    EndReveal();
+    _default->UnInitialize();
+    _lines = {};
+}
+
+void StageChangeAnimation::Show(game::PieceGroup* group, const Action& updateGroupProgress) {
+    if (!group || group != _lines.Group) return;
+    if (!updateGroupProgress && _wrapper->IsLevelOpenEnabled()) return ShowInstantly();
+    const auto reveal = _lines.Materials->LineRevealMaterial();
+    if (!updateGroupProgress || !_wrapper->IsStageChangeEnabled() || !reveal) return _default->Show(group, updateGroupProgress);
+    StartReveal(reveal);
+    updateGroupProgress();
+}
+
+void StageChangeAnimation::Hide(game::PieceGroup* group) {
+    if (!group || group != _lines.Group) return;
+    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
+        if (!line) continue;
+        Tween::FadeTo(line, 0, LinesHideSeconds)->SetLink(_lines.LineNode)->OnComplete([line] { line->SetEnabled(false); });
+    }
+}
+
+void StageChangeAnimation::ShowInstantly() {
+    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
+        if (!line) continue;
+        line->SetEnabled(true);
+        line->SetSharedMaterial(_lines.Materials->GetLinePassive(_lines.Stage));
+        line->SetAlpha(game::ILineTransparency::Of(_lines.Stage));
+    }
+}
+
+void StageChangeAnimation::StartReveal(const std::shared_ptr<Material>& reveal) {
+    ShowInstantly();
+    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
+        if (!line) continue;
+        line->SetSharedMaterial(reveal);
+        const std::shared_ptr<Material> own = line->OwnMaterial();
+        own->SetFloat("_Progress", 0);
+        RevealNoise::Get().ApplyTo(*own);
+        game::LinesStencil::SetStage(own, _lines.Stage);
+        if (auto* scale = line->Get<game::TextureScale>()) scale->UpdateScale();
+        if (_materials.empty()) CreateEmitter(*line, *reveal);
+        _materials.push_back(own);
+    }
+    _wrapper->NotifyStageChangeDisplayed();
+    auto show = [self = Ref(this)](float progress) { self->SetProgress(progress); };
+    _sequence = Sequence::Make()
+                    ->AppendInterval(LinesShowDelay)
+                    ->Append(Tween::Value(0.0f, 1.0f, LinesShowSeconds, show)->SetEase(Ease::InOutSine))
+                    ->AppendCallback(this, &StageChangeAnimation::EndReveal)
+                    ->SetLink(_lines.LineNode);
+}
+
+void StageChangeAnimation::CreateEmitter(SpriteRenderer& line, const Material& reveal) {
+    const auto stars = line.GetSprite() ? _wrapper->GetTemplate(app::OptionalObjectType::GsAnimationsStars) : nullptr;
+    if (!stars) return;
+    auto* particles = stars->Instantiate<Particles>(line.GetNode());
+    particles->GetNode()->SetLayer(line.GetNode()->Layer(), true);
+    particles->GetNode()->SetPosition({});
+    const RevealEdgeEmitter::Edge edge{line.GetSprite()->FrameBounds(), line.GetNode(), reveal.GetFloat("_NoiseStrength"),
+                                       reveal.GetFloat("_GlowFrontWidth")};
+    _emitter.emplace(*particles, edge, LineSparksPerSecond);
+}
+
+void StageChangeAnimation::SetProgress(float progress) {
+    for (const auto& material : _materials) material->SetFloat("_Progress", progress);
+    if (_emitter) _emitter->Advance(progress, App().GetClock().DeltaTime());
+}
+
+void StageChangeAnimation::EndReveal() {
+    if (_emitter) _emitter->Dispose();
+    if (std::exchange(_materials, {}).empty()) return;
+    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
+        if (line) line->SetSharedMaterial(_lines.Materials->GetLinePassive(_lines.Stage));
+    }
+}
+
+}  // namespace vellicor::variants
