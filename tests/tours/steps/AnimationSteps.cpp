@@ -1,5 +1,7 @@
+#include <algorithm>
+
+#include "engine/Scenes.h"
 #include "game/pieces/DraggablePiece.h"
-#include "tests/support/Puzzler.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
 
@@ -7,8 +9,14 @@ namespace vellicor::tests {
 namespace {
 
 void MisplacePiece(Tour& tour, StepValue) {
-    tour.Expect("a piece in reach", [&] { return Puzzler(tour).FindPiece() != nullptr; });
-    const Vec2 finger = tour.Place(Puzzler(tour).FindPiece()->GetNode());
+    Vec2 finger;
+    tour.Expect("a piece in reach", [&] {
+        return std::ranges::any_of(App().GetScenes().FindAll<game::DraggablePiece>(), [&](game::DraggablePiece* piece) {
+            finger = tour.Place(piece->GetNode());
+            return piece->State == game::DraggablePieceState::InDeck && !piece->IsMovedInScroll() &&
+                   Area::Of({}, tour.ScreenSize()).Contains(finger);
+        });
+    });
     const Area board = tour.Bounds(tour.Find("Column/Board"));
     tour.Press(finger);
     tour.MoveTo({finger.x, finger.y + 0.12f * tour.ScreenSize().y});

@@ -4,8 +4,10 @@
 #include <set>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/pieces/DraggablePiece.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/variants/animations/AnimatedLevel.h"
 #include "variants/animations/screen/GsAnimationsPieceEffect.h"
 #include "variants/animations/screen/LevelOpenOverlayView.h"
@@ -30,13 +32,15 @@ struct AnimationSwitches {
 class GsAnimationSwitches : public testing::TestWithParam<AnimationSwitches> {};
 
 TEST_P(GsAnimationSwitches, ALevelShowsExactlyWhatIsOn) {
+    ExpectLogged("(invalid_value)");  // each configuration has one value that must count as off
     tests::AnimatedLevel level(GetParam().Configuration);
     level.Open();
     level.PlacePieces(1);
     DropAtWrongPlace();
     tests::Puzzler(level).PlayLevel();
-    level.WaitFor("Continue");
-    level.Seconds(2.5);
+    level.TapOnceStill("Continue");
+    level.WaitForScreen("win_screen");
+    level.Seconds(2);
     const auto displayed = level.TakeDisplayed();
     EXPECT_EQ(TypeSet(displayed.begin(), displayed.end()), GetParam().Displayed);
     EXPECT_EQ(level.CountOf<LevelOpenOverlayView>() + level.CountOf<WrongPlaceMistake>(), 0u);
@@ -76,7 +80,7 @@ TEST(GsAnimations, TheDeckWaitsForTheOpeningAlsoAfterOneThatWasCutShort) {
 }
 
 TEST(GsAnimations, APieceThatIsHurriedFinishesOnceAndWithoutParticles) {
-    tests::AnimatedLevel level(R"("gs_animations": {"piece_placed": 1})");
+    tests::AnimatedLevel level(AllAnimations);
     level.Open();
     level.WaitUntil("a piece", [&] { return tests::Puzzler(level).FindPiece() != nullptr; });
     game::DraggablePiece& piece = *tests::Puzzler(level).FindPiece();

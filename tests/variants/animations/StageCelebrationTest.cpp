@@ -4,6 +4,7 @@
 
 #include "engine/drawing/Particles.h"
 #include "game/hints/BoostersInput.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/variants/animations/AnimatedLevel.h"
 #include "variants/animations/celebration/StageCelebrationWrapper.h"
 
@@ -62,6 +63,8 @@ TEST(StageCelebration, EveryStageButTheLastIsCelebratedOnceAndFollowsTheConfigur
     level.PlacePieces(11);
     EXPECT_EQ(level.TakeDisplayed(), (Types{"base", "balls"}));
 
+    ExpectLogged("StageCelebrationParams.enabled: value=7");
+    ExpectLogged("StageCelebrationParams.escalation: value=2");
     level.Configure(R"("stage_celebration": {"enabled": 7, "escalation": 1})");
     level.PlacePieces(5);
     EXPECT_EQ(level.TakeDisplayed(), Types{});

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/extensions/StableSort.h"
 #include "engine/drawing/Sprite.h"
 
 namespace vellicor::variants {
@@ -12,9 +13,8 @@ Vec2 GsAnimationsPieceScale::Of(const SpriteRenderer& renderer) {
 }
 
 void GsAnimationsPieceEffect::RememberAuthoredValues() {
-    const auto order = [](const Ref<Particles>& system) { return system->SortingOrder(); };
-    std::ranges::stable_sort(_inFront, std::less(), order);
-    std::ranges::stable_sort(_behind, std::greater(), order);
+    core::StableSortBy(_inFront, [](const Ref<Particles>& system) { return system->SortingOrder(); });
+    core::StableSortBy(_behind, [](const Ref<Particles>& system) { return -system->SortingOrder(); });
     for (const Ref<Particles>& system : _scaledByCount) {
         for (const ParticleBurst& burst : system->Bursts) _authoredCounts.push_back(burst.Count.Highest());
     }
