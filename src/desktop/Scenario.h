@@ -30,8 +30,8 @@ struct Scenario {
     JsonValue Servers = JsonValue::Object();
     JsonValue Progress = JsonValue::Object();
 
-    // Returns what every scenario begins with: the shipped game, but without the request for a rating, and without
-    // live events, which would put their own screens after every win.
+    // Returns what every scenario begins with: the shipped game, but without the request for a rating, live events,
+    // the streak and whatever else would put its own screens and pauses into every level or after every win.
     static Scenario Undisturbed();
 
     // These read the packed assets themselves, since the scenario decides how the application is made. Load throws for

@@ -238,7 +238,7 @@ const std::vector<ShaderSource>& BoardShaders() {
           {"_NoiseTex", Kind::Picture}},
          R"(float drops = 0.03 * sin(uv.z * 23.0) * sin(uv.w * 17.0 + 1.0);
             float noise = (texture(_NoiseTex, uv.zw).r - 0.5) * _NoiseStrength;
-            float way = distance(uv.zw, vec2(0.5)) * 0.75 + drops + noise;
+            float way = distance(uv.zw, vec2(0.5)) - 0.12 + drops + noise;
             return Picture(uv.xy) * colour * Ready(_Color) * smoothstep(_Progress - 0.02, _Progress + 0.02, way);)"},
     };
     return sources;

@@ -1,6 +1,7 @@
 #include "retention/streak/MilestoneWindow.h"
 
 #include <array>
+#include <cmath>
 
 #include "app/analytics/EventsSenders.h"
 #include "app/common/Constants.h"
@@ -24,8 +25,9 @@ struct MilestoneTextKeys {
 };
 
 MilestoneTextKeys TextKeysOfMilestone(int streak) {
-    constexpr MilestoneTextKeys Halfway{
-        .Title = "collect_coins_title", .Description = "daily_streak_d4_description", .Subtitle = "daily_streak_d4_title"};
+    constexpr MilestoneTextKeys Halfway{.Title = "collect_coins_title",
+                                        .Description = "daily_streak_d4_description",
+                                        .Subtitle = "daily_streak_d4_title"};
     constexpr std::array<MilestoneTextKeys, 7> FirstWeek{{
         {"daily_streak_new_streak_title", "daily_streak_description", "daily_streak_button_in"},
         {"daily_streak_almost_there_title", "daily_streak_d2_description", "daily_streak_button_keep_going"},
@@ -43,9 +45,10 @@ MilestoneTextKeys TextKeysOfMilestone(int streak) {
 
 void PopIn(Sequence& sequence, float time, Text& text) {
     text.SetAlpha(0);
-    text.GetNode()->SetScale(0.6f);
+    const Vec3 full{std::copysign(1.0f, text.GetNode()->Scale().x), 1, 1};  // Arabic labels are mirrored
+    text.GetNode()->SetScale(full * 0.6f);
     sequence.Insert(time, Tween::FadeTo(&text, 1, 0.5f));
-    sequence.Insert(time, Tween::ScaleTo(&text, 1, 0.8f)->SetEase(CreateCurve(0.39f, 1.29f, 0.35f, 0.98f)));
+    sequence.Insert(time, Tween::ScaleTo(&text, full, 0.8f)->SetEase(CreateCurve(0.39f, 1.29f, 0.35f, 0.98f)));
 }
 
 // The part rests at the anchored position (0, 0).

@@ -46,7 +46,8 @@ std::shared_ptr<game::GameRewardSequence> OverlayWinHandler::CreateSequenceWithR
 
     auto sequence = std::make_shared<game::GameRewardSequence>(
         game::GameRewardData{IsGame(), Data.GameField, Data.GameWindowView, height->BoardPlace()}, move);
-    if (auto* shadow = objects.GameScreenShadow()) shadow->BindToObjectWorldSpace(sequence->GetMoveInstructionsTransform());
+    if (auto* shadow = objects.GameScreenShadow())
+        shadow->BindToObjectWorldSpace(sequence->GetMoveInstructionsTransform());
     return sequence;
 }
 

@@ -11,7 +11,8 @@
 namespace vellicor::variants {
 
 void AnimationAnalytics::ReadGate(app::IConfigValueProvider& configuration) {
-    const auto flags = configuration.GetValidatedConfigValue<app::AnalyticsFlagsParams>(app::ConfigValue::analytics_flags);
+    const auto flags =
+        configuration.GetValidatedConfigValue<app::AnalyticsFlagsParams>(app::ConfigValue::analytics_flags);
     _isEnabled = flags.*_gate == 1;
 }
 

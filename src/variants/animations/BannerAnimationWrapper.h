@@ -14,7 +14,8 @@ public:
 class BannerAnimationWrapper : public screens::IBannerAnimationWrapper {
 public:
     std::shared_ptr<ui::banners::BannerAnimator> GetNewBannerAnimator() override {
-        if (app::FeatureExtensions::Disabled(app::Feature::BannerAnimation)) return std::make_shared<NoPressBannerAnimator>();
+        if (app::FeatureExtensions::Disabled(app::Feature::BannerAnimation))
+            return std::make_shared<NoPressBannerAnimator>();
         return std::make_shared<ui::banners::BannerAnimator>();
     }
 };

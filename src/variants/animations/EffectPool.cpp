@@ -58,8 +58,9 @@ void EffectPool::Play(Node& instance) {
 
 void EffectPool::PlayAndAutoRelease(Node& instance) {
     Play(instance);
-    Tween::Call(EffectLifetime(instance), this, [this, used = Ref(&instance)] { Release(used.Get()); })
-        ->SetLink(&instance);
+    Tween::Call(EffectLifetime(instance), this, [this, used = Ref(&instance)] {
+        Release(used.Get());
+    })->SetLink(&instance);
 }
 
 void EffectPool::Release(Node* instance) {

@@ -164,7 +164,8 @@ TEST_P(StreakMilestone, ComesBeforeTheWinScreen) {
 
     const auto displays = sent.Take("g_screen_display");
     ASSERT_EQ(displays.size(), 2u);
-    EXPECT_NE(displays[0].find("\"day\":" + std::to_string(expected.StreakBefore + 1)), std::string::npos) << displays[0];
+    EXPECT_NE(displays[0].find("\"day\":" + std::to_string(expected.StreakBefore + 1)), std::string::npos)
+        << displays[0];
     EXPECT_NE(displays[1].find("\"placement\":\"daily_streak_milestone\""), std::string::npos) << displays[1];
 }
 
@@ -211,7 +212,8 @@ TEST(Affirmations, EveryTextComesOnceBeforeAnyComesAgain) {
     std::set<std::string> overlays, greetings;
     for (int turn = 0; turn < 60; ++turn) {
         overlays.insert(affirmations.GetGsAffirmationTextLocalized(affirmations.Data().GsScreenAffirmationIndex()));
-        greetings.insert(affirmations.GetGreetingAffirmationTextLocalized(affirmations.Data().GreetingAffirmationIndex()));
+        greetings.insert(
+            affirmations.GetGreetingAffirmationTextLocalized(affirmations.Data().GreetingAffirmationIndex()));
         affirmations.IncreaseGsAffirmationIndex();
         affirmations.IncreaseGreetingAffirmationIndex();
     }

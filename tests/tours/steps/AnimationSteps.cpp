@@ -25,7 +25,8 @@ void MisplacePiece(Tour& tour, StepValue) {
 }
 
 const Steps AnimationSteps("Animations of the game screen",
-                           {{"misplace", "drops a piece near the board's left edge, where it doesn't belong", MisplacePiece}});
+                           {{"misplace", "drops a piece near the board's left edge, where it doesn't belong",
+                             MisplacePiece}});
 
 }  // namespace
 }  // namespace vellicor::tests

@@ -20,7 +20,8 @@ class AnimatedLevel : public GamePlayer {
 public:
     explicit AnimatedLevel(const std::string& configuration, Setup setup = {.Scenario = "five-pictures"})
         : GamePlayer(std::move(setup)), _sent(*this) {
-        WaitUntil("a screen", [] { return app::ScreenManager::ActualScreenId().ends_with("_screen"); }, 1200);
+        WaitUntil(
+            "a screen", [] { return app::ScreenManager::ActualScreenId().ends_with("_screen"); }, 1200);
         Configure(configuration);
     }
 

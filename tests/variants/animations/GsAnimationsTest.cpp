@@ -50,10 +50,12 @@ TEST_P(GsAnimationSwitches, ALevelShowsExactlyWhatIsOn) {
 INSTANTIATE_TEST_SUITE_P(
     Configurations, GsAnimationSwitches,
     testing::Values(
-        AnimationSwitches{R"("gs_animations": {"level_open": 1, "best_move": 1, "win_transition": 1, "wrong_place": 5})",
-                          {"level_open", "best_move", "win_transition"}},
-        AnimationSwitches{R"("gs_animations": {"piece_placed": 1, "wrong_place": 1, "stage_change": 1, "level_open": -1})",
-                          {"piece_placed", "wrong_place", "stage_change"}}));
+        AnimationSwitches{
+            R"("gs_animations": {"level_open": 1, "best_move": 1, "win_transition": 1, "wrong_place": 5})",
+            {"level_open", "best_move", "win_transition"}},
+        AnimationSwitches{
+            R"("gs_animations": {"piece_placed": 1, "wrong_place": 1, "stage_change": 1, "level_open": -1})",
+            {"piece_placed", "wrong_place", "stage_change"}}));
 
 TEST(GsAnimations, SwitchingThemInTheMiddleOfAnythingHarmsNothing) {
     tests::AnimatedLevel level(AllAnimations);
@@ -111,8 +113,9 @@ TEST(GsAnimations, AReusedEffectIsFittedFromItsAuthoredValues) {
     effect->Bind({900, 450}, 0, 20, 1);
     EXPECT_EQ(system("Stars")->Bursts[0].Count.Highest(), 22);
     EXPECT_EQ(system("Rays")->StartSize.Highest(), authoredSize);
-    EXPECT_EQ((std::array{system("Light")->SortingOrder(), system("Rays")->SortingOrder(), system("Stars")->SortingOrder()}),
-              (std::array{18, 19, 21}));
+    EXPECT_EQ(
+        (std::array{system("Light")->SortingOrder(), system("Rays")->SortingOrder(), system("Stars")->SortingOrder()}),
+        (std::array{18, 19, 21}));
 }
 
 TEST(Storytelling, EveryBuiltInPictureHasAStoryAndOthersHaveNone) {

@@ -86,7 +86,8 @@ TEST(StageCelebration, TheTutorialIsCelebratedAlthoughItHasNoInterstitials) {
 TEST(StageCelebration, ANewOneCompletesTheOneThatItCutsShortAndReusesItsEffects) {
     tests::AnimatedLevel level(Escalating);
     level.Open();
-    StageCelebrationOverlayController& overlay = ProjectContext::GetInstance<StageCelebrationWrapper>()->OverlayController();
+    StageCelebrationOverlayController& overlay =
+        ProjectContext::GetInstance<StageCelebrationWrapper>()->OverlayController();
     std::string completed;
     overlay.Show(StageCelebrationVariant::Base, [&] { completed += '1'; });
     level.Seconds(0.5);

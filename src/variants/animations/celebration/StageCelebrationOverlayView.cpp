@@ -12,11 +12,12 @@ namespace {
 
 constexpr float EffectsStartDelay = 0.1f, FieldClipPadding = 2;
 
-// Returns the field in a node's space, also in a window that is mirrored.
+// Returns the square that the picture takes of the field, in a node's space. The window may be mirrored.
 Area FieldSeenFrom(const Node& node, const Rectangle& field) {
     const auto corners = field.WorldCorners();
     const Vec3 a = node.ToLocal(corners[0]), b = node.ToLocal(corners[2]);
-    return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+    const float side = std::min(std::abs(b.x - a.x), std::abs(b.y - a.y));
+    return {(a.x + b.x - side) / 2, (a.y + b.y - side) / 2, side, side};
 }
 
 }  // namespace
@@ -71,7 +72,8 @@ void StageCelebrationOverlayView::Play(StageCelebrationVariant variant, const st
         ->Join(Tween::ScaleTo(_content, _initialScale, _fadeDuration)->SetEase(_scaleHideEasing))
         ->InsertCallback(EffectsStartDelay, this, &StageCelebrationOverlayView::StartEffects)
         ->InsertCallback(effectsEnd, this, &StageCelebrationOverlayView::ReleasePooledEffects)
-        ->InsertCallback(std::max(_showDuration, effectsEnd), [onComplete = std::move(onComplete)] { Call(onComplete); })
+        ->InsertCallback(std::max(_showDuration, effectsEnd),
+                         [onComplete = std::move(onComplete)] { Call(onComplete); })
         ->SetLink(this);
 }
 

@@ -31,7 +31,8 @@ protected:
         overlay.SetContainer(GameWindowView->InfoMessageContainer(), GameWindowView->GameFieldRect(),
                              GameWindowView->Deck());
         _orientation = GameWindowView->OrientationController();
-        if (_orientation) _orientation->OnFullyChanged.Add(&overlay, &StageCelebrationOverlayController::OnOrientationChanged);
+        if (_orientation)
+            _orientation->OnFullyChanged.Add(&overlay, &StageCelebrationOverlayController::OnOrientationChanged);
     }
 
     void OnUnInitialize() override {
@@ -112,7 +113,8 @@ void StageCelebrationWrapper::OnStageCompleted(int completedStageNumber, int tot
 }
 
 bool StageCelebrationWrapper::Celebrate(int stage, int totalStages, const Action& onCompleted) {
-    return _overlay->Show(StageCelebrationVariantSelector::Select(stage, totalStages, _isEscalationEnabled), onCompleted);
+    return _overlay->Show(StageCelebrationVariantSelector::Select(stage, totalStages, _isEscalationEnabled),
+                          onCompleted);
 }
 
 void StageCelebrationWrapper::OnCelebrationDisplayed(StageCelebrationVariant variant) {

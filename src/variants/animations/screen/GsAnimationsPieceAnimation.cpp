@@ -18,7 +18,8 @@ GsAnimationsPieceAnimation::GsAnimationsPieceAnimation(game::DraggablePiece& pie
 std::shared_ptr<GsAnimationsPieceVisual> GsAnimationsPieceAnimation::CreateVisual(bool isBestMove) const {
     GsAnimationsWrapper& wrapper = *_effects.Wrapper;
     if (isBestMove && wrapper.IsBestMoveEnabled() && _effects.BestMovePool) {
-        return std::make_shared<GsAnimationsBestMoveGlow>(*DraggablePiece, wrapper, _effects.BestMovePool, *_effects.BestMove);
+        return std::make_shared<GsAnimationsBestMoveGlow>(*DraggablePiece, wrapper, _effects.BestMovePool,
+                                                          *_effects.BestMove);
     }
     if (!isBestMove && wrapper.IsPiecePlacedEnabled() && _effects.PiecePlacedPool) {
         return std::make_shared<GsAnimationsPiecePlacedWave>(*DraggablePiece, wrapper, _effects.PiecePlacedPool);

@@ -41,7 +41,8 @@ public:
                                       const std::shared_ptr<Template>& bestMoveEffect,
                                       const std::shared_ptr<Template>& piecePlacedEffect);
 
-    bool Supports(const std::shared_ptr<Template>& bestMoveEffect, const std::shared_ptr<Template>& piecePlacedEffect) const {
+    bool Supports(const std::shared_ptr<Template>& bestMoveEffect,
+                  const std::shared_ptr<Template>& piecePlacedEffect) const {
         return (!bestMoveEffect || _effects.BestMovePool) && (!piecePlacedEffect || _effects.PiecePlacedPool);
     }
     std::shared_ptr<game::IPieceAnimations> CreateNewPieceAnimation(game::DraggablePiece& piece,

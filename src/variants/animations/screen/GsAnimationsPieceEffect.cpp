@@ -34,7 +34,8 @@ void GsAnimationsPieceEffect::Bind(Vec2 pieceSize, int layer, int pieceOrder, in
     for (const Ref<Particles>& system : _scaledByCount) {
         for (ParticleBurst& burst : system->Bursts) {
             // Halves go to the even number.
-            burst.Count = std::max(std::nearbyint(*count++ * GsAnimationsPieceScale::AreaRatio(pieceSize)), FewestParticles);
+            burst.Count =
+                std::max(std::nearbyint(*count++ * GsAnimationsPieceScale::AreaRatio(pieceSize)), FewestParticles);
         }
     }
     auto size = _authoredSizes.begin();

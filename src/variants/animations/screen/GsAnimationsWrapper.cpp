@@ -61,7 +61,8 @@ void GsAnimationsWrapper::ApplyPieceAnimations() {
     const auto registry = ProjectContext::GetInstance<PieceMatchAnimationWrapper>();
     registry->RemoveAnimationFactory(PieceMatchAnimationWrapper::GsAnimationsPiecePlaced);
     const auto placed = IsPiecePlacedEnabled() ? GetTemplate(GsAnimationsPiecePlacedSquares) : nullptr;
-    const auto bestMove = IsBestMoveEnabled() ? GetTemplate(app::OptionalObjectType::GsAnimationsBestMoveGlow) : nullptr;
+    const auto bestMove =
+        IsBestMoveEnabled() ? GetTemplate(app::OptionalObjectType::GsAnimationsBestMoveGlow) : nullptr;
     if (!placed && !bestMove) return;
     if (!_pieceFactory || !_pieceFactory->Supports(bestMove, placed)) {
         _pieceFactory = std::make_shared<GsAnimationsPieceAnimationFactory>(
@@ -77,8 +78,9 @@ std::shared_ptr<Template> GsAnimationsWrapper::GetTemplate(app::OptionalObjectTy
     _reportedMissing.insert(type);
     const std::string name = EnumName(type);
     ReportAnimationFailure(name,
-                           name + " is missing in OptionalObjectsProvider, the animation stays on the default. "
-                                  "The asset is rebuilt from FeatureConfig by FeatureResourceBuilder.OnPreprocessBuild.",
+                           name +
+                               " is missing in OptionalObjectsProvider, the animation stays on the default. "
+                               "The asset is rebuilt from FeatureConfig by FeatureResourceBuilder.OnPreprocessBuild.",
                            "no_data");
     return nullptr;
 }

@@ -57,7 +57,8 @@ void EmitBehindFront(EmitterSettings& emitter, const CloudFront& front, const Sp
         if (inBand < 0 || inBand > emitter.SpawnBandWidth) continue;
         const float share = emitter.SpawnBandWidth > 0 ? inBand / emitter.SpawnBandWidth : 0;
         const Vec2 local = bounds.Min() + bounds.Size() * place;
-        emitter.System->Emit({toParticles.Point({local.x, local.y, 0}), velocity, White.WithAlpha(OpacityInBand(share))});
+        emitter.System->Emit(
+            {toParticles.Point({local.x, local.y, 0}), velocity, White.WithAlpha(OpacityInBand(share))});
         --due;
     }
 }

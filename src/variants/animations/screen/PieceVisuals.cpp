@@ -55,7 +55,8 @@ std::shared_ptr<Material> GsAnimationsPieceVisual::ApplyMaterial() {
     SpriteRenderer& renderer = *_piece->Renderer();
     renderer.SetSharedMaterial(effect->PieceMaterial);
     if (auto* scale = renderer.Get<game::TextureScale>()) scale->UpdateScale();
-    if (const auto* place = _piece->OriginalPiece()->GetSpriteRenderer()) renderer.SetColor(place->GetColor().WithAlpha(1));
+    if (const auto* place = _piece->OriginalPiece()->GetSpriteRenderer())
+        renderer.SetColor(place->GetColor().WithAlpha(1));
     return renderer.OwnMaterial();
 }
 
@@ -104,7 +105,8 @@ void GsAnimationsBestMoveGlow::Apply(Material& material, float progress) const {
     material.SetFloat("_ColorBoost", at({1, 2, 1}));
     material.SetFloat("_WaveStrength", at({0.0198f, 0.01355f, 0.0073f}));
     material.SetFloat("_WaveFrequency", at({17.1f, 9.049999f, 1}));
-    material.SetColor("_GlowColor", {at({250, 255, 255}) / 255, at({248, 253, 255}) / 255, at({178, 37, 117}) / 255, 1});
+    material.SetColor("_GlowColor",
+                      {at({250, 255, 255}) / 255, at({248, 253, 255}) / 255, at({178, 37, 117}) / 255, 1});
 }
 
 void GsAnimationsBestMoveGlow::OnPlay() {

@@ -20,7 +20,8 @@ class GsAnimationsWrapper;
 // What a piece shows once it lies in its place: a shader runs over it, and particles burst from it a moment later.
 class GsAnimationsPieceVisual : public Object {
 public:
-    GsAnimationsPieceVisual(game::DraggablePiece& piece, GsAnimationsWrapper& wrapper, std::shared_ptr<EffectPool> pool);
+    GsAnimationsPieceVisual(game::DraggablePiece& piece, GsAnimationsWrapper& wrapper,
+                            std::shared_ptr<EffectPool> pool);
 
     virtual const char* Name() const = 0;  // for reports
     void Play(Action onFinished);          // throws if the effect's template has no material
@@ -66,8 +67,8 @@ protected:
 // A piece that was placed well glows golden, and a word of praise appears over the board.
 class GsAnimationsBestMoveGlow : public GsAnimationsPieceVisual {
 public:
-    GsAnimationsBestMoveGlow(game::DraggablePiece& piece, GsAnimationsWrapper& wrapper, std::shared_ptr<EffectPool> pool,
-                             game::BestMoveWrapper& bestMove);
+    GsAnimationsBestMoveGlow(game::DraggablePiece& piece, GsAnimationsWrapper& wrapper,
+                             std::shared_ptr<EffectPool> pool, game::BestMoveWrapper& bestMove);
 
     const char* Name() const override { return "GsAnimationsBestMoveGlow"; }
     void ForceComplete() override;

@@ -56,7 +56,8 @@ Vec2 RandomUnitPlace() {
 bool RevealEdgeEmitter::IsOnEdge(Vec2 place, float progress) const {
     const float start = -0.02f - _edge.NoiseStrength / 2;
     const float reached = Lerp(start, _edge.GlowWidth + _edge.NoiseStrength / 2 + 1, progress);
-    const float way = 1.414f * Distance(place, Vec2{0.5f, 0.5f}) + (RevealNoise::Get().At(place) - 0.5f) * _edge.NoiseStrength;
+    const float way =
+        1.414f * Distance(place, Vec2{0.5f, 0.5f}) + (RevealNoise::Get().At(place) - 0.5f) * _edge.NoiseStrength;
     return std::abs(reached - way) <= std::max(_edge.GlowWidth + 0.03f, 0.06f);
 }
 

@@ -36,7 +36,8 @@ void StageChangeAnimation::Show(game::PieceGroup* group, const Action& updateGro
     if (!group || group != _lines.Group) return;
     if (!updateGroupProgress && _wrapper->IsLevelOpenEnabled()) return ShowInstantly();
     const auto reveal = _lines.Materials->LineRevealMaterial();
-    if (!updateGroupProgress || !_wrapper->IsStageChangeEnabled() || !reveal) return _default->Show(group, updateGroupProgress);
+    if (!updateGroupProgress || !_wrapper->IsStageChangeEnabled() || !reveal)
+        return _default->Show(group, updateGroupProgress);
     StartReveal(reveal);
     updateGroupProgress();
 }
@@ -45,7 +46,9 @@ void StageChangeAnimation::Hide(game::PieceGroup* group) {
     if (!group || group != _lines.Group) return;
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
         if (!line) continue;
-        Tween::FadeTo(line, 0, LinesHideSeconds)->SetLink(_lines.LineNode)->OnComplete([line] { line->SetEnabled(false); });
+        Tween::FadeTo(line, 0, LinesHideSeconds)->SetLink(_lines.LineNode)->OnComplete([line] {
+            line->SetEnabled(false);
+        });
     }
 }
 
@@ -68,9 +71,9 @@ void StageChangeAnimation::StartReveal(const std::shared_ptr<Material>& reveal) 
         RevealNoise::Get().ApplyTo(*own);
         game::LinesStencil::SetStage(own, _lines.Stage);
         if (auto* scale = line->Get<game::TextureScale>()) scale->UpdateScale();
-        if (_materials.empty()) CreateEmitter(*line, *reveal);
         _materials.push_back(own);
     }
+    CreateEmitters(*reveal);
     _wrapper->NotifyStageChangeDisplayed();
     auto show = [self = Ref(this)](float progress) { self->SetProgress(progress); };
     _sequence = Sequence::Make()
@@ -80,24 +83,31 @@ void StageChangeAnimation::StartReveal(const std::shared_ptr<Material>& reveal) 
                     ->SetLink(_lines.LineNode);
 }
 
-void StageChangeAnimation::CreateEmitter(SpriteRenderer& line, const Material& reveal) {
-    const auto stars = line.GetSprite() ? _wrapper->GetTemplate(app::OptionalObjectType::GsAnimationsStars) : nullptr;
+// Each piece has a line sprite with a front of its own, so the lines share the sparks of one system.
+void StageChangeAnimation::CreateEmitters(const Material& reveal) {
+    const auto stars = _wrapper->GetTemplate(app::OptionalObjectType::GsAnimationsStars);
     if (!stars) return;
-    auto* particles = stars->Instantiate<Particles>(line.GetNode());
-    particles->GetNode()->SetLayer(line.GetNode()->Layer(), true);
-    particles->GetNode()->SetPosition({});
-    const RevealEdgeEmitter::Edge edge{line.GetSprite()->FrameBounds(), line.GetNode(), reveal.GetFloat("_NoiseStrength"),
-                                       reveal.GetFloat("_GlowFrontWidth")};
-    _emitter.emplace(*particles, edge, LineSparksPerSecond);
+    Particles* particles = nullptr;
+    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
+        if (!line || !line->GetSprite()) continue;
+        if (!particles) {
+            particles = stars->Instantiate<Particles>(line->GetNode());
+            particles->GetNode()->SetLayer(line->GetNode()->Layer(), true);
+        }
+        const RevealEdgeEmitter::Edge edge{line->GetSprite()->FrameBounds(), line->GetNode(),
+                                           reveal.GetFloat("_NoiseStrength"), reveal.GetFloat("_GlowFrontWidth")};
+        _emitters.emplace_back(*particles, edge, LineSparksPerSecond / static_cast<float>(_lines.Renderers.size()));
+    }
 }
 
 void StageChangeAnimation::SetProgress(float progress) {
     for (const auto& material : _materials) material->SetFloat("_Progress", progress);
-    if (_emitter) _emitter->Advance(progress, App().GetClock().DeltaTime());
+    for (RevealEdgeEmitter& emitter : _emitters) emitter.Advance(progress, App().GetClock().DeltaTime());
 }
 
 void StageChangeAnimation::EndReveal() {
-    if (_emitter) _emitter->Dispose();
+    for (RevealEdgeEmitter& emitter : _emitters) emitter.Dispose();
+    _emitters.clear();
     if (std::exchange(_materials, {}).empty()) return;
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
         if (line) line->SetSharedMaterial(_lines.Materials->GetLinePassive(_lines.Stage));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/tween/Sequence.h"
@@ -25,7 +24,7 @@ public:
 private:
     void ShowInstantly();
     void StartReveal(const std::shared_ptr<Material>& reveal);
-    void CreateEmitter(SpriteRenderer& line, const Material& reveal);
+    void CreateEmitters(const Material& reveal);
     void SetProgress(float progress);
     void EndReveal();
 
@@ -33,7 +32,7 @@ private:
     game::GroupLines _lines;
     std::shared_ptr<game::LineCompleteAnimationDefault> _default;
     std::vector<std::shared_ptr<Material>> _materials;  // of the running reveal
-    std::optional<RevealEdgeEmitter> _emitter;
+    std::vector<RevealEdgeEmitter> _emitters;
     std::shared_ptr<Sequence> _sequence;
 };
 

@@ -84,7 +84,9 @@ private:
 // The story pops up on a card at the top of the board.
 class LevelStorytellingToastView : public LevelStorytellingViewBase {
 public:
-    static void Describe(auto& fields) { fields.template Class<LevelStorytellingToastView, LevelStorytellingViewBase>(); }
+    static void Describe(auto& fields) {
+        fields.template Class<LevelStorytellingToastView, LevelStorytellingViewBase>();
+    }
 
 protected:
     void Animate(Sequence& sequence) override;

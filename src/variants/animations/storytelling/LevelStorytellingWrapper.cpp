@@ -80,7 +80,8 @@ void LevelStorytellingWrapper::Initialize(core::ContextBase& context) {
             std::make_shared<game::PredefinedCondition>(true),
             std::make_shared<LevelStorytellingDisplayModifier>(view, *this));
     };
-    const int mode = context.GetInstance<app::IConfigValueProvider>()->GetConfigValue<int>(app::ConfigValue::storytelling);
+    const int mode =
+        context.GetInstance<app::IConfigValueProvider>()->GetConfigValue<int>(app::ConfigValue::storytelling);
     switch (static_cast<StorytellingMode>(mode)) {
         case StorytellingMode::Overlay:
             return addView(app::OptionalObjectType::StorytellingOverlayView);
