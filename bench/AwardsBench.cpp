@@ -52,7 +52,12 @@ BENCHMARK(ShelfOpens)->Unit(benchmark::kMillisecond)->Iterations(10);
 // A frame of brisk scrolling, in which a row comes every fourteen frames.
 void ShelfScrolls(benchmark::State& state) {
     LongShelf game;
-    game.Open();
+    if (state.range(0) == 1) {
+        game.Open();  // a popup, so the gallery is still drawn below it
+    } else {
+        game.TapOnceStill("Tabs/Me");
+        game.TapOnceStill("Your cups and medals");
+    }
     game.Seconds(1);
     RecyclingList& list = App().GetScenes().Find<awards::AwardsTabsViewerBase>()->CurrentTab().Scroller();
     for (auto _ : state) {
@@ -62,7 +67,7 @@ void ShelfScrolls(benchmark::State& state) {
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
     state.counters["triangles"] = App().GetRenderer().Figures().Triangles;
 }
-BENCHMARK(ShelfScrolls)->Unit(benchmark::kMillisecond)->Iterations(2000);
+BENCHMARK(ShelfScrolls)->ArgName("own_window")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
 }  // namespace
 
