@@ -9,6 +9,7 @@
 #include "services/ResourcesService.h"
 #include "services/StoreFrontService.h"
 #include "services/server/Server.h"
+#include "services/tournaments/TournamentsService.h"
 
 namespace vellicor::services {
 
@@ -23,6 +24,7 @@ void Start() {
     AddLiveOpsService(server);
     AddResourcesService(server);
     AddStoreFrontService(server);
+    AddTournamentsService(server);
 }
 
 }  // namespace vellicor::services
