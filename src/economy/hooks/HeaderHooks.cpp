@@ -1,5 +1,7 @@
 #include "economy/hooks/HeaderHooks.h"
 
+#include <cmath>
+
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/drawing/CanvasGroup.h"
@@ -26,10 +28,11 @@ constexpr float PopInFade = 0.3f, PopInGrowth = 0.5f, SecretTitlePause = 1;
 template <class T>
 Sequence::Pointer PopIn(T* target) {
     target->SetAlpha(0);
-    target->GetNode()->SetScale(0.8f);
+    const Vec3 full{std::copysign(1.0f, target->GetNode()->Scale().x), 1, 1};  // Arabic labels are mirrored
+    target->GetNode()->SetScale(full * 0.8f);
     return Sequence::Make()
         ->Append(Tween::FadeTo(target, 1, PopInFade)->SetEase(ui::Curves::Default()))
-        ->Join(Tween::ScaleTo(target, 1, PopInGrowth)->SetEase(ui::Curves::Overshoot()));
+        ->Join(Tween::ScaleTo(target, full, PopInGrowth)->SetEase(ui::Curves::Overshoot()));
 }
 
 }  // namespace
