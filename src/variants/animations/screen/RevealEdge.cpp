@@ -36,9 +36,15 @@ RevealNoise& RevealNoise::Get() {
     return App().Shared<RevealNoise>();
 }
 
+// Blends the four nearest pixels, as the shaders do.
 float RevealNoise::At(Vec2 place) const {
-    const auto pixel = [](float share) { return std::clamp(static_cast<int>(share * Side), 0, Side - 1); };
-    return _values[pixel(place.y) * Side + pixel(place.x)];
+    const auto pixel = [](float share) { return std::clamp(share * Side - 0.5f, 0.0f, Side - 1.0f); };
+    const float x = pixel(place.x), y = pixel(place.y);
+    const int left = std::min(static_cast<int>(x), Side - 2), bottom = std::min(static_cast<int>(y), Side - 2);
+    const auto inRow = [&](int row) {
+        return Lerp(_values[row * Side + left], _values[row * Side + left + 1], x - static_cast<float>(left));
+    };
+    return Lerp(inRow(bottom), inRow(bottom + 1), y - static_cast<float>(bottom));
 }
 
 int TakeDueParticles(float& carry, float perSecond, float deltaTime) {
