@@ -40,7 +40,9 @@ std::shared_ptr<game::ILevelCondition> EveryLevel() {
 }
 
 // Moves the board down a little, since the bar at the top is fuller with the currency header in it.
-void AddPhoneLayout(game::GameScreenLayoutResolver& resolver) {
+void WrapPhoneLayout() {
+    game::GameScreenLayoutResolver& resolver = *ProjectContext::GetInstance<game::GameScreenLayoutResolver>();
+    resolver.RemoveLayoutProvider(game::GameScreenLayoutResolver::Priority::IapEconomy);
     auto layout = std::make_shared<game::OverrideGameScreenLayoutProvider>(resolver.GetLayoutProvider(false));
     layout->BottomBoardEmptySpaceOverride = {
         .MinHeight = 14, .PreferredHeight = 14, .FlexibleHeight = 1, .LayoutPriority = 2};
@@ -179,7 +181,11 @@ void IapEconomyWrapper::AddLevelHooks(ContextBase& context) {
     context.GetInstance<app::PresentButtonProviderAggregate>()->AddProvider(
         app::PresentButtonProviderAggregate::Priority::IapEconomy,
         std::make_shared<IapEconomyPresentButtonProvider>(_controller));
-    if (!ScreenUtils::IsTablet()) AddPhoneLayout(*context.GetInstance<game::GameScreenLayoutResolver>());
+    if (!ScreenUtils::IsTablet()) {
+        WrapPhoneLayout();
+        // The deck's variant, which has subscribed earlier, replaces its layout with every update.
+        context.GetInstance<app::VellicorAbController>()->ConfigUpdated.AddCall(this, [] { WrapPhoneLayout(); });
+    }
 
     const Ref<game::GameplayModifiersProvider> modifiers = context.GetInstance<game::GameplayModifiersProvider>();
     modifiers->AddModifier(EveryLevel(), std::make_shared<RemoveFocusModeModifier>(_controller));
