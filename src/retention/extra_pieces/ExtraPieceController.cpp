@@ -20,6 +20,11 @@ std::shared_ptr<Template> OptionalTemplate(app::OptionalObjectType type) {
     return app::OptionalService<app::OptionalObjectsProvider>().GetOptionalObjectTemplate(type);
 }
 
+ui::banners::BannerCreationData MakeExtraPieceBanner(const ui::banners::BannerSnapshot& snapshot) {
+    return {std::make_shared<ui::banners::BannerData>(snapshot.WasShownBefore, snapshot.Id, snapshot.StartDateUnix),
+            [] { return OptionalTemplate(app::OptionalObjectType::ExtraPieceBanner); }};
+}
+
 }  // namespace
 
 ExtraPieceController::ExtraPieceController(Parts parts)
@@ -44,7 +49,7 @@ void ExtraPieceController::Initialize(ExtraPieceEventLifecycle::StartCondition m
 }
 
 void ExtraPieceController::OnEventStarted(int) {
-    OnBannerShowRequest(MakeBanner());
+    if (const auto snapshot = GetCurrentBannerSnapshot()) OnBannerShowRequest(MakeExtraPieceBanner(*snapshot));
     _parts.Appender->AppendLevelsIfNeeded();
     _cache->PrepareNextDraggablePieces();
 }
@@ -91,16 +96,19 @@ void ExtraPieceController::StartLastUnlockedLevel() {
 
 // ---- Screens ----
 
-ui::banners::BannerCreationData ExtraPieceController::MakeBanner() const {
-    const bool wasShown = DataProvider().Data().BannerState != savedata::ExtraPieceBannerState::NotShown;
-    return {std::make_shared<ui::banners::BannerData>(wasShown, Lifecycle().BannerId(),
-                                                      ToUnixTimestamp(Lifecycle().GetEventStartTime())),
-            [] { return OptionalTemplate(app::OptionalObjectType::ExtraPieceBanner); }};
+std::optional<ui::banners::BannerSnapshot> ExtraPieceController::GetCurrentBannerSnapshot() const {
+    const auto& data = DataProvider().Data();
+    if (data.EventId < 1) return std::nullopt;
+    return ui::banners::BannerSnapshot{
+        .Id = Lifecycle().BannerId(),
+        .WasShownBefore = data.BannerState != savedata::ExtraPieceBannerState::NotShown,
+        .StartDateUnix = static_cast<uint32_t>(ToUnixTimestamp(Lifecycle().GetEventStartTime()))};
 }
 
 std::vector<ui::banners::BannerCreationData> ExtraPieceController::GetVisibleBanners() {
-    if (DataProvider().Data().EventId < 1) return {};
-    return {MakeBanner()};
+    const auto snapshot = GetCurrentBannerSnapshot();
+    if (!snapshot) return {};
+    return {MakeExtraPieceBanner(*snapshot)};
 }
 
 auto ExtraPieceController::GetWinScreenEntries(levels::LevelModelData& level) -> std::optional<Entries> {

@@ -5,6 +5,7 @@
 #include "retention/extra_pieces/event/ExtraPieceEventLifecycle.h"
 #include "retention/extra_pieces/pieces/ExtraPiecePiecesCache.h"
 #include "screens/main/MainScreenPopupsProvider.h"
+#include "ui/banners/BannerSnapshot.h"
 #include "ui/banners/IBannersProvider.h"
 
 namespace vellicor::retention {
@@ -52,7 +53,7 @@ public:
 
 private:
     void OnEventStarted(int eventId);
-    ui::banners::BannerCreationData MakeBanner() const;
+    std::optional<ui::banners::BannerSnapshot> GetCurrentBannerSnapshot() const;  // empty without an event
     std::shared_ptr<ExtraPieceWinScreenWidgetData> MakeWidgetData() const;
 
     Parts _parts;
