@@ -62,6 +62,7 @@ void InstallClasses() {
     ui::InstallUiClasses();
     variants::InstallHintVariantClasses();
     variants::InstallAnimationClasses();
+    variants::InstallBoardVariantClasses();
     watersort::InstallWaterSortClasses();
 }
 

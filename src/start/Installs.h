@@ -47,6 +47,7 @@
 #include "start/InstallMigrations.h"
 #include "ui/InstallUi.h"
 #include "ui/windows/templates/InstallWindowTemplates.h"
+#include "variants/InstallBoardVariants.h"
 #include "variants/animations/InstallAnimations.h"
 #include "variants/hints/InstallHintVariants.h"
 #include "variants/tablet/LandscapeOrientationLockWrapper.h"

@@ -11,12 +11,8 @@ namespace vellicor::start {
 std::span<const std::string_view> UnboundInterfaces() {
     // One name a line, without its namespace, in alphabetical order. Remove the line when you bind the interface.
     static const std::vector<std::string_view> names = {
-        "DeckParamsWrapper",
         "IAbParamsOverrider",
-        "IGameScreenDesign",
-        "IGsPauseTimerWrapper",
         "IParticipationTournaments",
-        "ISoftPieces",
         "ITournamentsWrapper",
         "IWorldMapWinScreenTexts",
     };

@@ -6,6 +6,7 @@
 #include "liveops/events/watersort/records/WaterSortValidationHelper.h"
 #include "liveops/goals/records/TodaysGoalsContentRecords.h"
 #include "presentation/localization/marlo/MarloRecords.h"
+#include "savedata/records/MagnetGridBalanceDataContainer.h"
 
 namespace vellicor::tools {
 
@@ -58,6 +59,8 @@ const std::vector<RecordKind>& RecordKinds() {
         Kind<presentation::MarloMainMetaModel>([](const auto& meta) { return meta.Files.empty() ? "no files" : ""; }),
         Kind<presentation::MarloFileContentModelHash>(),
         Kind<presentation::MarloFileContentModelString>(),
+        Kind<savedata::MagnetGridBalanceDataContainer>(
+            [](const auto& balance) { return balance.Segments.empty() ? "no segments" : ""; }),
         Kind<watersort::WaterSortLevelDataModel>(CheckWaterSortLevel),
         Kind<watersort::WaterSortSequenceDataModel>(CheckWaterSortSequence),
     };

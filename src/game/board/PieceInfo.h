@@ -26,6 +26,10 @@ public:
     std::string Id() const override { return std::to_string(_number) + _idByTime; }
     int Number() const override { return _number; }
     const std::string& IdByTime() const override { return _idByTime; }
+    void SetId(int number, std::string idByTime) {
+        _number = number;
+        _idByTime = std::move(idByTime);
+    }
 
 private:
     int _number = 0;

@@ -4,6 +4,10 @@
 
 #include "engine/Object.h"
 
+namespace vellicor::engine {
+class Node;
+}
+
 namespace vellicor::game {
 
 class IOriginalPieceInfoProvider;
@@ -12,7 +16,8 @@ class IOriginalPieceInfoProvider;
 // levels without them.
 class ISoftPieces : public Object {
 public:
-    virtual bool IsContourlessEnabled() { return false; }
+    // Gives the pieces of a level's fresh copy the ids that they have in that level.
+    virtual void NamePieces(Node& content, int orvilId) {}
     virtual bool IsFreeplaceEnabled() { return false; }
     virtual bool CanPlaceEarly(IOriginalPieceInfoProvider&) { return false; }
     virtual float GetMagnetMultiplier(IOriginalPieceInfoProvider&) { return 1; }

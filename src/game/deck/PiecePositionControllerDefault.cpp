@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "core/di/ProjectContext.h"
 #include "core/extensions/CollectionExtensions.h"
+#include "game/deck/DeckMoves.h"
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/deck/IDeckScrollCallback.h"
 #include "game/events/PieceEvents.h"
@@ -15,16 +15,8 @@ namespace vellicor::game {
 
 namespace {
 
-constexpr float ExtractionConeAngle = 65;          // degrees to either side of straight up
-constexpr float ExtractionDistance = 0.16750419f;  // in the world
 constexpr float StartAnimationPerItemDelay = 0.2f;
 constexpr float SpawnDistance = 200;  // beyond the viewport's right edge
-
-float AngleFromUp(Vec2 direction) {
-    float length = direction.Length();
-    if (length <= 0) return 0;
-    return std::acos(std::clamp(direction.y / length, -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float>;
-}
 
 }  // namespace
 
@@ -202,10 +194,7 @@ void PiecePositionControllerDefault::SpawnPieces(DeckOrder pieces, game::PieceEv
 
 bool PiecePositionControllerDefault::NeedToExtractPiece(Vec2 currentPosition, Vec2 attachPosition,
                                                         DraggablePiece& attachedPiece) {
-    if (!IsMyPiece(attachedPiece)) return false;
-    Vec2 way = currentPosition - attachPosition;
-    if (way.Length() <= ExtractionDistance) return false;
-    return attachedPiece.State == DraggablePieceState::FreeOnField || AngleFromUp(way) < ExtractionConeAngle;
+    return IsMyPiece(attachedPiece) && IsPulledOut(attachedPiece, currentPosition - attachPosition, {0, 1});
 }
 
 void PiecePositionControllerDefault::Remove(DraggablePiece& piece) {
@@ -285,29 +274,20 @@ void PiecePositionControllerDefault::AnimateEmptySpace() {
     AnimateMoveInternal(MoveAnimationParamsDefault);
 }
 
-bool PiecePositionControllerDefault::IsNeedToAnimate(const DraggablePiece& piece, Vec2 position, Vec2 scale,
-                                                     bool& movesRight) const {
-    Vec2 center = piece.GetCenterLocalPosition();
-    movesRight = position.x > center.x;
-    return Distance(piece.GetNode()->Scale().XY(), scale) > 0.01f || Distance(center, position) > 1;
-}
-
 void PiecePositionControllerDefault::AnimateMoveInternal(const PieceMoveAnimationParams& params) {
     const std::vector<Vec2> positions = ComputePiecePositions(), scales = ComputePieceDesiredScales();
     const DraggablePieces pieces = CurrentPieces();  // ends of moves may change the order
-    float moving = 0;
+    int moving = 0;
     for (size_t i = 0; i < pieces.size(); ++i) {
         DraggablePiece* piece = pieces[i].Get();
         if (!piece || !piece->GetNode()->ActiveSelf()) continue;
         if (OutedFromDeckPiece && OutedFromDeckPiece->Piece == piece) continue;
-        bool movesRight = false;
-        if (!IsNeedToAnimate(*piece, positions[i], scales[i], movesRight)) {
+        if (!IsNeedToAnimate(*piece, positions[i], scales[i])) {
             piece->CancelMoveAnimations();
             for (const auto& extra : ExtraObjectControllers) extra->OnMoveAnimationCancel(*piece);
             continue;
         }
-        float delay = movesRight ? params.StartDelayMovingRight + params.PerObjectDelayMovingRight * moving
-                                 : params.StartDelayMovingLeft + params.PerObjectDelayMovingLeft * moving;
+        const float delay = MoveDelay(*piece, positions[i], params, moving);
         piece->MoveLinearInScroll(positions[i], scales[i], params.Duration, delay, params.Curve);
         for (const auto& extra : ExtraObjectControllers) {
             extra->OnMoveAnimationStart(*piece, positions[i], params, delay);

@@ -76,7 +76,6 @@ protected:
     bool IsMyPiece(const DraggablePiece& piece) const;
     std::vector<Vec2> ComputePieceDesiredScales();
     void ForceUpdatePiecePositionAndScale();
-    bool IsNeedToAnimate(const DraggablePiece& piece, Vec2 position, Vec2 scale, bool& movesRight) const;
     float Step();  // from one cell to the next
     Vec2 ToContent(Vec3 worldPosition) const;
 

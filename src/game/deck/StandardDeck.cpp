@@ -12,13 +12,13 @@
 #include "game/board/LevelPlay.h"
 #include "game/deck/DeckSortAlgorithm.h"
 #include "game/deck/IDeckLayoutProvider.h"
+#include "game/deck/IDeckParams.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/pieces/PieceDragOffset.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
-#include "variants/deck/DeckParamsWrapper.h"
 
 namespace vellicor::game {
 
@@ -32,13 +32,17 @@ void StandardDeck::OnCreated() {
     _gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
     _sortAlgorithm = std::make_shared<DeckSortAlgorithmDefault>();
 
-    auto& wrapper = app::OptionalService<variants::DeckParamsWrapper>();
-    variants::IDeckParamsController& params = wrapper.Controller();
+    IDeckParamsController& params = app::OptionalService<IDeckParams>().Controller();
     _scrollRect->SetDecelerationRate(params.Friction());
     _scrollRect->SetMovement(params.Bounce() ? ScrollMovement::Elastic : ScrollMovement::Clamped);
     _scrollRect->SetElasticity(params.BouncePower());
-    _layoutProvider = wrapper.GetDeckLayoutProvider(CurrentLevel());
-    _positionController = params.GetPiecePositionController(
+    _positionController = CreatePositionController();
+}
+
+std::shared_ptr<IPiecePositionController> StandardDeck::CreatePositionController() {
+    IDeckParams& params = app::OptionalService<IDeckParams>();
+    _layoutProvider = params.GetDeckLayoutProvider(CurrentLevel());
+    return params.Controller().GetPiecePositionController(
         _layoutProvider, std::make_shared<DefaultPieceScale>(_layoutProvider), _scrollRect.Get(),
         std::make_shared<PieceDragOffsetDefault>(), CurrentLevel().Data->IsTutorial());
 }
@@ -119,6 +123,10 @@ void StandardDeck::AnimateMove() {
     _positionController->AnimateMove();
 }
 
+void StandardDeck::OnEarlyOrientationChanged() {
+    _positionController->OnEarlyOrientationChanged();
+}
+
 void StandardDeck::OnOrientationChanged() {
     _positionController->OnOrientationChanged();
     _scrollRect->StopMovement();
@@ -190,7 +198,8 @@ void StandardDeck::OnTutorialHandShown(DraggablePiece* piece) {
 
 void StandardDeck::OnScroll(Vec2) {
     // A finger takes over from an automatic scroll. It must not on a locked deck, which it could not scroll itself.
-    if (_scrollRect->IsDragging() && _scrollRect->Horizontal()) Call(InterruptScrolling());
+    const bool isLocked = !_scrollRect->Horizontal() && !_scrollRect->Vertical();
+    if (_scrollRect->IsDragging() && !isLocked) Call(InterruptScrolling());
     _gameEvents->OnDeckMoved();
     Vec2 position = ScrollContent()->AnchoredPosition();
     Vec2 moved = position - _scrollPosition.value_or(position);

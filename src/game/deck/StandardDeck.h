@@ -56,13 +56,19 @@ public:
     void OnOrientationChanged() override;
     void AnimateMove() override;
     bool NeedToExtractPiece(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) override;
-    void OnEarlyOrientationChanged() override {}
+    void OnEarlyOrientationChanged() override;
     void Hide() override {}
     void Reorder(const DraggablePieces& newOrder) override;
 
     void OnCreated() override;
     void OnStarted() override;
     void OnDestroyed() override;
+
+protected:
+    virtual std::shared_ptr<IPiecePositionController> CreatePositionController();
+    virtual void OnPieceMatched(DraggablePiece*);
+    ScrollView& ScrollRect() const { return *_scrollRect; }
+    IPiecePositionController& PositionController() const { return *_positionController; }
 
 private:
     [[nodiscard]] Action InterruptScrolling();
@@ -71,7 +77,6 @@ private:
     Vec2 ScrollPositionFor(DraggablePiece& piece, float place);
     void OnScroll(Vec2);
     void TellOfManualScroll();
-    void OnPieceMatched(DraggablePiece*);
     void OnTutorialHandShown(DraggablePiece* piece);
 
     Ref<ScrollView> _scrollRect;

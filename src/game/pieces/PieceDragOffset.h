@@ -36,9 +36,11 @@ private:
     float _sizeRatio = 0;
 };
 
-// Straight above the finger.
-class PieceDragOffsetDefault : public IPieceDragOffset {
+// Beside the finger, in a fixed direction.
+class PieceDragOffsetSide : public IPieceDragOffset {
 public:
+    explicit PieceDragOffsetSide(Vec2 direction) : _calculator(direction) {}
+
     Vec2 GetDragOffset(Vec2 worldPosition) override { return _calculator.GetOffset(); }
     void SetMultiplier(float multiplier) override { _calculator.SetMultiplier(multiplier); }
     void SetSizeTerm(Vec2 pieceWorldSize, float sizeRatio) override {
@@ -46,7 +48,13 @@ public:
     }
 
 private:
-    PieceDragOffsetCalculator _calculator{{0, 1}};
+    PieceDragOffsetCalculator _calculator;
+};
+
+// Straight above the finger.
+class PieceDragOffsetDefault : public PieceDragOffsetSide {
+public:
+    PieceDragOffsetDefault() : PieceDragOffsetSide({0, 1}) {}
 };
 
 // As large as on the board, or smaller where the deck's cell is too small for that.

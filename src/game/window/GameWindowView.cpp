@@ -7,6 +7,8 @@
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
 #include "game/deck/DeckInputController.h"
+#include "game/deck/IDeckParams.h"
+#include "game/deck/ISoftPieces.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/pieces/DraggablePiece.h"
@@ -17,7 +19,6 @@
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "ui/windows/core/WindowsManager.h"
-#include "variants/deck/DeckParamsWrapper.h"
 
 namespace vellicor::game {
 
@@ -31,12 +32,13 @@ void GameWindowView::Initialize(Node* levelObject, IGameWindowController& contro
     _pieceEvents = ProjectContext::GetInstance<PieceEvents>();
     _pulledPieceTracker = std::make_shared<PulledPieceTracker>(*_mainModel, *_pieceEvents);
     std::shared_ptr<levels::LevelModel> model = _mainModel->CurrentLevelModel;
-    variants::IDeckParamsController& deckParams = OptionalService<variants::DeckParamsWrapper>().Controller();
+    IDeckParamsController& deckParams = OptionalService<IDeckParams>().Controller();
 
     _navBars->Initialize(*_mainModel, OptionalService<app::IAdsVellicorManager>(),
                          *ProjectContext::GetInstance<savedata::PlayerData>(), _deck->GetDeckType());
     _deckInputController = levelObject->Add<DeckInputController>();
     _deckInputController->Init(*this, {deckParams.GetDeckHover(*_deck)});
+    OptionalService<ISoftPieces>().NamePieces(*levelObject, model->Data->OrvilId);
     _level = std::make_shared<LevelPlay>(levelObject, *this);
     _gameField = _gameFieldTemplate->Instantiate<game::GameField>();
     _gameField->Initialize(_level, model, [view = Ref(this)] { return view->GetReferenceResolution(); });

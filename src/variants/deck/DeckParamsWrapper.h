@@ -1,61 +1,53 @@
 #pragma once
 
-#include <memory>
+#include "game/window/GameWindowUiSceneSettings.h"
+#include "levels/flow/LevelStartConditionCollection.h"
+#include "variants/deck/DeckParamsController.h"
 
-#include "engine/Object.h"
-
-namespace vellicor::engine {
-class ScrollView;
+namespace vellicor::app {
+class IConfigValueProvider;
 }
-namespace vellicor::levels {
-class LevelModel;
-}
-namespace vellicor::game {
-class DeckBase;
-class IDeckLayoutProvider;
-class IDeckPieceScale;
-class IPieceDragOffset;
-class IPieceHover;
-class IPiecePositionController;
-}  // namespace vellicor::game
 
 namespace vellicor::variants {
 
-// How the deck scrolls and what it arranges its pieces with.
-class IDeckParamsController {
+// Tells the game screen's settings which level is coming. It refuses none.
+class SelectGameScreenStartCondition : public levels::ILevelStartCondition {
 public:
-    virtual ~IDeckParamsController() = default;
-    virtual float Friction() = 0;  // what is left of the deck's speed after a second
-    virtual bool Bounce() = 0;     // at its ends
-    virtual float BouncePower() = 0;
-    virtual int GetProgressTextIndex(levels::LevelModel& level) = 0;  // of the texts that the game screen has
-    virtual std::shared_ptr<game::IPieceHover> GetDeckHover(game::DeckBase& deck) = 0;
-    virtual std::shared_ptr<game::IPiecePositionController> GetPiecePositionController(
-        std::shared_ptr<game::IDeckLayoutProvider> layoutProvider, std::shared_ptr<game::IDeckPieceScale> scaleProvider,
-        ScrollView* scrollRect, std::shared_ptr<game::IPieceDragOffset> pieceDragOffset, bool isTutorial) = 0;
-};
+    explicit SelectGameScreenStartCondition(std::shared_ptr<game::GameWindowUiSceneSettings> settings)
+        : _settings(std::move(settings)) {}
 
-// The standard deck: one row that bounces.
-class DefaultDeckParamsController : public Object, public IDeckParamsController {
-public:
-    float Friction() override { return 0.135f; }
-    bool Bounce() override { return true; }
-    float BouncePower() override { return 0.1f; }
-    int GetProgressTextIndex(levels::LevelModel&) override { return 0; }
-    std::shared_ptr<game::IPieceHover> GetDeckHover(game::DeckBase& deck) override;
-    std::shared_ptr<game::IPiecePositionController> GetPiecePositionController(
-        std::shared_ptr<game::IDeckLayoutProvider> layoutProvider, std::shared_ptr<game::IDeckPieceScale> scaleProvider,
-        ScrollView* scrollRect, std::shared_ptr<game::IPieceDragOffset> pieceDragOffset, bool isTutorial) override;
-};
-
-// Gives the board its deck. On its own it gives the standard one.
-class DeckParamsWrapper : public Object {
-public:
-    virtual IDeckParamsController& Controller() { return _standard; }
-    virtual std::shared_ptr<game::IDeckLayoutProvider> GetDeckLayoutProvider(levels::LevelModel& level);
+    bool Match(levels::LevelModel& level, levels::LevelFailure& mismatch) override;
 
 private:
-    DefaultDeckParamsController _standard;
+    std::shared_ptr<game::GameWindowUiSceneSettings> _settings;
+};
+
+// Gives the board the deck that the configuration describes, and the screen the layout, colours and frames that go with
+// it. All of that is made anew with every update of the configuration.
+class DeckParamsWrapper : public game::IDeckParams {
+public:
+    struct Content {
+        std::shared_ptr<Template> RoundedBorder, TutorialBorder, Tile;
+        std::shared_ptr<game::GameWindowUiSceneSettings> SceneSettings;
+    };
+
+    explicit DeckParamsWrapper(Content content) : _content(std::move(content)) {}
+
+    void Initialize(app::IConfigValueProvider& config);
+    void ReloadFeature();
+
+    DeckParamsController& Controller() override { return *_controller; }
+    std::shared_ptr<game::IDeckLayoutProvider> GetDeckLayoutProvider(levels::LevelModel& level) override;
+
+private:
+    void Unload();
+    void LoadConfigParams();
+    void AddTilesLook();
+
+    const Content _content;
+    Ref<app::IConfigValueProvider> _config;
+    std::shared_ptr<DeckParamsController> _controller;
+    std::shared_ptr<SelectGameScreenStartCondition> _startCondition;  // null while the feature is off
 };
 
 }  // namespace vellicor::variants

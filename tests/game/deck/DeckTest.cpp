@@ -12,6 +12,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/deck/DeckInputController.h"
 #include "game/deck/DeckLayoutProviderDefault.h"
+#include "game/deck/IDeckParams.h"
 #include "game/deck/IPieceAdditionalObjectController.h"
 #include "game/deck/IPieceHover.h"
 #include "game/deck/ISoftPieces.h"
@@ -26,7 +27,6 @@
 #include "tests/support/AllocationWatch.h"
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
-#include "variants/deck/DeckParamsWrapper.h"
 
 namespace vellicor::game {
 namespace {
@@ -308,7 +308,7 @@ struct VariantDeckTest : DeckTest {
             return positions;
         }
     };
-    struct Params : variants::DefaultDeckParamsController {
+    struct Params : DefaultDeckParamsController {
         std::shared_ptr<Tiles> Objects = std::make_shared<Tiles>();
         std::shared_ptr<IPiecePositionController> GetPiecePositionController(
             std::shared_ptr<IDeckLayoutProvider> layout, std::shared_ptr<IDeckPieceScale> scale, ScrollView* scroll,
@@ -317,9 +317,9 @@ struct VariantDeckTest : DeckTest {
                                                 PieceMoveAnimationParams::Default(), offset);
         }
     };
-    struct Wrapper : variants::DeckParamsWrapper {
+    struct Wrapper : IDeckParams {
         Params Own;
-        variants::IDeckParamsController& Controller() override { return Own; }
+        IDeckParamsController& Controller() override { return Own; }
     };
     // Sends a dragged piece back to the third cell.
     struct Hover : IPieceHover {
@@ -329,7 +329,7 @@ struct VariantDeckTest : DeckTest {
     };
     static void Begin() {
         auto services = std::make_shared<ContextBase>();
-        services->Bind<variants::DeckParamsWrapper>(std::make_shared<Wrapper>());
+        services->Bind<IDeckParams>(std::make_shared<Wrapper>());
         ProjectContext::RegisterContext(services);
         BoardScene::ShowMadeUp(12, 200);
     }
@@ -338,7 +338,7 @@ struct VariantDeckTest : DeckTest {
 
 TEST_F(VariantDeckTest, TilesFollowThePiecesAndAHoverChoosesTheCellToReturnTo) {
     Input.Init(BoardScene::Current(), {std::make_shared<Hover>()});
-    const Tiles& tiles = *static_cast<Wrapper&>(BoardScene::Service<variants::DeckParamsWrapper>()).Own.Objects;
+    const Tiles& tiles = *static_cast<Wrapper&>(BoardScene::Service<IDeckParams>()).Own.Objects;
     auto expectTilesUnderPieces = [&](size_t count) {
         Finger.Seconds(1.5);
         ASSERT_EQ(tiles.X.size(), count);
@@ -431,7 +431,7 @@ TEST(DeckFrameTest, AMovingFingerAllocatesNothing) {
 // A finished picture that is only looked at.
 TEST_F(DeckTest, AnEmptyDeckIsReadyAtOnce) {
     auto layout = std::make_shared<DeckLayoutProviderDefault>();
-    auto positions = variants::DefaultDeckParamsController().GetPiecePositionController(
+    auto positions = DefaultDeckParamsController().GetPiecePositionController(
         layout, std::make_shared<DefaultPieceScale>(layout), &Scroll, nullptr, false);
     auto none = std::make_shared<DraggablePieces>();
     bool isReady = false;

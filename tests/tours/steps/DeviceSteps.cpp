@@ -45,6 +45,16 @@ void ChangeConfiguration(Tour& tour, StepValue json) {
     tour.GetScenario().Configuration.Patch(JsonValue::Parse(json));
 }
 
+void UpdateConfiguration(Tour& tour, StepValue json) {
+    ChangeConfiguration(tour, json);
+    host::Device& device = host::DesktopHost::Running().GetDevice();
+    device.Configuration().Patch(JsonValue::Parse(json));
+    JsonValue message;
+    message["config"] = device.Configuration().ToText();
+    device.ToGame().SendJson("EConfigReceived", message);
+    tour.Frames(2);
+}
+
 const Steps DeviceSteps(
     "The device and its clock",
     {
@@ -60,6 +70,7 @@ const Steps DeviceSteps(
         {"resize=WIDTH,HEIGHT", "resizes the window, in pixels", ResizeStep},
         {"answers=JSON", "changes the desktop's answers from now on: {\"Online\": false}", ChangeAnswers},
         {"configuration=JSON", "changes the configuration from the next start on", ChangeConfiguration},
+        {"configuration-now=JSON", "changes it and tells the running game", UpdateConfiguration},
     });
 
 }  // namespace

@@ -1,0 +1,39 @@
+#include "variants/deck/DeckParamsAbTest.h"
+
+namespace vellicor::variants {
+
+std::vector<DeckParamsAbTest::Group> DeckParamsAbTest::Groups(int defaultDeckParams,
+                                                              const app::DeckParamsValues& defaultDeck) {
+    using Spacing = app::DeckSpacingValues;
+    using Sizes = app::DeckSizeValues;
+    const app::DeckParamsValues tiles{.DualRowMode = 1,
+                                      .TilesSeparation = 1,
+                                      .Phone = Sizes{Spacing{16, 16}, 90, 60, 146},
+                                      .TabletPortrait = Sizes{Spacing{16, 16}, 90, 60, 150},
+                                      .TabletLandscape = Sizes{Spacing{14.7f, 14.7f}, 71.7f, 47.8f, 125}};
+    const app::DeckParamsValues oneRow{.DualRowMode = 0,
+                                       .TilesSeparation = 0,
+                                       .Phone = Sizes{Spacing{8, 8}, 90, 60, 146},
+                                       .TabletPortrait = Sizes{Spacing{8, 8}, 90, 60, 134},
+                                       .TabletLandscape = Sizes{Spacing{6.7f, 6.7f}, 71.7f, 47.8f, 109}};
+    const app::DeckParamsValues small{.DualRowMode = 1,
+                                      .TilesSeparation = 0,
+                                      .Phone = Sizes{Spacing{40, 15}, 60, 50, 146},
+                                      .TabletPortrait = Sizes{Spacing{40, 15}, 60, 50, 134},
+                                      .TabletLandscape = Sizes{Spacing{30, 12}, 55, 45, 109}};
+    app::DeckParamsValues improved = tiles;
+    improved.ItemMovability = 1;
+    improved.Friction = 0.4f;
+    app::DeckParamsValues allIn = tiles;
+    allIn.DualRowMode = 0;
+    allIn.Phone->Height = 162;
+
+    return {{"ab_custom_deck_2_new_out", defaultDeckParams, defaultDeck},
+            {"ab_custom_deck_2_new_tiles", 1, tiles},
+            {"ab_custom_deck_2_new_endless", 1, oneRow},
+            {"ab_custom_deck_2_new_small", 1, small},
+            {"ab_custom_deck_2_new_tiles_improved", 1, improved},
+            {"ab_custom_deck_2_new_allin", 1, allIn}};
+}
+
+}  // namespace vellicor::variants
