@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/di/ProjectContext.h"
+#include "core/screen/ScreenUtils.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "game/deck/DeckBase.h"
@@ -59,7 +60,7 @@ bool Puzzler::IsInReach(const DraggablePiece& piece) const {
     const Vec2 place = PlaceOf(piece);
     const Area deck = _player.Bounds(Deck().GetNode());
     const float part = StandsInColumns() ? (place.y - deck.y) / deck.height : place.x / _player.ScreenSize().x;
-    const float margin = StandsInColumns() ? 0.04f : 0.08f;
+    const float margin = ScreenUtils::IsTablet() ? 0.04f : 0.08f;
     return part > margin && part < 1 - margin;
 }
 
@@ -135,7 +136,8 @@ DraggablePiece& Puzzler::Misplace() {
     });
     BringIntoReach(*wrong);
     const Vec3 place = wrong->OriginalPiece()->Position();
-    const Vec3 middle = App().GetScenes().FindAll<game::GameWindowView>().at(0)->GameFieldRect()->WorldBounds().Center();
+    const Vec3 middle =
+        App().GetScenes().FindAll<game::GameWindowView>().at(0)->GameFieldRect()->WorldBounds().Center();
     const Vec2 finger = PickUp(*wrong);
     if (!wrong->IsDragged()) throw std::runtime_error("the piece " + wrong->PieceId() + " can't be taken up");
     Steer(*wrong, finger, Lerp(middle, place, -0.6f));

@@ -23,11 +23,6 @@ struct LayoutElementSettings {
     float MinHeight = -1, PreferredHeight = -1, FlexibleHeight = -1;
     int LayoutPriority = 0;
 
-    LayoutElementSettings WithHeight(float height) const {
-        LayoutElementSettings copy = *this;
-        copy.MinHeight = copy.PreferredHeight = height;
-        return copy;
-    }
     void Apply(LayoutElement* element) const;
 };
 

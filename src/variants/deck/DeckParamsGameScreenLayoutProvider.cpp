@@ -4,6 +4,7 @@
 
 #include "core/screen/ScreenUtils.h"
 #include "levels/model/LevelModel.h"
+#include "variants/layout/WithHeight.h"
 
 namespace vellicor::variants {
 
@@ -48,7 +49,7 @@ LayoutElementSettings DeckParamsGameScreenLayoutProvider::BottomBoardEmptySpace(
 }
 
 LayoutElementSettings DeckParamsGameScreenLayoutProvider::Scroll(levels::LevelModel& level) {
-    return level.Data->IsTutorial() ? Usual::Scroll(level) : LayoutElementSettings().WithHeight(DeckHeight());
+    return level.Data->IsTutorial() ? Usual::Scroll(level) : WithHeight({}, DeckHeight());
 }
 
 RectTransformSettings DeckParamsGameScreenLayoutProvider::ScrollExtraTouchZoneTop(levels::LevelModel& level) {
@@ -61,18 +62,18 @@ RectTransformSettings DeckParamsGameScreenLayoutProvider::ScrollExtraTouchZoneBo
 
 LayoutElementSettings DeckParamsGameScreenLayoutProvider::ScrollPaddingTop(levels::LevelModel& level) {
     if (level.Data->IsTutorial() || !_data.HasTwoRows()) return Usual::ScrollPaddingTop(level);
-    return LayoutElementSettings().WithHeight(TopPadding());
+    return WithHeight({}, TopPadding());
 }
 
 LayoutElementSettings DeckParamsGameScreenLayoutProvider::ScrollSafeArea(levels::LevelModel& level) {
     if (level.Data->IsTutorial()) return Usual::ScrollSafeArea(level);
-    return LayoutElementSettings().WithHeight(DeckHeight() - TopPadding());
+    return WithHeight({}, DeckHeight() - TopPadding());
 }
 
 LayoutElementSettings DeckParamsGameScreenLayoutProvider::BannerEmptySpace(levels::LevelModel& level) {
     const bool needsGap = (_data.HasTwoRows() && ScreenUtils::IsTablet()) || _data.HasOneRowOfTiles();
     const LayoutElementSettings usual = Usual::BannerEmptySpace(level);
-    return needsGap && !level.Data->IsTutorial() ? usual.WithHeight(4) : usual;
+    return needsGap && !level.Data->IsTutorial() ? WithHeight(usual, 4) : usual;
 }
 
 }  // namespace vellicor::variants

@@ -8,8 +8,8 @@
 
 namespace vellicor::variants {
 
-// Opens a gap in the deck under a piece that is held over it; the piece goes there when it is let go. Towards the deck's
-// middle line, the piece comes down to the finger.
+// Opens a gap in the deck under a piece that is held over it; the piece goes there when it is let go. Towards the
+// deck's middle line, the piece comes down to the finger.
 class DeckPieceHover : public game::IPieceHover {
 public:
     explicit DeckPieceHover(game::DeckBase& deck);

@@ -5,6 +5,7 @@
 #include "core/screen/ScreenUtils.h"
 #include "game/win/WinBorder.h"
 #include "game/window/GameScreenLayoutResolver.h"
+#include "variants/layout/WithHeight.h"
 
 namespace vellicor::variants {
 
@@ -20,11 +21,11 @@ game::BackgroundColorsConfig GameWindowBackgroundProviderTabletNewDesign::GetCon
 }
 
 ui::LayoutElementSettings NewTabletDesignGameScreenLayoutProvider::BottomBoardEmptySpace(levels::LevelModel& level) {
-    return OverrideGameScreenLayoutProvider::BottomBoardEmptySpace(level).WithHeight(16);
+    return WithHeight(OverrideGameScreenLayoutProvider::BottomBoardEmptySpace(level), 16);
 }
 
 ui::LayoutElementSettings NewTabletDesignGameScreenLayoutProvider::BannerEmptySpace(levels::LevelModel& level) {
-    return OverrideGameScreenLayoutProvider::BannerEmptySpace(level).WithHeight(8);
+    return WithHeight(OverrideGameScreenLayoutProvider::BannerEmptySpace(level), 8);
 }
 
 void GameScreenDesignWrapper::Initialize(app::IConfigValueProvider& config) {

@@ -38,7 +38,7 @@ const Steps DeckSteps(
     {
         {"swipe-deck=LENGTHS", "scrolls the deck by so many of its lengths, towards its end",
          [](Tour& tour, StepValue lengths) { Puzzler(tour).SwipeDeck(static_cast<float>(NumberOf(lengths))); }},
-        {"misplace", "drops a piece of a later stage on the board",
+        {"drop-on-board", "drops a piece of a later stage on the board, from any deck",
          [](Tour& tour, StepValue) { Puzzler(tour).Misplace(); }},
         {"hover", "takes a piece out and holds it over the middle of the deck, until `release`", HoverOverDeck},
         {"early-piece", "places a piece before its stage", PlaceEarlyPiece},
