@@ -117,6 +117,19 @@ TEST(DeckVariantsTest, ALevelKeepsItsDeckAndTheNextOneFollowsTheConfiguration) {
     EXPECT_TRUE(App().GetScenes().FindAll<LevelBorderRounded>().empty());
 }
 
+TEST(DeckVariantsTest, BesideTheEconomyTheNextLevelHasRoomForADeckThatWasConfiguredLate) {
+    VariantGame game("economy-2");
+    const auto heightWith = [&game](const char* configuration) {
+        game.Configure(configuration);
+        game.OpenLevel();
+        const float height = game.Deck().GetScrollViewHeight();
+        game.Back();
+        return height;
+    };
+    EXPECT_GE(heightWith(R"({"deck_params": 1, "deck": {"dual_row_mode": 1, "phone": {"height": 200}}})"), 200);
+    EXPECT_EQ(heightWith(R"({"deck_params": 0})"), 132);
+}
+
 TEST(DeckVariantsTest, TheTutorialKeepsTheUsualDeck) {
     tests::Tour tour({.Scenario = "new-player"});
     tour.Take({"board", R"(configuration={"deck_params": 1, "deck": {"dual_row_mode": 1, "tiles_separation": 1}})",
