@@ -76,7 +76,9 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
         const JsonValue file = JsonValue::Parse(text->second);
         if (!file["About"].IsText()) throw std::invalid_argument("\"About\" is missing");
         Scenario scenario = Scenario::Undisturbed();
-        if (file.Find("Base")) scenario = ParseScenario(texts, file["Base"].To<std::string>(), depth + 1);
+        if (const JsonValue* base = file.Find("Base")) {
+            scenario = base->IsNone() ? Scenario() : ParseScenario(texts, base->To<std::string>(), depth + 1);
+        }
         for (const auto& [key, value] : file.Members()) TakeMember(scenario, key, value);
         return scenario;
     } catch (const std::exception& error) {

@@ -13,7 +13,7 @@ namespace vellicor::desktop {
 //
 //     {
 //       "About": "one line for ./play --help",
-//       "Base": "five-pictures",                  another scenario, which this one changes
+//       "Base": "five-pictures",                  another scenario, which this one changes; null is the shipped game
 //       "Date": "2026-03-16T10:00",               local
 //       "Configuration": {"magnet_force": 20},    changes to assets/host/configuration/
 //       "Answers": {"Purchases": "Failed"},       changes to assets/host/settings.json

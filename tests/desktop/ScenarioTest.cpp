@@ -39,6 +39,10 @@ TEST(ScenarioTest, ChangesWhatItsBaseSays) {
     EXPECT_EQ(shipped, expected);
 }
 
+TEST(ScenarioTest, ANullBaseSwitchesNothingOff) {
+    EXPECT_EQ(LoadFrom({{"wanted", R"({"About": "a", "Base": null})"}}).Configuration, JsonValue::Object());
+}
+
 TEST(ScenarioTest, AMistakeIsNamedWithItsFile) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({})", "\"About\" is missing"},

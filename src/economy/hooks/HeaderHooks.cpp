@@ -21,7 +21,7 @@ namespace {
 
 constexpr int HeaderOverGallery = ui::SortingOrders::Board + 1;
 constexpr int HeaderOverLevel = ui::SortingOrders::Deck + 2;
-constexpr float RoomForPresentButton = 103;
+constexpr float RoomForPresentButton = 103, RoomForStreakBadge = 86;
 constexpr float PopInFade = 0.3f, PopInGrowth = 0.5f, SecretTitlePause = 1;
 
 // Hides a text or a group at once, and returns the animation that lets it appear.
@@ -64,13 +64,14 @@ void IapEconomyMainScreenModifier::OnShow() {
     _controller->UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Coin);
     _header = _controller->GetOrCreateStoreHeader();
     ClaimHeader(HeaderOverGallery);
+    if (_header) _header->SetConstraintRight(RoomForStreakBadge);
     const bool wasTitleHidden = std::exchange(_isTitleHidden, static_cast<bool>(_header));
     if (wasTitleHidden != _isTitleHidden) _abObjects->MainScreenTitle->GetNode()->SetActive(!_isTitleHidden);
 }
 
 void IapEconomyMainScreenModifier::OnHide() {
     _isShown = false;
-    _header = nullptr;
+    if (const Ref<StoreCurrencyHeader> header = std::exchange(_header, nullptr)) header->ClearConstrains();
     _claim.Back();
 }
 
