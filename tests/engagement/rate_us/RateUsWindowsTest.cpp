@@ -91,7 +91,7 @@ TEST(RateUsWindowsTest, TheModeChoosesTheWindowOfEachPrompt) {
 TEST(RateUsWindowsTest, TheShippedGameAsksAtTheTwelfthWinUnlessAnInterstitialCameFirst) {
     RatingPlayer player;
     player.GetScenario().Configuration = JsonValue::Object();
-    player.Configure("{}");
+    player.Configure(R"({"affirmation_mode": 0})");  // the day's greeting would cover the gallery
     player.Module().MigrateFromCustomRate({.SuccessCounter = 11});
     ProjectContext::GetInstance<app::AdsVellicorManager>()->GameInterShown();
     tests::SentEvents sent(player);
