@@ -4,6 +4,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <string>
@@ -19,7 +21,7 @@ namespace {
 
 constexpr const char* StartOption = "--start-to-gallery";
 
-// The process that is measured. It ends with the gallery's first frame.
+// The process that is measured. It stops itself after the gallery's first frame, so that its teardown isn't counted.
 [[noreturn]] void RunUntilGallery(const char* storedData) {
     // Its files go into the parent's temporary folder, which the parent removes.
     setenv("TMPDIR", std::filesystem::path(storedData).parent_path().c_str(), 1);
@@ -27,6 +29,7 @@ constexpr const char* StartOption = "--start-to-gallery";
     game->DrawEveryFrame();
     game->WaitForScreen("gallery_screen");
     game->Frame();
+    std::raise(SIGSTOP);
     std::_Exit(0);
 }
 
@@ -48,15 +51,19 @@ void StartToGallery(benchmark::State& state) {
         pid_t child = 0;
         int status = 0;
         rusage usage{};
+        const auto start = std::chrono::steady_clock::now();
         if (posix_spawn(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0 ||
-            wait4(child, &status, 0, &usage) != child || status != 0) {
+            waitpid(child, &status, WUNTRACED) != child || !WIFSTOPPED(status)) {
             return state.SkipWithError("the game did not reach the gallery");
         }
+        state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        kill(child, SIGKILL);
+        wait4(child, &status, 0, &usage);
         busy += Milliseconds(usage.ru_utime) + Milliseconds(usage.ru_stime);
     }
     state.counters["process_cpu_ms"] = benchmark::Counter(busy, benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(StartToGallery)->Unit(benchmark::kMillisecond)->Iterations(5)->UseRealTime();
+BENCHMARK(StartToGallery)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
 
 }  // namespace
 }  // namespace vellicor::bench

@@ -116,7 +116,7 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
     // A soft edge follows the curve of a blur, a sharp one needs no steps.
     std::vector<Ring> rings;
     if (_softness > 0) {
-        constexpr float pixelsPerStep = 6;
+        constexpr float pixelsPerStep = 10;
         const int steps = std::clamp(static_cast<int>(_softness / PixelSize() / pixelsPerStep), 3, 6);
         for (int i = 0; i <= steps; ++i) {
             float t = static_cast<float>(i) / steps;
@@ -126,10 +126,10 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
         rings = {{-edge, 1}, {edge, 0}};
     }
 
-    // The outline strays from a true arc by a fifth of the finest detail that shows; a blur hides more than a pixel.
-    constexpr int fewest = 4, most = 16;
-    const float detail = std::max(PixelSize(), _softness / 4);
-    int steps = std::clamp(static_cast<int>(std::sqrt((radius + edge) / detail) * 1.25f), fewest, most);
+    // The outline strays from a true arc by a quarter of the finest detail that shows; a blur hides more than a pixel.
+    constexpr int fewest = 3, most = 16;
+    const float detail = std::max(PixelSize(), _softness / 3);
+    int steps = std::clamp(static_cast<int>(std::sqrt((radius + edge) / detail) * 1.1f), fewest, most);
     int count = 4 * (steps + 1);
     mesh.Vertices.push_back(from.At(center, 1));
     for (size_t r = 0; r < rings.size(); ++r) {
