@@ -21,6 +21,7 @@ struct TournamentsPaths {
         static constexpr char UiData[] = "ui_data";
         static constexpr char SavedGameResults[] = "saved_game_results";
         static constexpr char SavedExtraScores[] = "saved_extra_scores";
+        static constexpr char ExtraScoreNotes[] = "extra_score_notes";
         static constexpr char EventsProgress[] = "events_progress";
         static constexpr char TournamentsResponse[] = "tournaments_response";
         static constexpr char TournamentInfo[] = "tournament_info";
@@ -48,6 +49,7 @@ using TournamentsSavedGameResultsDataWrapper =
     TournamentsFile<TournamentsSavedGameResultsData, TournamentsPaths::FileNames::SavedGameResults>;
 using TournamentsSavedExtraScoresDataWrapper =
     TournamentsFile<TournamentsSavedExtraScoresData, TournamentsPaths::FileNames::SavedExtraScores>;
+using ExtraScoreNotesDataWrapper = TournamentsFile<ExtraScoreNotesData, TournamentsPaths::FileNames::ExtraScoreNotes>;
 using TournamentsResponseDataWrapper =
     TournamentsFile<TournamentsResponseData, TournamentsPaths::FileNames::TournamentsResponse>;
 using TournamentInfoDataWrapper = TournamentsFile<TournamentInfoData, TournamentsPaths::FileNames::TournamentInfo>;

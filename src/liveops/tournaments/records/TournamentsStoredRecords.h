@@ -119,6 +119,29 @@ struct TournamentsSavedExtraScoresData {
     }
 };
 
+// What the client must know of an extra score, and the server's record has no fields for.
+struct ExtraScoreNote {
+    std::string Token;  // of the user who earned it
+    bool HasServerTimeStamp = false;
+
+    static void Describe(auto& fields) {
+        using Self = ExtraScoreNote;
+        fields.template Class<Self>(ClassId(41));
+        fields("Token", &Self::Token, At(1));
+        fields("HasServerTimeStamp", &Self::HasServerTimeStamp, At(2));
+    }
+};
+
+struct ExtraScoreNotesData {
+    OrderedMap<int64_t, ExtraScoreNote> Notes;  // by the time of the extra score
+
+    static void Describe(auto& fields) {
+        using Self = ExtraScoreNotesData;
+        fields.template Class<Self>(ClassId(40), ContainerId(40));
+        fields("Notes", &Self::Notes, At(1));
+    }
+};
+
 struct TournamentsUiData {
     bool IsBannerShown = false;
     bool IsTutorialShown = false;
