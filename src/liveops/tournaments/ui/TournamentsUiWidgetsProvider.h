@@ -1,0 +1,46 @@
+#pragma once
+
+#include "liveops/tournaments/TournamentsAnalytics.h"
+#include "liveops/tournaments/TournamentsSubControllerBase.h"
+#include "ui/cards/JexoPromoWidgetContentData.h"
+#include "ui/cards/wallets/JexoWalletData.h"
+
+namespace vellicor::tournaments {
+
+class TournamentEvent;
+
+// Describes the current tournament's cards and its wallet to the win screen, and answers their shows and clicks. Each
+// getter returns null if a template or an asset is missing.
+class TournamentsUiWidgetsProvider : public TournamentsSubControllerBase {
+public:
+    using Card = std::shared_ptr<ui::cards::JexoWidgetDataPair>;
+
+    using TournamentsSubControllerBase::TournamentsSubControllerBase;
+
+    Card GetPromoWidgetDataPair(int gameMode);
+    Card GetProgressWidgetDataPair(int gameMode);
+    Card GetLockedWidgetDataPair(int gameMode);
+    std::shared_ptr<ui::cards::JexoWalletDataPair> GetWalletWidgetDataPair(bool enableRewarded);
+
+private:
+    using PromoType = ui::cards::JexoPromoWidgetType;
+    using CardData = ui::cards::JexoAbstractWidgetControllerData;
+
+    PromoType GetLock() const;
+    Card CreateCard(std::shared_ptr<Template> frame, ui::cards::JexoWidgetContentDataPair content,
+                    std::shared_ptr<ui::cards::JexoWidgetButtonData> button, int gameMode, TournamentWidgetType type);
+    std::shared_ptr<ui::cards::JexoPromoWidgetContentData> CreatePromoContentData(PromoType type);
+    std::shared_ptr<ui::cards::JexoPromoWidgetLockedStateContentData> CreateLockedStateContentData(
+        bool isUnlockAnimation);
+    std::string GetLockedText(float sliderValue) const;
+
+    void OnWidgetShow(const CardData& data, TournamentWidgetType type) const;
+    void OnWidgetClick(const CardData& data, TournamentWidgetType type);
+
+    void WalletCollectRewarded(const ui::cards::JexoWalletData& wallet);
+    int UpdateAmountRequest();
+
+    int _lastWalletAmount = 0;
+};
+
+}  // namespace vellicor::tournaments
