@@ -14,10 +14,16 @@ public:
         fields("flippedAlphaGraphics", &MultiGraphicsButton::_flippedAlphaGraphics);
     }
 
+    using Graphics = std::vector<Ref<Graphic>>;
+    void AddGraphics(const Graphics& more) { _graphics.insert(_graphics.end(), more.begin(), more.end()); }
+    void AddInverseGraphics(const Graphics& more) {
+        _flippedAlphaGraphics.insert(_flippedAlphaGraphics.end(), more.begin(), more.end());
+    }
+
     void FadeColor(const Color& target, float seconds, bool unscaledTime = true, bool withAlpha = true) override;
 
 private:
-    std::vector<Ref<Graphic>> _graphics, _flippedAlphaGraphics;
+    Graphics _graphics, _flippedAlphaGraphics;
 };
 
 }  // namespace vellicor::ui

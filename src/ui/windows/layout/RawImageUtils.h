@@ -25,13 +25,13 @@ public:
 protected:
     virtual bool Initialize();  // false: there is too little to see
 
-private:
-    Routine StopAfter(float seconds, bool isRealtime);
-
     Ref<RawImage> _rawImage;
     Ref<Camera> _targetCamera;
     Ref<Node> _targetCameraRoot;
     float _textureScaleFactor = 1;  // pixels a unit
+
+private:
+    Routine StopAfter(float seconds, bool isRealtime);
 };
 
 }  // namespace vellicor::ui

@@ -20,7 +20,7 @@ void EventCountdown::OnShow(KitEvent& event) {
 void EventCountdown::Update() {
     if (!_event) return;
     const Ref countdown = Get<ui::Countdown>();
-    if (_hidesWhenFinished && _event->IsFinished()) return countdown->StopTimer(true);
+    if (_event->IsFinished() && (_hidesWhenFinished || !_event->IsWon())) return countdown->StopTimer(true);
     countdown->StartTimer(FromUnixTimestamp(_event->FinishDate()), ui::CountdownEnd::Hide);
 }
 

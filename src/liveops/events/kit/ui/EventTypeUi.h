@@ -59,6 +59,8 @@ public:
     virtual bool OpenPromoPopup(KitEvent& event, PopupRequest request, bool animated = true);
     virtual bool OpenFinishPopupLose(KitEvent& event, PopupRequest request, bool animated = true);
     bool OpenRewardPopup(KitEvent& event, PopupRequest request, bool animated = true, int startIndex = 0);
+    bool OpenRewardPopup(KitEvent& event, std::vector<SliderPage> pages, PopupRequest request, bool animated = true,
+                         int startIndex = 0);
     bool OpenGetMorePopup(KitEvent& event);
     bool TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest request);
     bool ShowAlert(KitEvent& event, const CommonEventScreenOpener::Alert& alert);
@@ -120,7 +122,10 @@ protected:
 private:
     bool TryOpenThroughOpener(KitEvent& event, const std::string& placement, bool isFromWinScreen);
     CommonPopupSettings CommonSettings(KitEvent& event, std::string screenId, int sortingStep, PopupRequest request);
-    void FillPages(KitEvent& event, CommonPagedPopupSettings& settings, const std::string& title, int startIndex) const;
+    struct PageTexts {
+        const std::string &Title, &Next, &Ok;
+    };
+    void FillPages(KitEvent& event, CommonPagedPopupSettings& settings, const PageTexts& names, int startIndex) const;
 
     KitController& _controller;
     const EventUiRules& _rules;

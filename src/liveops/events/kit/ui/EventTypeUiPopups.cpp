@@ -19,6 +19,10 @@ CommonUiTimerSettings TimerUntilTheEndOf(const KitEvent& event) {
     return {FromUnixTimestamp(event.FinishDate()), TimerKeysOf(event)};
 }
 
+const std::string& NameOr(const std::string& own, const std::string& general) {
+    return own.empty() ? general : own;
+}
+
 }  // namespace
 
 // ---- Whose turn it is ----
@@ -93,11 +97,11 @@ CommonPopupSettings EventTypeUi::CommonSettings(KitEvent& event, std::string scr
             .LocalizedTitle = event.Texts().Own(_rules.Texts.Title)};
 }
 
-void EventTypeUi::FillPages(KitEvent& event, CommonPagedPopupSettings& settings, const std::string& title,
+void EventTypeUi::FillPages(KitEvent& event, CommonPagedPopupSettings& settings, const PageTexts& names,
                             int startIndex) const {
-    settings.LocalizedTitle = event.Texts().Own(title);
-    settings.LocalizedButtonNext = event.Texts().Own(_rules.Texts.Next);
-    settings.LocalizedButtonDone = event.Texts().Own(_rules.Texts.Ok);
+    settings.LocalizedTitle = event.Texts().Own(names.Title);
+    settings.LocalizedButtonNext = event.Texts().Own(NameOr(names.Next, _rules.Texts.Next));
+    settings.LocalizedButtonDone = event.Texts().Own(NameOr(names.Ok, _rules.Texts.Ok));
     settings.Translator = [held = Shared(&event)](const std::string& key) { return held->Texts().Get(key); };
     settings.StartIndex = startIndex;
 }
@@ -112,7 +116,7 @@ bool EventTypeUi::OpenTutorial(KitEvent& event, int index, Action onClosed, bool
     const Action onOpen = [held] { held->Onboarding().On(OnboardingTrigger::OpenTutorial); };
     auto settings = NewSettings<CommonPagedPopupSettings>(event, "g_event_tutorial", _rules.Sorting.Tutorial,
                                                           {.OnOpen = onOpen, .OnClosed = std::move(onClosed)});
-    FillPages(event, settings, _rules.Texts.TutorialTitle, index);
+    FillPages(event, settings, {_rules.Texts.TutorialTitle, _rules.Texts.TutorialNext, _rules.Texts.TutorialOk}, index);
     for (const std::shared_ptr<Template>& page : pages->TutorialPages) settings.Pages.push_back({page});
     settings.OnPageChanged = [held](int page) { held->Onboarding().ChangeTutorialSlide(page); };
     return Open<CommonTutorialPopupVc>(event, std::move(settings), animated);
@@ -126,10 +130,15 @@ std::vector<SliderPage> EventTypeUi::RewardPages(KitEvent& event) {
 
 bool EventTypeUi::OpenRewardPopup(KitEvent& event, PopupRequest request, bool animated, int startIndex) {
     request.Placement.clear();  // it always reports the event's screen
+    return OpenRewardPopup(event, RewardPages(event), std::move(request), animated, startIndex);
+}
+
+bool EventTypeUi::OpenRewardPopup(KitEvent& event, std::vector<SliderPage> pages, PopupRequest request, bool animated,
+                                  int startIndex) {
     auto settings =
         NewSettings<CommonPagedPopupSettings>(event, "g_event_reward", _rules.Sorting.Reward, std::move(request));
-    FillPages(event, settings, _rules.Texts.RewardTitle, startIndex);
-    settings.Pages = RewardPages(event);
+    FillPages(event, settings, {_rules.Texts.RewardTitle, _rules.Texts.RewardNext, _rules.Texts.RewardOk}, startIndex);
+    settings.Pages = std::move(pages);
     return !settings.Pages.empty() && Open<CommonRewardPopupVc>(event, std::move(settings), animated);
 }
 
@@ -138,7 +147,8 @@ bool EventTypeUi::OpenFinishPopupLose(KitEvent& event, PopupRequest request, boo
         NewSettings<CommonFinishPopupSettings>(event, "g_event_time_over", _rules.Sorting.Finish, std::move(request));
     settings.PopupContentTemplate = Resource<Template>(event, &EventUiPaths::LoseContent);
     settings.LocalizedText = event.Texts().Own(_rules.Texts.LoseText);
-    settings.LocalizedButton = event.Texts().Own(_rules.Texts.Ok);
+    settings.LocalizedTitle = event.Texts().Own(NameOr(_rules.Texts.LoseTitle, _rules.Texts.Title));
+    settings.LocalizedButton = event.Texts().Own(NameOr(_rules.Texts.LoseOk, _rules.Texts.Ok));
     settings.AddTimerElapsed = true;
     settings.LocalizedTimer = event.Texts().Own(_rules.Texts.LoseTimer);
     return settings.PopupContentTemplate && Open<CommonFinishPopupVc>(event, std::move(settings), animated);

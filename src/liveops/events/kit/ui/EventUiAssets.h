@@ -15,9 +15,12 @@ public:
         fields("picture", &EventArtScriptableData::Picture);
         fields("background", &EventArtScriptableData::Background);
         fields("currencyIcon", &EventArtScriptableData::CurrencyIcon);
+        fields("titleColor", &EventArtScriptableData::TitleColor);
+        fields("textColor", &EventArtScriptableData::TextColor);
     }
 
     std::shared_ptr<Sprite> Picture, Background, CurrencyIcon;
+    Color TitleColor = White, TextColor = White.WithAlpha(0.8f);  // of a promo card
 };
 
 // Shows a sprite of such an asset. It does nothing if either is missing.

@@ -17,6 +17,8 @@ struct EventUiRules {
         std::string TutorialTitle = "tutorial_title", RewardTitle = "finish_win_title";
         std::string LoseText = "finish_time_desc", LoseTimer = "finish_lose_timer";
         std::string GetMoreTitle = "get_more_title", GetMoreText = "get_more_text", Cancel = "cancel";
+        // Where one of these is empty, the general text of the first line serves.
+        std::string TutorialNext, TutorialOk, RewardNext, RewardOk, LoseTitle, LoseOk;
     };
 
     // How far each popup lies above the framework's sorting order and the addition of the event's package.

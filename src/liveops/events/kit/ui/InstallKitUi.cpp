@@ -6,6 +6,7 @@
 #include "liveops/events/kit/ui/EventBanner.h"
 #include "liveops/events/kit/ui/EventUiAssets.h"
 #include "liveops/events/kit/ui/GetMorePopup.h"
+#include "liveops/events/kit/ui/IncomeStack.h"
 #include "liveops/events/kit/ui/MovesCounter.h"
 #include "liveops/events/kit/ui/SpendFlight.h"
 #include "liveops/events/kit/ui/StepNotice.h"
@@ -15,7 +16,7 @@ namespace vellicor::events {
 void InstallKitUiClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<EventBanner, EventCountdown, MovesCounter, GetMorePopup, EventAppIcon>();
-    registry.Add<SpendFlight, StepNoticeView>();
+    registry.Add<IncomeStack, SpendFlight, StepNoticeView>();
     registry.Add<EventArtScriptableData, EventAppIconScriptableData, EventPopupScriptableData>();
     registry.Add<EventRewardsSliderPagesScriptable>();
 }

@@ -145,6 +145,8 @@ std::shared_ptr<cards::JexoPromoWidgetContentData> WinScreenWidgets::PromoConten
     if (!art) return nullptr;
 
     auto promo = std::make_shared<cards::JexoPromoWidgetContentData>(event.GetJexoId(), ContentHeight, true);
+    promo->TitleColor = art->TitleColor;
+    promo->TextColor = art->TextColor;
     promo->Sprite = art->Picture;
     promo->Background = art->Background;
     promo->Title = event.Texts().Own("promo_widget_title");

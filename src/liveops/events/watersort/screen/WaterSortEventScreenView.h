@@ -1,11 +1,11 @@
 #pragma once
 
 #include "liveops/events/kit/ui/EventCountdown.h"
+#include "liveops/events/kit/ui/IncomeStack.h"
 #include "liveops/events/kit/ui/MovesCounter.h"
 #include "liveops/events/watersort/game/WaterSortFlasksLayoutBehaviour.h"
 #include "liveops/events/watersort/screen/WaterSortEventScreenData.h"
 #include "liveops/events/watersort/screen/WaterSortEventScreenLayoutSettings.h"
-#include "liveops/events/watersort/screen/WaterSortRewardBlock.h"
 #include "liveops/events/watersort/screen/WaterSortWateringCanSkeletonBehaviour.h"
 #include "ui/controls/ScreenCover.h"
 #include "ui/windows/core/AbstractWindowView.h"
@@ -45,7 +45,7 @@ public:
     Ref<WaterSortRulerBehaviour> Ruler;
     Ref<WaterSortWateringCanSkeletonBehaviour> WateringCan;
     Ref<events::MovesCounter> Moves;
-    Ref<WaterSortRewardBlock> Reward;
+    Ref<events::IncomeStack> Reward;
 
     // Takes the event's skin, texts, colours and sorting order.
     void InitializeView(const WaterSortEventScreenData& data);

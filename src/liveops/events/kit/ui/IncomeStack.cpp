@@ -1,6 +1,6 @@
-#include "liveops/events/watersort/screen/WaterSortRewardBlock.h"
+#include "liveops/events/kit/ui/IncomeStack.h"
 
-namespace vellicor::watersort {
+namespace vellicor::events {
 
 namespace {
 
@@ -9,30 +9,30 @@ constexpr float RewardStartScale = 0.6f;
 
 }  // namespace
 
-std::shared_ptr<Sequence> WaterSortRewardBlock::Launch(const Payment& payment,
-                                                       const events::IncomeFlightSettings& settings) {
+std::shared_ptr<Sequence> IncomeStack::Launch(const Payment& payment, const IncomeFlightSettings& settings) {
     _content->GetNode()->SetActive(true);
     _content->GetNode()->SetScale(RewardStartScale);
     _content->SetAlpha(0);
     _counter->SetText(payment.Text);
 
-    events::IncomeFlight flight{.Start = _icon->GetRectangle(),
-                                .End = payment.Target,
-                                .Counter = _counter->Get<CanvasGroup>(),
-                                .Parent = GetNode(),
-                                .Picture = _icon->GetSprite(),
-                                .Fragments = events::GetFragments(payment.Amount, _fragmentsLimit)};
+    IncomeFlight flight{.Start = _icon->GetRectangle(),
+                        .End = payment.Target,
+                        .Counter = _counter->Get<CanvasGroup>(),
+                        .Parent = GetNode(),
+                        .Picture = _icon->GetSprite(),
+                        .Fragments = GetFragments(payment.Amount, _fragmentsLimit),
+                        .IsMirrored = payment.IsMirrored};
     const Action hide = WhileAlive(this, [this] { _content->GetNode()->SetActive(false); });
     flight.OnStartSpent = [hide, last = std::ssize(flight.Fragments) - 1](uint32_t, int index) {
         if (index == last) hide();
     };
     flight.OnFinishSpent = [onLanded = payment.OnLanded](uint32_t amount, int) { onLanded(amount); };
     return Sequence::Make()
-        ->Append(Tween::FadeTo(_content, 1, RewardAppearDuration)->SetEase(ui::Curves::Default()))
+        ->Append(Tween::FadeTo(_content, 1, RewardAppearDuration)->SetEase(settings.DefaultCurve))
         ->Join(Tween::ScaleTo(_content, 1, RewardAppearDuration)->SetEase(ui::Curves::LateOvershoot()))
         ->Join(flight.ShowFlies(settings))
         ->OnKill(hide)
         ->SetLink(this);
 }
 
-}  // namespace vellicor::watersort
+}  // namespace vellicor::events

@@ -4,13 +4,13 @@
 #include "liveops/events/kit/ui/IncomeFlight.h"
 #include "ui/controls/TextPill.h"
 
-namespace vellicor::watersort {
+namespace vellicor::events {
 
-// The moves that a video has paid: they appear in the middle of the screen, and fly into the counter.
-class WaterSortRewardBlock : public Component {
+// What a video has paid: it appears in the middle of the screen, and flies into the counter.
+class IncomeStack : public Component {
 public:
     static void Describe(auto& fields) {
-        using Self = WaterSortRewardBlock;
+        using Self = IncomeStack;
         fields.template Class<Self, Component>();
         fields("content", &Self::_content);
         fields("icon", &Self::_icon);
@@ -23,8 +23,9 @@ public:
         std::string Text;
         Ref<Rectangle> Target;
         std::function<void(uint32_t amount)> OnLanded;  // for each fragment
+        bool IsMirrored = false;                        // flips the flies back in a mirrored window
     };
-    std::shared_ptr<Sequence> Launch(const Payment& payment, const events::IncomeFlightSettings& settings);
+    std::shared_ptr<Sequence> Launch(const Payment& payment, const IncomeFlightSettings& settings);
 
 private:
     Ref<CanvasGroup> _content;
@@ -33,4 +34,4 @@ private:
     uint32_t _fragmentsLimit = 10;
 };
 
-}  // namespace vellicor::watersort
+}  // namespace vellicor::events
