@@ -53,31 +53,4 @@ void WaterSortAnalytics::LevelFinished() const {
         .Send();
 }
 
-void WaterSortAnalytics::WidgetShow(const events::AnalyticsWord& type, int position, int amount,
-                                    bool rewardedEnable) const {
-    _event.Report().WidgetShow(GetWidgetAdditions(type, position, amount, rewardedEnable ? "rewarded" : nullptr));
-}
-
-void WaterSortAnalytics::WidgetAction(const events::AnalyticsWord& action, const events::AnalyticsWord& type,
-                                      int position, int amount, bool clickOnRewarded) const {
-    _event.Report().WidgetAction(
-        action, GetWidgetAdditions(type, position, amount, clickOnRewarded ? "double_currency" : nullptr));
-}
-
-platform::EventArgs WaterSortAnalytics::GetWidgetAdditions(const events::AnalyticsWord& type, int position, int amount,
-                                                           const char* boosters) const {
-    using enum events::EventState;
-    const bool isTimedOut = _event.Meta().FinishReason == events::FinishReason::Timeout;
-    platform::EventArgs args = {{"type", type.Text},
-                                {"stage", _event.Data().CurrentStage},
-                                {"state", !_event.IsFinished() ? active
-                                          : isTimedOut         ? time_out
-                                                               : completed},
-                                {"position", std::to_string(position)},
-                                {"currency_count", _event.Data().Currency}};
-    if (amount >= 0) args.emplace_back("value", amount);
-    if (boosters) args.emplace_back("boosters", std::string(boosters));
-    return args;
-}
-
 }  // namespace vellicor::watersort

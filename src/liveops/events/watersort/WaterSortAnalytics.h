@@ -25,13 +25,7 @@ public:
     void LevelStarted() const;
     void LevelFinished() const;
 
-    // A negative amount is left out.
-    void WidgetShow(const events::AnalyticsWord& type, int position, int amount = -1, bool rewardedEnable = false) const;
-    void WidgetAction(const events::AnalyticsWord& action, const events::AnalyticsWord& type, int position, int amount = -1,
-                      bool clickOnRewarded = false) const;
-
 private:
-    platform::EventArgs GetWidgetAdditions(const events::AnalyticsWord& type, int position, int amount, const char* boosters) const;
     platform::TalvenorAnalytics& Create(const char* name) const;
 
     const WaterSortEvent& _event;

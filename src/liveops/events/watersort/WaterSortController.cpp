@@ -1,6 +1,7 @@
 #include "liveops/events/watersort/WaterSortController.h"
 
 #include "liveops/ModuleContext.h"
+#include "liveops/events/kit/ui/MovesWinScreenWidgets.h"
 #include "liveops/events/watersort/records/WaterSortRecords.h"
 #include "liveops/events/watersort/ui/WaterSortUi.h"
 
@@ -28,7 +29,7 @@ WaterSortController::WaterSortController(WaterSortControllerInitializationData d
 }
 
 void WaterSortController::Start() {
-    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<WaterSortFeatureWinScreenWidgets>(Ui()));
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<events::MovesWinScreenWidgets>(Ui()));
 }
 
 events::EventTypeUi& WaterSortController::Ui() const {

@@ -27,12 +27,7 @@ void WaterSortEvent::SaveProgress() {
 // ---- Packages ----
 
 PackageContent WaterSortEvent::CheckBanner(const PackageCheck& check) {
-    auto banner = check.Load<WaterSortEventBannerData>(WaterSortEventBannerData::AssetName, "Has no BannerData");
-    check.NeedPath(banner->GetBannerPath(), "Has no BannerView path");
-    check.NeedPath(banner->GetBannerDataPath(), "Has no BannerData path");
-    return {.Texts = check.LoadTexts(banner->LocalizationsPath),
-            .Themes = check.LoadThemes(banner->ThemesPath),
-            .Keep = [this, banner] { _banner = banner; }};
+    return WaterSortEventBannerData::Check(check, _banner);
 }
 
 PackageContent WaterSortEvent::CheckResources(const PackageCheck& check) {

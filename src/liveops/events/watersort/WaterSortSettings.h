@@ -3,57 +3,31 @@
 #include <memory>
 #include <string>
 
-#include "engine/drawing/Sprite.h"
-#include "engine/tween/Ease.h"
-#include "liveops/events/kit/EventBannerData.h"
+#include "liveops/events/kit/MovesEventAssets.h"
 
 namespace vellicor::watersort {
 
 // What the game itself says about water sort.
-class WaterSortSettingsScriptable : public Asset {
+class WaterSortSettingsScriptable : public events::MovesEventSettings {
 public:
     static constexpr const char* Shipped = "events/WaterSortSettings";
 
     static void Describe(auto& fields) {
         using Self = WaterSortSettingsScriptable;
-        fields.template Class<Self, Asset>();
-        fields("appIconForPopups", &Self::AppIconForPopups);
-        fields("useOpenFade", &Self::UseOpenFade);
-        fields("openFadeEase", &Self::OpenFadeEase);
-        fields("openFadeDuration", &Self::OpenFadeDuration);
-        fields("clickSoundId", &Self::ClickSoundId);
+        fields.template Class<Self, MovesEventSettings>();
         fields("bannerEnableDefaultValue", &Self::BannerEnableDefaultValue);
         fields("interstitialEnableDefaultValue", &Self::InterstitialEnableDefaultValue);
     }
 
-    std::shared_ptr<Sprite> AppIconForPopups;
-    bool UseOpenFade = true;
-    Ease OpenFadeEase = Ease::InOutQuad;
-    float OpenFadeDuration = 0.3f;
-    std::string ClickSoundId;
     bool BannerEnableDefaultValue = true, InterstitialEnableDefaultValue = true;  // of the adverts' remote switches
 };
 
 // The entry of an event's banner package.
-class WaterSortEventBannerData : public events::EventBannerData {
+class WaterSortEventBannerData : public events::MovesEventBannerData {
 public:
     static constexpr const char* AssetName = "WaterSortEventBannerData.asset";
 
-    static void Describe(auto& fields) {
-        using Self = WaterSortEventBannerData;
-        fields.template Class<Self, EventBannerData>();
-        fields("bannerPhonePath", &Self::BannerPhonePath);
-        fields("bannerTabletPath", &Self::BannerTabletPath);
-        fields("bannerPhoneSettingsPath", &Self::BannerPhoneSettingsPath);
-        fields("bannerTabletSettingsPath", &Self::BannerTabletSettingsPath);
-    }
-
-    std::string BannerPhonePath, BannerTabletPath;  // of banners for a holder instead of the carousel
-    std::string BannerPhoneSettingsPath, BannerTabletSettingsPath;
-
-    const std::string& GetBannerDataPath() const {
-        return ForDevice(BannerPhoneSettingsPath, BannerTabletSettingsPath);
-    }
+    static void Describe(auto& fields) { fields.template Class<WaterSortEventBannerData, MovesEventBannerData>(); }
 };
 
 // The entry of an event's resources package: where in it everything else is.

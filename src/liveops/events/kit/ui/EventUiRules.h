@@ -48,6 +48,9 @@ struct EventUiRules {
         bool ReportsModifiers = false;  // a wallet's reported amount includes what they add
         std::string Placement = "g_event_winscreen";
         std::string ToEvent = "widget_to_event";  // the text of the progress card's button, after the type's prefix
+        std::string PromoTitle = "promo_widget_title", PromoButton = "promo_widget_button";
+        bool ReportsLockedPromoAsLocked = true;  // otherwise only the lock's own card is reported so
+        bool ReportsEmptyBoost = false;          // a wallet that is collected without a boost reports an income of 0
     };
 
     std::string ColorPrefix;  // of the type's theme keys, as in "um_sort_"

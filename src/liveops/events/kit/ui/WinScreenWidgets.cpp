@@ -33,8 +33,8 @@ int ToWalletAmount(int64_t amount) {
 // The earning itself is in the balance already.
 void CreditBoost(KitEvent& event, cards::JexoWalletData& wallet) {
     const double extra = std::ceil((wallet.RewardedMultiplier - 1) * static_cast<float>(AmountWithModifiers(wallet)));
-    if (!(extra > 0)) return;
-    event.Wallet().Add(static_cast<uint32_t>(std::min<double>(extra, INT32_MAX)),
+    if (!(extra > 0) && !EventTypeUi::Of(event).Rules().Widgets.ReportsEmptyBoost) return;
+    event.Wallet().Add(extra > 0 ? static_cast<uint32_t>(std::min<double>(extra, INT32_MAX)) : 0,
                        {std::to_string(wallet.AnalyticsData->GameMode), "rewarded"});
 }
 
@@ -96,7 +96,9 @@ std::shared_ptr<cards::JexoWidgetDataPair> WinScreenWidgets::MakeCard(KitEvent& 
     cards::JexoWidgetContentDataPair content = ContentOf(event, type);
     if (!frame || !content.ContentPrefab || !content.Data) return nullptr;
 
-    const bool looksLocked = type == WidgetType::Locked || LockOf(event) == PromoType::Locked;
+    const EventUiRules::WidgetRules& rules = _screens.Rules().Widgets;
+    const bool looksLocked =
+        type == WidgetType::Locked || (rules.ReportsLockedPromoAsLocked && LockOf(event) == PromoType::Locked);
     const WidgetReport::Kind kind = type == WidgetType::Progress ? progress : looksLocked ? locked : promo;
     auto data = std::make_shared<cards::JexoBaseWidgetData>(event.GetJexoId(), std::move(content));
     data->AdditionalData = {event.StartDate(), event.FinishDate() - event.StartDate(), type};
@@ -109,8 +111,7 @@ std::shared_ptr<cards::JexoWidgetDataPair> WinScreenWidgets::MakeCard(KitEvent& 
 
     if (type != WidgetType::Locked) {
         data->ButtonData = std::make_shared<cards::JexoWidgetButtonData>();
-        data->ButtonData->Text =
-            event.Texts().Own(type == WidgetType::Progress ? _screens.Rules().Widgets.ToEvent : "promo_widget_button");
+        data->ButtonData->Text = event.Texts().Own(type == WidgetType::Progress ? rules.ToEvent : rules.PromoButton);
         data->ButtonData->Click = WhileEventRuns<CardData>(this, event, [this, kind](KitEvent& ev, CardData& card) {
             OnCardButton(ev, {kind, card.AnalyticsData->WidgetPosition});
         });
@@ -149,7 +150,7 @@ std::shared_ptr<cards::JexoPromoWidgetContentData> WinScreenWidgets::PromoConten
     promo->TextColor = art->TextColor;
     promo->Sprite = art->Picture;
     promo->Background = art->Background;
-    promo->Title = event.Texts().Own("promo_widget_title");
+    promo->Title = event.Texts().Own(_screens.Rules().Widgets.PromoTitle);
     promo->Text = event.Texts().Own("promo_widget_text");
     promo->Type = LockOf(event);
     if (promo->Type != PromoType::DefaultPromo) promo->LockedStateData = LockedStateData(event);

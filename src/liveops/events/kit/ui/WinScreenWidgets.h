@@ -39,6 +39,7 @@ protected:
     virtual bool HasProgress(KitEvent& event) const { return event.Wallet().SpentTotal() != 0; }
     virtual int SetupMode(const KitEvent& event) const { return 0; }
     virtual ui::cards::JexoWidgetContentDataPair ProgressCard(KitEvent& event);  // no template, no card
+    virtual void OnCardButton(KitEvent& event, const WidgetReport& report);  // clicks, reports, and calls OnTap
     virtual void OnTap(KitEvent& event);  // opens the event's screen, or else the start screen
 
     static bool IsInPlay(const KitEvent& event);
@@ -57,7 +58,6 @@ private:
     ui::cards::JexoWidgetContentDataPair ContentOf(KitEvent& event, WidgetType type);
     std::shared_ptr<ui::cards::JexoPromoWidgetContentData> PromoContent(KitEvent& event) const;
     std::shared_ptr<ui::cards::JexoPromoWidgetLockedStateContentData> LockedStateData(KitEvent& event) const;
-    void OnCardButton(KitEvent& event, const WidgetReport& report);
 
     std::shared_ptr<ui::cards::JexoWalletDataPair> MakeWallet(KitEvent& event, const ui::cards::JexoWidgetSetup& setup);
     std::shared_ptr<ui::cards::JexoWalletAnalyticsData> WalletAnalytics(KitEvent& event);

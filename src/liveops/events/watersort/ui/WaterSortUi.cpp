@@ -92,17 +92,4 @@ void WaterSortUi::CloseScreen(events::EventWindow) {
     Ui().CloseCommon<WaterSortEventScreenController>(true);
 }
 
-// ---- The win screen ----
-
-void WaterSortFeatureWinScreenWidgets::ReportShow(events::KitEvent& event, const events::WidgetReport& report) {
-    static_cast<WaterSortEvent&>(event).Analytics().WidgetShow(report.Type, report.Position, report.Amount,
-                                                               report.IsRewarded);
-}
-
-void WaterSortFeatureWinScreenWidgets::ReportAction(events::KitEvent& event, const events::AnalyticsWord& action,
-                                                    const events::WidgetReport& report) {
-    static_cast<WaterSortEvent&>(event).Analytics().WidgetAction(action, report.Type, report.Position, report.Amount,
-                                                                 report.IsRewarded);
-}
-
 }  // namespace vellicor::watersort

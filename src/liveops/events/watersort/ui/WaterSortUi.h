@@ -1,6 +1,6 @@
 #pragma once
 
-#include "liveops/events/kit/ui/WinScreenWidgets.h"
+#include "liveops/events/kit/ui/EventTypeUi.h"
 
 namespace vellicor::watersort {
 
@@ -20,17 +20,6 @@ private:
     std::shared_ptr<Sprite> DefaultAppIcon() const override;
 
     WaterSortController& _waterSort;
-};
-
-// Its cards and its wallet of moves on the win screen.
-class WaterSortFeatureWinScreenWidgets : public events::WinScreenWidgets {
-public:
-    using WinScreenWidgets::WinScreenWidgets;
-
-private:
-    void ReportShow(events::KitEvent& event, const events::WidgetReport& report) override;
-    void ReportAction(events::KitEvent& event, const events::AnalyticsWord& action,
-                      const events::WidgetReport& report) override;
 };
 
 }  // namespace vellicor::watersort
