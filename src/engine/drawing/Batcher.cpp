@@ -178,12 +178,43 @@ void Batcher::AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, in
         piece.IndexCount = static_cast<uint32_t>(to - from);
         AddPiece(look, piece);
     };
+    if (HidesAll(what, piece, look)) DropShownBatches();
     if (mesh.Parts.empty()) return add(material, what.MainTexture(), 0, mesh.Triangles.size());
     for (size_t i = 0; i < mesh.Parts.size(); ++i) {
         const MeshPart& part = mesh.Parts[i];
         size_t end = i + 1 < mesh.Parts.size() ? mesh.Parts[i + 1].FirstIndex : mesh.Triangles.size();
         add(part.DrawnWith ? *part.DrawnWith : material, part.Picture.get(), part.FirstIndex, end);
     }
+}
+
+// Recognises the paper of a window that fills the screen: an upright rectangle of one opaque colour over the whole view.
+bool Batcher::HidesAll(Drawable& what, const Piece& piece, const Look& look) const {
+    const DrawnMesh& mesh = *piece.What;
+    if (mesh.Vertices.size() != 4 || mesh.Triangles.size() != 6 || !mesh.Parts.empty()) return false;
+    // Rounding may leave a window's edge short of the view's, by far less than a pixel.
+    const float slack = (_seen.MaxY - _seen.MinY) * 0.00002f;
+    const Box& place = piece.Place;
+    if (place.MinX > _seen.MinX + slack || place.MaxX < _seen.MaxX - slack) return false;
+    if (place.MinY > _seen.MinY + slack || place.MaxY < _seen.MaxY - slack) return false;
+    if (piece.Tint.a < 255 || piece.Clip >= 0 || look.Own || look.Marks != Stencil()) return false;
+    if (piece.World->right.y != 0 || piece.World->up.x != 0) return false;
+    if (what.MainTexture() && what.MainTexture() != _white.get()) return false;
+    if (what.MaterialInUse() != App().GetRenderer().SpriteMaterial()) return false;
+
+    unsigned corners = 0;
+    const Vec2 low = mesh.Bounds.Min(), size = mesh.Bounds.Size();
+    for (const DrawnMesh::Vertex& vertex : mesh.Vertices) {
+        const Vec2 from = vertex.Position.XY() - low;
+        const bool isCorner = (from.x == 0 || from.x == size.x) && (from.y == 0 || from.y == size.y);
+        if (isCorner && vertex.Colour.a == 255) corners |= 1u << ((from.x != 0) * 2 + (from.y != 0));
+    }
+    return corners == 0b1111;
+}
+
+// Marks in the stencil stay, since they may still rule what follows.
+void Batcher::DropShownBatches() {
+    std::erase_if(_order,
+                  [&](int number) { return _batches[static_cast<size_t>(number)].How.Marks.Changes == Stencil::Keep; });
 }
 
 // Materials count as one when their shader finds the same values in both; it doesn't read all that was set.

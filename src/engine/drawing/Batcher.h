@@ -14,7 +14,7 @@ struct DrawingFigures;
 
 // Draws a list with as few calls as it can. Things that look alike are drawn together, also when others come between
 // them in the order, as long as these others don't overlap them: then nobody sees the difference. That holds for marks
-// in the stencil too, so masks beside each other take one call.
+// in the stencil too, so masks beside each other take one call. What lies below a window's opaque paper is left out.
 class Batcher {
 public:
     // What is drawn this time: the part of the world in view, and what belongs to it.
@@ -96,6 +96,8 @@ private:
     bool IsSeen(const Canvas* root) const;
     void AddItem(const DrawingList& list, const DrawingList::Item& item);
     void AddDrawable(Drawable& what, const Stencil& marks, Color32 tint, int clip, float cutoff, bool opaque);
+    bool HidesAll(Drawable& what, const Piece& piece, const Look& look) const;
+    void DropShownBatches();
     void AddPiece(const Look& look, const Piece& piece);
     const Material* Representative(const Material* material);
     const Properties* Representative(const Properties* own);

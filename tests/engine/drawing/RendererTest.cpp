@@ -182,6 +182,27 @@ TEST_F(RendererTest, TellsThingsApartOnlyWhereTheyOverlap) {
     EXPECT_EQ(Calls(), 3);
 }
 
+TEST_F(RendererTest, WhatLiesBelowOpaquePaperIsLeftOut) {
+    const std::pair<const char*, std::function<void(Image&)>> gaps[] = {
+        {"translucent", [](Image& paper) { paper.SetColor({0, 0, 1, 0.5f}); }},
+        {"shifted", [](Image& paper) { paper.GetNode()->SetPosition({30, 0, 0}); }},
+        {"turned", [](Image& paper) { paper.GetNode()->SetEuler({0, 0, 45}); }},
+        {"a clear picture", [](Image& paper) { paper.SetSprite(OneColor({0, 0, 0, 0}, 4, 4, 1)); }},
+        {"a clear material", [](Image& paper) { paper.OwnMaterial()->SetColor("_Color", {0, 0, 0, 0}); }},
+    };
+    Node* canvas = root->AddChild("Canvas")->Add<Canvas>()->GetNode();
+    AddImage(canvas, White, {-130, 80})->SetSprite(OneColor(Red, 4, 4, 1));
+    for (const auto& [name, openGap] : gaps) {
+        Image* paper = AddImage(canvas, Blue, {}, {Width, Height});
+        EXPECT_TRUE(Shows(Shot(), 10, Height - 10, Blue));
+        EXPECT_EQ(Calls(), 1);
+        openGap(*paper);
+        Shot();
+        EXPECT_EQ(Calls(), 2) << name;
+        paper->GetNode()->Destroy();
+    }
+}
+
 TEST_F(RendererTest, AStillFrameIsNotDrawnAgain) {
     SpriteRenderer* sprite = AddSprite(OneColor(Red, 40, 40), {});
     Frame();
