@@ -9,6 +9,7 @@
 #include "economy/wallet/IapEconomyDataController.h"
 #include "engine/tween/Tween.h"
 #include "platform/app/IJexoAppController.h"
+#include "storage/local/LocalStorage.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
@@ -215,9 +216,12 @@ void IapEconomyController::RemoveCurrency(PurchaseItemCurrencyId id, int amount,
 }
 
 void IapEconomyController::OnSkipitUsed(const Action& grant) {
-    Commit({.Debit = PurchaseItemCurrencyValue{PurchaseItemCurrencyId::Skipit, 1},
-            .Also = [&](EconomyRecord&) { Call(grant); }},
-           {}, "double_reward_on_win");
+    // The boost may go to the wallets of events too, which have files of their own.
+    ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
+        Commit({.Debit = PurchaseItemCurrencyValue{PurchaseItemCurrencyId::Skipit, 1},
+                .Also = [&](EconomyRecord&) { Call(grant); }},
+               {}, "double_reward_on_win");
+    });
     UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Skipit);
 }
 
@@ -225,16 +229,8 @@ void IapEconomyController::AddStashedCurrency(PurchaseItemCurrencyId id, uint32_
     _services.DataController->AddStashedCurrency(id, amount);
 }
 
-void IapEconomyController::PromiseCoinsForLevel(bool isProgressionLevel) {
-    if (GetCoinsPerLevel() > 0) _services.DataController->PromiseLevelCoins(GetCoinsPerLevel(), isProgressionLevel);
-}
-
-void IapEconomyController::WithdrawCoinsForLevel() {
-    _services.DataController->WithdrawPromise();
-}
-
 void IapEconomyController::AddCoinsForCompletedLevel() {
-    if (GetCoinsPerLevel() > 0) _services.DataController->StashLevelCoins(GetCoinsPerLevel());
+    if (GetCoinsPerLevel() > 0) AddStashedCurrency(PurchaseItemCurrencyId::Coin, GetCoinsPerLevel());
 }
 
 void IapEconomyController::ApplyStashedCurrencies() {

@@ -118,9 +118,6 @@ public:
     void OnSkipitUsed(const Action& grant);
     // The stash holds what a level has earned until a screen can show it arriving.
     void AddStashedCurrency(PurchaseItemCurrencyId id, uint32_t amount);
-    // From the promise until its withdrawal, a kill can't separate a completed level from its coins.
-    void PromiseCoinsForLevel(bool isProgressionLevel);
-    void WithdrawCoinsForLevel();
     void AddCoinsForCompletedLevel();
     void ApplyStashedCurrencies();
 

@@ -3,8 +3,11 @@
 #include "levels/flow/ClientEventsCoreLikeProviders.h"
 #include "levels/flow/LevelCompletedCommand.h"
 #include "levels/model/LevelModel.h"
+#include "retention/streak/DailyStreakController.h"
+#include "retention/streak/InstallStreak.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/economy/EconomyGame.h"
+#include "tests/liveops/daily/DailyTest.h"
 #include "tests/support/Kill.h"
 #include "ui/cards/wallets/JexoWalletsWidgetData.h"
 
@@ -120,7 +123,29 @@ TEST(BooksBalanceTest, AKillAfterEachSaveOfAWinPaysOnceForEachCompletedPicture) 
         game.AwaitGallery();
         EXPECT_EQ(game.Wallet().Coins, 75 * (completed() - completedBefore)) << "after save " << saves;
     }
-    EXPECT_GE(saves, 5) << "the player's record, journal, wallet, journal";
+    EXPECT_GE(saves, 3) << "the player's records and the wallet";
+}
+
+TEST(BooksBalanceTest, AKillNeverSeparatesTheDaysPictureFromItsCoinsAndItsStreak) {
+    EconomyGame game(R"({"starting_coins": 0, "starter_pack_duration_hours": 0})");
+    game.GetScenario().Configuration.Patch(JsonValue::Parse(R"({"daily_streak": 1})"));
+    game.AwaitGallery();
+    game.Take({"tap=Daily", "screen=dc_tutorial", "tap=Continue", "wait=1", "tap=Continue", "wait=1", "tap=OK",
+               "screen=dc_calendar"});
+    game.Restart();
+    game.AwaitGallery();
+    const DateTime today = core::ETime::Now().Date();
+    const auto win = [] { std::make_shared<levels::LevelCompletedCommand>()->Execute(); };
+    int saves = 0;
+    for (bool isSolved = false; !isSolved && !testing::Test::HasFailure();) {
+        game.Take({"tap=Daily", "screen=dc_calendar", "tap=Play/Button", "screen=game_screen"});
+        ASSERT_TRUE(tests::KillAfterSaves(game, ++saves, win));
+        game.AwaitGallery();
+        isSolved = daily::ProgressStore().GetProgressForDay(today) >= 1;
+        EXPECT_EQ(game.Wallet().Coins, isSolved ? 75 : 0) << "after save " << saves;
+        EXPECT_EQ(game.Service<retention::DailyStreakWrapper>().Controller()->StreakCompletedToday(), isSolved);
+    }
+    EXPECT_GT(saves, 3);
 }
 
 TEST(BooksBalanceTest, NoKillSeparatesABoostFromItsSkipit) {

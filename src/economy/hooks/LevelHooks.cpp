@@ -23,20 +23,17 @@ std::shared_ptr<Template> HintsShopNewDesignNavBarProvider::GetNavBarTemplate(le
 
 void IapEconomyAddCoinsForLevelModifier::OnInitialize() {
     GameEvents->OnLevelComplete.Add(this, &IapEconomyAddCoinsForLevelModifier::OnLevelComplete);
-    if (!_controller->IsFeatureEnabled() || LevelModelData->IsCompleted || LevelModelData->IsTutorial()) return;
-    _controller->PromiseCoinsForLevel(LevelModelData->Type == levels::LevelType::Progression);
 }
 
 void IapEconomyAddCoinsForLevelModifier::OnUnInitialize() {
     if (GameEvents) GameEvents->OnLevelComplete.RemoveAll(this);
-    if (_controller) _controller->WithdrawCoinsForLevel();
 }
 
 void IapEconomyAddCoinsForLevelModifier::OnLevelComplete(levels::LevelModel* level, bool) {
     GameEvents->OnLevelComplete.RemoveAll(this);
     const bool earnsCoins =
         _controller->IsFeatureEnabled() && level->Data->IsFirstComplete && !level->Data->IsTutorial();
-    earnsCoins ? _controller->AddCoinsForCompletedLevel() : _controller->WithdrawCoinsForLevel();
+    if (earnsCoins) _controller->AddCoinsForCompletedLevel();
 }
 
 bool IapEconomyAnalyticsModifier::IsModifierOfEvent(const std::string& eventName, levels::LevelModel&) {

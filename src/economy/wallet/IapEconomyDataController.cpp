@@ -20,10 +20,6 @@ struct WalletJournalData {
     int HintsBefore = 0, HintsAfter = 0;
     std::vector<std::string> DeliveredOrders;
 
-    int PromisedCoins = 0;  // for the level that is being played
-    bool IsProgressionLevel = false;
-    int CompletedLevelsBefore = 0;
-
     static void Describe(auto& fields) {
         fields.template Class<WalletJournalData>(ClassId(1), engine::ContainerId(1));
         fields("Record", &WalletJournalData::Record, At(0));
@@ -31,9 +27,6 @@ struct WalletJournalData {
         fields("HintsAfter", &WalletJournalData::HintsAfter, At(2));
         fields("DeliveredOrders", &WalletJournalData::DeliveredOrders, At(3));
         fields("IsOpen", &WalletJournalData::IsOpen, At(4));
-        fields("PromisedCoins", &WalletJournalData::PromisedCoins, At(5));
-        fields("IsProgressionLevel", &WalletJournalData::IsProgressionLevel, At(6));
-        fields("CompletedLevelsBefore", &WalletJournalData::CompletedLevelsBefore, At(7));
     }
 };
 
@@ -64,7 +57,6 @@ IapEconomyDataController::IapEconomyDataController(Ref<savedata::PlayerData> pla
       _journal(storage.CreateWrapper<Journal>("iap_economy_journal")) {
     using enum PurchaseItemCurrencyId;
     FinishInterruptedChange();
-    SettlePromise();
     if (!Data().GetCurrencies().empty()) return;
     Apply({.Credits = {{Coin, startCoins}, {Skipit, startSkipits}, {FocusPass, startFocusPasses}}});
 }
@@ -164,38 +156,6 @@ std::vector<PurchaseItemCurrencyValue> IapEconomyDataController::GetStashedCurre
         stash.push_back({static_cast<PurchaseItemCurrencyId>(key), ClampedAmount(amount)});
     }
     return stash;
-}
-
-// ---- A level's coins ----
-
-int IapEconomyDataController::CountCompletedLevels(bool onlyProgression) const {
-    return onlyProgression ? _playerData->CompletedLevelsCount() : _playerData->TotalCompletedLevelsCount();
-}
-
-void IapEconomyDataController::PromiseLevelCoins(int coins, bool isProgressionLevel) {
-    WalletJournalData& journal = *_journal->Data();
-    journal.PromisedCoins = coins;
-    journal.IsProgressionLevel = isProgressionLevel;
-    journal.CompletedLevelsBefore = CountCompletedLevels(isProgressionLevel);
-    _journal->Write();
-}
-
-void IapEconomyDataController::WithdrawPromise() {
-    if (std::exchange(_journal->Data()->PromisedCoins, 0) != 0) _journal->Write();
-}
-
-void IapEconomyDataController::StashLevelCoins(int coins) {
-    RunWithoutSaving([&](Record&) { AddStashedCurrency(PurchaseItemCurrencyId::Coin, ClampedAmount(coins)); });
-    _journal->Data()->PromisedCoins = 0;
-    ApplyThroughJournal({}, GetCurrency(PurchaseItemCurrencyId::Hint));
-}
-
-void IapEconomyDataController::SettlePromise() {
-    const WalletJournalData& journal = *_journal->Data();
-    if (journal.PromisedCoins > 0 && CountCompletedLevels(journal.IsProgressionLevel) > journal.CompletedLevelsBefore) {
-        StashLevelCoins(journal.PromisedCoins);
-    }
-    WithdrawPromise();
 }
 
 }  // namespace vellicor::economy

@@ -45,17 +45,9 @@ public:
     void AddStashedCurrency(PurchaseItemCurrencyId id, uint32_t amount);
     std::vector<PurchaseItemCurrencyValue> GetStashedCurrencies();
 
-    // A level's completion is saved before its coins, and in another file. The coins are therefore promised when the
-    // level begins: if the game is killed, the next start stashes them, provided the player has completed a level since.
-    void PromiseLevelCoins(int coins, bool isProgressionLevel);
-    void WithdrawPromise();
-    void StashLevelCoins(int coins);  // also ends the promise
-
 private:
     class Journal;
 
-    int CountCompletedLevels(bool onlyProgression) const;
-    void SettlePromise();
     void RunWithoutSaving(const std::function<void(Record&)>& change);
     void ApplyThroughJournal(const WalletChange& change, int newHints);
     void FinishInterruptedChange();

@@ -7,6 +7,7 @@
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
+#include "storage/local/LocalStorage.h"
 
 namespace vellicor::levels {
 
@@ -28,9 +29,7 @@ bool WasCompletedElsewhere(const LevelModelData& data, savedata::PlayerData& pla
            data.IndexInScroll < playerData.CompletedLevelsCount();
 }
 
-}  // namespace
-
-void LevelCompletedCommand::Execute() {
+void CompleteCurrentLevel() {
     auto mainModel = ProjectContext::GetInstance<MainModel>();
     auto playerData = ProjectContext::GetInstance<savedata::PlayerData>();
     auto gameEvents = ProjectContext::GetInstance<game::VellicorGameEvents>();
@@ -53,6 +52,13 @@ void LevelCompletedCommand::Execute() {
     gameEvents->AfterLevelComplete(level.get(), data.WasUsedHint());
     data.Clear();
     mainModel->GetLevels().AppendAdditionalLevelIfNeeded();
+}
+
+}  // namespace
+
+// A win changes the records of every feature. A kill must not leave a picture that has paid but can be won again.
+void LevelCompletedCommand::Execute() {
+    ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether(CompleteCurrentLevel);
 }
 
 }  // namespace vellicor::levels

@@ -120,6 +120,7 @@ std::function<std::optional<ReadResult>()> IO::OlderFiles(const PathData& record
 WriteResult IO::Write(const std::string& fullPath, ByteView bytes) {
     std::optional<PathData> record = PathData::Create(fullPath);
     if (!record) return Report({false, WriteFailureReason::IncorrectPath, {}}, fullPath, bytes.size());
+    if (_mainThread.IsCurrent() && BeforeChange) BeforeChange(fullPath);
     WriteResult result = _processingFiles.RunNow(fullPath, [&] { return WriteRecord(*record, bytes, {}); });
     // Not before the record is free again: whoever is told may use it.
     if (result.FailureReason == WriteFailureReason::OutOfDiskSpace) {
@@ -201,12 +202,20 @@ WriteResult IO::Report(WriteResult result, const std::string& fullPath, size_t s
 void IO::DeleteFileWithBackups(const std::string& fullPath) {
     std::optional<PathData> record = PathData::Create(fullPath);
     if (!record) return;
+    if (_mainThread.IsCurrent() && BeforeChange) BeforeChange(fullPath);
     _processingFiles.RunNow(fullPath, [&] { Delete(Backups(*record, _saveFilesCount).All()); });
 }
 
 bool IO::IsExists(const std::string& fullPath) {
     std::optional<PathData> record = PathData::Create(fullPath);
     return record && _processingFiles.RunNow(fullPath, [&] { return !List(*record).IsEmpty(); });
+}
+
+std::string IO::NewestFile(const std::string& fullPath) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (!record) return {};
+    const auto files = _processingFiles.RunNow(fullPath, [&] { return List(*record).NewestFirst(); });
+    return files.empty() ? std::string() : files.front();
 }
 
 Backups IO::List(const PathData& record) {

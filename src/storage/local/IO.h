@@ -31,6 +31,7 @@ public:
                     std::function<void(WriteResult)> done);
     void DeleteFileWithBackups(const std::string& fullPath);
     bool IsExists(const std::string& fullPath);
+    std::string NewestFile(const std::string& fullPath);  // empty if the record has no file
 
     void RunOnWorker(const std::string& fullPath, Action work);  // in order, beside that on the record
 
@@ -44,6 +45,8 @@ public:
     void DebugForceListBackupsFailure();
     void DebugForceDiskSpaceCheckFailure();
 
+    // Called before the main thread writes or deletes a record.
+    std::function<void(const std::string& fullPath)> BeforeChange;
     Event<> OutOfDiskSpace;  // on the main thread, after each write that failed for it
 
 private:

@@ -5,6 +5,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Application.h"
 #include "platform/utils/IJexoUtils.h"
+#include "storage/local/UndoFolder.h"
 
 namespace vellicor::storage {
 
@@ -19,11 +20,22 @@ LocalStorage::LocalStorage(const LocalStorageConfig& config, std::shared_ptr<pla
       _migration(SaveFilesCount(config.BackupsToKeep()), _analytic) {
     auto disk = std::make_shared<Disk>([utils] { return utils->GetAvailableDiskMemoryBytes(); }, _analytic);
     _io = std::make_shared<storage::IO>(SaveFilesCount(config.BackupsToKeep()), _mainThread, _analytic, disk);
+    _undo = std::make_unique<UndoFolder>(*_io, ApplicationUtils::PersistentDirectory());
+    _undo->UndoUnfinishedGroup();
+    _io->BeforeChange = [this](const std::string& record) { _undo->BeforeChange(record); };
 }
 
 LocalStorage::~LocalStorage() {
+    _io->BeforeChange = nullptr;  // wrappers may keep it alive
     _io->Close();
     _io->Flush();
+}
+
+void LocalStorage::SaveTogether(const Action& action) {
+    _undo->BeginGroup();
+    // What was saved before an exception stands, since the records in memory have it too.
+    const std::shared_ptr<UndoFolder> ending(_undo.get(), [](UndoFolder* undo) { undo->EndGroup(); });
+    action();
 }
 
 void LocalStorage::ForgetRecords() {

@@ -11,6 +11,8 @@ class IJexoUtils;
 
 namespace vellicor::storage {
 
+class UndoFolder;
+
 // Where every module keeps its records. Made once, on the main thread; a record is then reached through a wrapper of
 // its module (see LazyDataWrapper).
 class LocalStorage : public Object {
@@ -29,6 +31,10 @@ public:
         return wrapper;
     }
 
+    // Runs the action so that a kill leaves either all the records that it saves or deletes, or none of them changed.
+    // Use it where one deal touches several files. Main thread only; calls may be nested.
+    void SaveTogether(const Action& action);
+
     // Records in memory would bring deleted files back with their next save: whoever deletes these calls this.
     void ForgetRecords();
 
@@ -44,6 +50,7 @@ private:
     std::shared_ptr<AnalyticEvents> _analytic;
     std::shared_ptr<storage::IO> _io;
     storage::Migration _migration;
+    std::unique_ptr<UndoFolder> _undo;
     std::vector<std::weak_ptr<DataWrapperBase>> _wrappers;
 };
 

@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+
+#include "storage/local/LocalStorage.h"
+#include "tests/storage/local/StorageTest.h"
+#include "tests/support/Kill.h"
+
+namespace vellicor::storage {
+namespace {
+
+struct SaveTogetherTest : StorageTest {
+    std::shared_ptr<LocalStorage> Local;
+
+    void SetUp() override {
+        StorageTest::SetUp();
+        Restart();
+        Write("changed", "old");
+        Write("deleted", "old");
+    }
+    void TearDown() override {
+        Local.reset();
+        StorageTest::TearDown();
+    }
+
+    void Restart() {
+        Local.reset();
+        Local = std::make_shared<LocalStorage>(LocalStorageConfig(), nullptr);
+    }
+    void Write(const std::string& name, std::string_view text) { Local->IO().Write(Path(name), BytesOf(text)); }
+    Names Texts() {
+        Names texts;
+        for (const char* name : {"changed", "deleted", "made"}) {
+            texts.push_back(Local->IO().IsExists(Path(name)) ? TextOf(Local->IO().Read(Path(name)).Bytes) : "-");
+        }
+        return texts;
+    }
+    void ChangeAll() {
+        // More saves than there are backups, in a group inside the caller's.
+        Local->SaveTogether([&] {
+            for (const char* text : {"1", "2", "3", "4", "new"}) Write("changed", text);
+        });
+        Local->IO().DeleteFileWithBackups(Path("deleted"));
+        Write("made", "new");
+    }
+};
+
+TEST_F(SaveTogetherTest, AKillWithinAGroupTakesAllOfItBackOnce) {
+    const std::string root = ApplicationUtils::PersistentDirectory(), killed = root + "-killed";
+    Local->SaveTogether([&] {
+        ChangeAll();
+        EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+        tests::CopyAsFound(root, killed);
+    });
+    Local.reset();
+    std::filesystem::remove_all(root);
+    std::filesystem::rename(killed, root);
+    Restart();
+    EXPECT_EQ(Texts(), (Names{"old", "old", "-"}));
+
+    Write("changed", "later");
+    Restart();
+    EXPECT_EQ(Texts(), (Names{"later", "old", "-"}));
+}
+
+TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
+    const auto changeAndThrow = [&] {
+        ChangeAll();
+        throw std::runtime_error("a listener failed");
+    };
+    EXPECT_THROW(Local->SaveTogether(changeAndThrow), std::runtime_error);
+    Restart();
+    EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+}
+
+}  // namespace
+}  // namespace vellicor::storage
