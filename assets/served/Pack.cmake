@@ -4,7 +4,7 @@
 #   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/
 #                    itself; each folder texts/ASSET/ of files like those of assets/texts becomes the asset ASSET
 #   events/NAME/     is a live event, and events/calendar.json says when it runs (tools/packages/Events.h)
-#   NAME.award.svg   a square drawing without a size, becomes NAME/thumbnail.bundle and NAME/full_screen.bundle
+#   NAME.award.svg   a square drawing, or a link to one, becomes NAME/thumbnail.bundle and NAME/full_screen.bundle
 #
 # Other files are only there for recipes to name. What lies in resources/ is also a remote resource, with its path
 # from there as its id; a bundle's id may omit ".bundle".
@@ -64,7 +64,8 @@ foreach(source IN LISTS served_awards)
     add_custom_command(
       OUTPUT ${part}/pictures
       COMMAND ${CMAKE_COMMAND} -E make_directory ${part}/art
-      COMMAND sed "1s/<svg /<svg width='${points}' height='${points}' /" ${source} > ${part}/art/award.svg
+      COMMAND sed -e "1s/ width=.[0-9]*. height=.[0-9]*. viewBox/ viewBox/"
+              -e "1s/<svg /<svg width='${points}' height='${points}' /" ${source} > ${part}/art/award.svg
       COMMAND vellicor_pack pictures ${part}/pictures ${part}/art ${no_icons} ${art_sets}/ph/icons.json
       DEPENDS vellicor_pack ${source}
       WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
@@ -81,6 +82,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${served_parts}/packed
   DEPENDS vellicor_packages ${served_list} ${served_sources} ${served_inputs} ${bundles}
           ${CMAKE_SOURCE_DIR}/${served_languages} ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/secret.json
+          ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/events.json
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   COMMENT "Packing what the servers hand out")
 list(APPEND bundles ${served_parts}/packed)

@@ -63,6 +63,7 @@ void InstallClasses() {
     variants::InstallHintVariantClasses();
     variants::InstallAnimationClasses();
     variants::InstallBoardVariantClasses();
+    postcard::InstallPostcardClasses();
     watersort::InstallWaterSortClasses();
 }
 

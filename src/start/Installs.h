@@ -29,6 +29,7 @@
 #include "liveops/events/kit/ui/InstallKitUi.h"
 #include "liveops/daily/ui/InstallDailyChallengeUi.h"
 #include "liveops/events/ui/InstallEventUi.h"
+#include "liveops/events/postcard/InstallPostcard.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"

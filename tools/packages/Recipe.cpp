@@ -28,8 +28,9 @@ public:
             if (kind == "file") return FileIn(std::filesystem::path(_place).parent_path(), value);
             if (kind == "built") return FileIn(_context.BuiltFolder, value);
             if (kind == "catalogue") return Catalogue(value);
+            if (kind == "recipe") return RecipeIn(value);
         }
-        throw Mistake(_place, recipe.Line(), "a recipe has one of text, file, built, catalogue, record and kiv");
+        throw Mistake(_place, recipe.Line(), "a recipe has one of text, file, built, catalogue, recipe, record and kiv");
     }
 
 private:
@@ -37,6 +38,13 @@ private:
 
     storage::Bytes FileIn(const std::filesystem::path& folder, const Json& name) const {
         return At(name, [&] { return ReadWholeFile(folder / name.Text(_place)); });
+    }
+
+    storage::Bytes RecipeIn(const Json& name) const {
+        RecipeContext context = _context;
+        context.Place = std::filesystem::path(_place).parent_path() / name.Text(_place);
+        const Json recipe = Json::Parse(At(name, [&] { return ReadFile(context.Place); }), context.Place);
+        return RecipeReader(context).PackRecipe(recipe);
     }
 
     storage::Bytes Catalogue(const Json& name) const {

@@ -2,6 +2,8 @@
 
 #include "engagement/gradual/GradualConditionsRecords.h"
 #include "engine/EnumNames.h"
+#include "liveops/events/postcard/PostcardBalanceCheck.h"
+#include "liveops/events/postcard/PostcardRecords.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
 #include "liveops/events/watersort/records/WaterSortValidationHelper.h"
 #include "liveops/goals/records/TodaysGoalsContentRecords.h"
@@ -61,6 +63,8 @@ const std::vector<RecordKind>& RecordKinds() {
         Kind<presentation::MarloFileContentModelString>(),
         Kind<savedata::MagnetGridBalanceDataContainer>(
             [](const auto& balance) { return balance.Segments.empty() ? "no segments" : ""; }),
+        Kind<postcard::PostcardEventBalanceData>(
+            [](const auto& balance) { return postcard::BalanceFaults(balance.ToBalance()); }),
         Kind<watersort::WaterSortLevelDataModel>(CheckWaterSortLevel),
         Kind<watersort::WaterSortSequenceDataModel>(CheckWaterSortSequence),
     };

@@ -4,6 +4,7 @@
 
 #include "levels/model/LevelTypes.h"
 #include "liveops/adapters/events/EventSegmentations.h"
+#include "liveops/adapters/events/PostcardHost.h"
 #include "liveops/adapters/events/WaterSortHost.h"
 #include "liveops/events/core/Constants.h"
 
@@ -52,7 +53,7 @@ EventTypes::EventTypes() {
         {Ids::WaterSortId,             CreateWaterSort, SegmentByActivity, {always},                 "event_watersort"},
         {Ids::PreparationForHolidayId, nullptr,         nullptr,           {everyLevel, noOwnLevel}, "event_preparation"},
         {Ids::StoryBookId,             nullptr,         nullptr,           {everyLevel, noOwnLevel}, "event_bookstory"},
-        {Ids::PostcardId,              nullptr,         PostcardsSegment},
+        {Ids::PostcardId,              CreatePostcard,  PostcardsSegment},
         {Ids::PostcardLeaderboardsId,  nullptr,         PostcardsSegment,  {ProgressOrPromoCard()}},
         {Ids::WorldMapId,              nullptr,         WorldMapSegment,   {everyLevel},             "event_worldmap", 998},
     };

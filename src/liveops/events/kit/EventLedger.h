@@ -34,6 +34,7 @@ public:
 
     virtual Metas Items(List list) const = 0;
     MetaPointer Find(List list, uint32_t eventId) const;
+    MetaPointer FindAnywhere(uint32_t eventId) const;
     // Moves a record to the end of a list, out of whichever list held its event. Saves nothing.
     void Place(MetaPointer meta, List list);
 
@@ -52,9 +53,6 @@ protected:
     virtual MetaPointer NewMeta() const = 0;
     virtual void Append(List list, MetaPointer meta) = 0;
     virtual void Remove(List list, uint32_t eventId) = 0;
-
-private:
-    MetaPointer FindAnywhere(uint32_t eventId) const;
 };
 
 // The ledger over a type's own records, which derive from CommonDataOf and FinishDataOf.

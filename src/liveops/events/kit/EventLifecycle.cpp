@@ -75,16 +75,20 @@ void EventLifecycle::Resume(bool isAtStart) {
     if (_terminator->Launch(_event.FinishDate())) return Terminate();
     if (LocalNowUnix() < _event.FinishDate()) {
         if (!isAtStart) ReportWait();
-        _timeout =
-            EventsTimerBehaviour::SetupTimer(FromUnixTimestamp(_event.FinishDate()), this, &EventLifecycle::OnTimeout);
+        ArmTimeout();
     } else {
         FinishFoundOver(isAtStart);
     }
     if (!IsTerminated()) _event.Packages().AllowValidations();
 }
 
+void EventLifecycle::ArmTimeout() {
+    _timeout =
+        EventsTimerBehaviour::SetupTimer(FromUnixTimestamp(_event.FinishDate()), this, &EventLifecycle::OnTimeout);
+}
+
 void EventLifecycle::FinishFoundOver(bool isAtStart) {
-    StoreFinish(_event.TimeoutReason());
+    if (!_event.IsFinished()) StoreFinish(_event.TimeoutReason());
     const bool wasSeen = _event.HasFlag(EventFlag::BannerShown) ||
                          (_rules.LateStartCountsScreen && _event.HasFlag(EventFlag::ScreenShown));
     if (!wasSeen || (isAtStart && !_event.Packages().IsAllDownloaded())) RetireQuietly();
@@ -172,6 +176,18 @@ void EventLifecycle::OnCompleted() {
 
 void EventLifecycle::TurnLossIntoWin() {
     if (Meta().FinishReason == FinishReason::Timeout) StoreFinish(FinishReason::Complete);
+}
+
+void EventLifecycle::RestartFinishChecks() {
+    const auto held = Shared(&_event);
+    if (IsTerminated()) return;
+    EventsTimerBehaviour::StopTimer(_timeout);
+    if (_terminator->Launch(_event.FinishDate())) return Terminate();
+    if (_event.IsFinished()) return OnFinishReached(Meta().FinishReason);
+    if (_isFullUiAllowed) WatchCompletion();
+    if (_event.IsFinished()) return;
+    ArmTimeout();
+    _event.EventStateChanged();
 }
 
 void EventLifecycle::OnFinishReached(FinishReason reason) {

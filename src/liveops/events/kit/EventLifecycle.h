@@ -47,6 +47,8 @@ public:
     void OnCompleted();      // the player has done everything
     void TurnLossIntoWin();  // for a type that can be won before it is complete
     void Terminate();        // now, as if the two days were over
+    // Another device's copy has changed the dates, the state or the progress of an event that was active.
+    void RestartFinishChecks();
     void Retire();
     void RetireQuietly();  // without a popup
 
@@ -68,6 +70,7 @@ private:
     void StartIdle();
     void StartFinished();
     void OnConditionsReached();
+    void ArmTimeout();
     void FinishFoundOver(bool isAtStart);
     void OnTimeout();
     void OnFinishReached(FinishReason reason);

@@ -55,7 +55,6 @@ struct EventMetaFields {
 
     uint32_t FinishDate() const { return StartDate + std::min(Duration, UINT32_MAX - StartDate); }
 
-protected:
     static void DescribeFields(auto& fields) {
         fields("EventId", &EventMetaFields::EventId, At(1));
         fields("StartDate", &EventMetaFields::StartDate, At(2));

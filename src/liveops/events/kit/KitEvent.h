@@ -48,6 +48,7 @@ public:
     EventTexts& Texts() { return _texts; }
     EventSounds& Sounds() { return _sounds; }
     EventWallet& Wallet() { return _wallet; }
+    const EventWallet& Wallet() const { return _wallet; }
 
     // ---- Where it stands. Dates are seconds since 1970 on the device's own clock. ----
     virtual uint32_t StartDate() const = 0;

@@ -21,6 +21,8 @@ public:
     // These are the flags of the type as a whole. Setting one saves it.
     bool HasCommonFlag(uint64_t flag) const { return (_ledger->CommonFlags() & flag) == flag; }
     void SetCommonFlag(uint64_t flag);
+    // Files the records of events that don't run as finished, and deletes their packages.
+    void Clear(const EventLedger::Metas& metas);
 
     std::vector<std::shared_ptr<KitEvent>> KitEvents() const final;
     IEventTypeProviderEventsStates& ProviderEventsStates() final { return *_processor; }
@@ -40,7 +42,6 @@ private:
     bool OpenRecords() final;
     void ClearOldEvents() final;
     uint32_t CountFinishedEvents(bool onlyWon) const final { return _ledger->GetFinishedCount(onlyWon); }
-    void Clear(const EventLedger::Metas& metas);
     void RemovePackages(EventMeta& meta, const EventLedger::Metas& remaining);
 
     const TimedTypeInfo& _timedInfo;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "liveops/events/postcard/PostcardRecords.h"
+#include "storage/Bytes.h"
+
+namespace vellicor::postcard {
+
+class PostcardController;
+class PostcardEvent;
+
+// Makes the cloud's copy of the postcard events, and merges such a copy back. Within one segment the greater progress
+// wins, a higher segment replaces a lower one, and an event that has finished anywhere stays finished.
+class PostcardSync : public Object {
+public:
+    static constexpr int16_t DataVersion = 1;
+
+    explicit PostcardSync(PostcardController& controller);
+
+    storage::Bytes GetData() const;
+    // Returns what went wrong, or an empty text. What was merged before a failure stays merged.
+    std::string SetData(storage::ByteView bytes, int16_t dataVersion) const;
+
+private:
+    void ApplyFinishedEventsData(const std::vector<PostcardEventMetaBase>& finished) const;
+    std::string ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& current) const;
+    void ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced) const;
+    void HotApplySyncData(PostcardEvent& event, const PostcardCurrentEventSyncData& synced) const;
+    void HotApplyProgress(PostcardEvent& event, const PostcardCurrentEventSyncData& synced, bool hadSegment) const;
+    bool SyncsLevelsInProgress() const;
+
+    Ref<PostcardController> _controller;
+};
+
+}  // namespace vellicor::postcard

@@ -1,0 +1,70 @@
+#include "liveops/events/postcard/PostcardType.h"
+
+#include "liveops/events/postcard/PostcardRecords.h"
+
+namespace vellicor::postcard {
+
+namespace {
+
+events::ReminderRow PostcardReminder(events::ReminderKind kind, const std::string& name) {
+    const std::string id = "postcard_notiffication_" + name + "_";
+    return {kind, id, "um_" + id + "title", "um_" + id + "body"};
+}
+
+}  // namespace
+
+const events::TimedTypeInfo& PostcardType() {
+    using namespace events;
+    using enum RetireStep;
+    using enum ReminderKind;
+    static const TimedTypeInfo info{
+        .Type = {.Id = EventTypeIds::PostcardId,
+                 .Name = "postcard",
+                 .Version = "1.8.4",
+                 .ModuleDirectory = "com.talvenor.events.postcard",
+                 .EnableKey = "events_postcard_enabled",
+                 .Compatibility = {.OldestCompatible = "1.5.0"},
+                 .Config = ConfigRules::FourPackages(false),
+                 .Counts = FinishedCount::AllAndWon,
+                 .Backing = RecordBacking::Storage,
+                 .Gradual = GradualRules{.UnlockResetsBannerReport = true},
+                 .Levels = {.Hears = {LevelMoment::Started, LevelMoment::Won}},
+                 .Reminders = {.TimeOfDay = TimeSpan(18, 58, 0),
+                               .Rows = {PostcardReminder(Start, "start"), PostcardReminder(LastDay, "1l"),
+                                        PostcardReminder(SecondDay, "d2"), PostcardReminder(ThreeDaysLeft, "3l"),
+                                        PostcardReminder(FiveDaysLeft, "5l")},
+                               .LastDayNeedsProgress = true,
+                               .LeastDaysForMiddleReminders = 7},
+                 .Deeplink = {.Target = "postcard",
+                              .Placement = "g_event_reminder",
+                              .NeedsLaunch = true,
+                              .NeedsTimeLeft = true,
+                              .NeedsUnlock = DeeplinkRules::Unlock::Passed,
+                              .LockedEndsSearch = true,
+                              .ReportsRefusedEvent = false},
+                 .Onboarding = OnboardingTable::SixSteps(),
+                 .Awards = AwardPick::ByStage,
+                 .Rewarded = {.Key = "postcard_keys_rewarded",
+                              .NoPopupKey = "postcard_keys_rewarded_no_popup",
+                              .NoAdsStartsLevel = false},
+                 .Texts = {.Prefix = "um_postcard_"}},
+        .Lifecycle = {.RestartsWaitingConditions = true,
+                      .Freezes = LifecycleRules::Freeze::Synced,
+                      .SeenAtFinish = LifecycleRules::AlsoSeen::LockedProgress,
+                      .FinishClosesPromo = true,
+                      .HasPromoPopup = true,
+                      .OpenChecks = {OpenCheck::Terminated, OpenCheck::ConditionsPending, OpenCheck::FinishPopupShown,
+                                     OpenCheck::SeenFinished},
+                      .OpenerChecksDiskSpace = true,
+                      .Retire = {HideBanner, Announce, StopWork, Unregister, Drop, ClosePopups, NotifyFinished,
+                                 CloseScreens, WithdrawWidget}},
+        .Packages = {.LocalizationAsset = "PostcardLocalizationFiles_Full.asset",
+                     .SwapAsset = "PostcardLocalizationSwapDictData.asset",
+                     .FallbackSegment = 0,
+                     .FallbackIsAlwaysStored = true,
+                     .HasCrossCheck = true},
+        .PromoShownFlag = PostcardCommonFlags::PromoPopupShown};
+    return info;
+}
+
+}  // namespace vellicor::postcard
