@@ -40,6 +40,8 @@ void DefaultGameWinAnimation::ShowCompletedLevel(const GameWinAnimationData& dat
     if (data.WinBorder) {
         auto* levelBorder = dynamic_cast<LevelBorderBase*>(data.WinBorder.get());
         if (levelBorder && data.GameFieldBorder && data.GameFieldBorder != levelBorder) data.GameFieldBorder->Hide();
+        // A board's frame that waits to move out now lies on the white frame, no longer on the sand.
+        if (!levelBorder && data.GameFieldBorder) data.GameFieldBorder->SetBackgroundColor(White);
         data.WinBorder->Show();
     }
     for (const Ref<Node>& object : data.LevelData->AdditionalGroup()) {
