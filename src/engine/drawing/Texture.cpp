@@ -10,6 +10,7 @@
 #include "engine/Application.h"
 #include "engine/Files.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/UploadRgba.h"
 #include "engine/platform/Window.h"
 
 namespace vellicor::engine {
@@ -76,34 +77,6 @@ void Premultiply(std::vector<uint8_t>& pixels) {
         unsigned alpha = pixels[i + 3];
         if (alpha == 255) continue;
         for (size_t c = i; c < i + 3; ++c) pixels[c] = static_cast<uint8_t>((pixels[c] * alpha + 127) / 255);
-    }
-}
-
-void UploadRgba(int width, int height, const uint8_t* pixels, bool withSmallerCopies) {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    if (withSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
-}
-
-// Averages on the processor, which takes a fraction of the time that a software driver needs to draw the levels.
-void UploadMipmaps(int width, int height, const std::vector<uint8_t>& pixels) {
-    std::vector<uint8_t> larger, smaller;
-    const uint8_t* from = pixels.data();
-    for (int level = 1; width > 1 || height > 1; ++level) {
-        const int right = width > 1 ? 4 : 0, up = height > 1 ? width * 4 : 0, row = width * 4;
-        width = std::max(1, width / 2), height = std::max(1, height / 2);
-        smaller.resize(static_cast<size_t>(width * height * 4));
-        uint8_t* to = smaller.data();
-        for (int y = 0; y < height; ++y) {
-            const uint8_t* in = from + 2 * y * row;
-            for (int x = 0; x < width; ++x, in += 8, to += 4) {
-                for (int c = 0; c < 4; ++c) {
-                    to[c] = static_cast<uint8_t>((in[c] + in[c + right] + in[c + up] + in[c + up + right] + 2) / 4);
-                }
-            }
-        }
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, smaller.data());
-        larger.swap(smaller);
-        from = larger.data();
     }
 }
 
@@ -227,8 +200,7 @@ std::shared_ptr<Texture> Texture::FromSource(int width, int height, std::functio
         if (pixels.size() < BytesOf(InfoOf(TextureFormat::Rgba8), width, height)) {
             throw std::invalid_argument("too few pixels from a texture's source");
         }
-        UploadRgba(width, height, pixels.data(), false);
-        if (withSmallerCopies) UploadMipmaps(width, height, pixels);
+        UploadRgba(width, height, pixels.data(), withSmallerCopies);
     });
     texture->_hasLevels = withSmallerCopies;
     texture->ApplySampling();

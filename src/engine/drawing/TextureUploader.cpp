@@ -3,10 +3,8 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-#include <algorithm>
-#include <bit>
-
 #include "engine/drawing/Texture.h"
+#include "engine/drawing/UploadRgba.h"
 
 namespace vellicor::engine {
 
@@ -31,13 +29,10 @@ TextureUploader::~TextureUploader() {
 TextureUploader::Upload TextureUploader::Prepare(PackedTexture source) const {
     if (!_context || SDL_GL_MakeCurrent(_hiddenWindow, _context) != 0) return {std::move(source)};
     const int width = source.Width, height = source.Height;
-    const auto levels = source.Mipmaps ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
     GLuint id = 0;
     glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);
-    glTexStorage2D(GL_TEXTURE_2D, static_cast<GLsizei>(levels), GL_RGBA8, width, height);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, source.Pixels.data());
-    if (source.Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    UploadRgba(width, height, source.Pixels.data(), source.Mipmaps);
     glBindTexture(GL_TEXTURE_2D, 0);
     glFinish();  // the other context may only use what is complete
     SDL_GL_MakeCurrent(nullptr, nullptr);
