@@ -2,7 +2,8 @@
 #
 #   NAME.pack.json   becomes the file NAME: a Kiv or Marlo package, or a binary record (tools/packages/Recipe.h)
 #   NAME.bundle/     becomes the bundle NAME.bundle, from templates/, settings/, art/ and fonts.txt as in assets/
-#                    itself; each folder texts/ASSET/ of files like those of assets/texts becomes the asset ASSET
+#                    itself; each folder texts/ASSET/ of files like those of assets/texts becomes the asset ASSET,
+#                    and each clips/MOTION.json the videos clips/MOTION/DRAWING (tools/clips/Motion.h)
 #   events/NAME/     is a live event, and events/calendar.json says when it runs (tools/packages/Events.h)
 #   NAME.award.svg   a square drawing, or a link to one, becomes NAME/thumbnail.bundle and NAME/full_screen.bundle
 #
@@ -27,6 +28,27 @@ file(CONFIGURE OUTPUT ${served_list} CONTENT "${served_sources}" @ONLY)
 set(picture_makers ${atlas_makers})
 list(FILTER picture_makers EXCLUDE REGEX "^assets/")
 
+# Films the drawings of one motion into a folder. The clips are cached by the motion, its drawings and the tool.
+file(GLOB clip_makers RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/tools/clips/* ${CMAKE_SOURCE_DIR}/tools/assets/Drawing.cpp)
+function(add_clips motion folder)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${motion})
+  file(READ ${CMAKE_SOURCE_DIR}/${motion} text)
+  string(REGEX MATCHALL "[^\"]+\\.svg" inputs "${text}")
+  get_filename_component(beside ${motion} DIRECTORY)
+  list(TRANSFORM inputs PREPEND ${beside}/)
+  list(APPEND inputs ${motion} ${clip_makers})
+  list(TRANSFORM inputs PREPEND ${CMAKE_SOURCE_DIR}/ OUTPUT_VARIABLE input_paths)
+  add_custom_command(
+    OUTPUT ${folder}/filmed
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${folder}
+    COMMAND tools/cached ${folder} ${inputs} -- $<TARGET_FILE:vellicor_clips> {} ${motion}
+    COMMAND ${CMAKE_COMMAND} -E touch ${folder}/filmed
+    DEPENDS ${input_paths}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Filming ${motion}"
+    VERBATIM)
+endfunction()
+
 set(served_inputs)
 foreach(name IN LISTS served_bundles)
   set(source assets/served/${name})
@@ -50,6 +72,12 @@ foreach(name IN LISTS served_bundles)
     COMMENT "Packing ${name}"
     VERBATIM)
   list(APPEND served_inputs ${part}/data)
+  file(GLOB motions RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${source}/clips/*.json)
+  foreach(motion IN LISTS motions)
+    get_filename_component(motion_name ${motion} NAME_WE)
+    add_clips(${motion} ${part}/clips/${motion_name})
+    list(APPEND served_inputs ${part}/clips/${motion_name}/filmed)
+  endforeach()
 endforeach()
 
 set(served_awards ${served_sources})

@@ -43,6 +43,7 @@ public:
             if (fs::exists(source / input)) AddPart(_context.Parts / folder / part);
         }
         if (fs::exists(source / "texts")) AddTexts(source / "texts");
+        if (fs::exists(source / "clips")) AddClips(_context.Parts / folder);
         // Every folder calls its atlas pages by the same names.
         _pagePrefix += "base/";
     }
@@ -70,6 +71,17 @@ private:
                 bytes = sprite.Write();
             }
             _merged.Add(entry.Type, name, entry.Place, bytes, entry.PackedSize < entry.Size);
+        }
+    }
+
+    void AddClips(const fs::path& parts) {
+        std::set<fs::path> files;  // sorted, so that the bundle is the same in every build
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(parts / "clips")) {
+            if (entry.path().extension() == ".webm") files.insert(entry.path());
+        }
+        for (const fs::path& file : files) {
+            const std::string name = file.lexically_relative(parts).replace_extension();
+            if (_added.emplace("VideoClip", name).second) _merged.Add("VideoClip", name, name, ReadFile(file), false);
         }
     }
 

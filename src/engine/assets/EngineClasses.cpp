@@ -20,13 +20,16 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchArea.h"
+#include "engine/video/VideoClip.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace vellicor::engine {
 
 void InstallEngineClasses(Assets& assets) {
     InstallDrawing(assets);
     assets.AddLoader<AudioClip>(&AudioClip::Load);
-    assets.Registry().Add<AnimationClip, SkeletonData>();
+    assets.AddLoader<VideoClip>(&VideoClip::Load);
+    assets.Registry().Add<AnimationClip, SkeletonData, VideoPlayer>();
     assets.Registry().Add<Animator, AudioSource, ParentConstraint, PathAnimation, SkeletonGraphic, TweenAnimation>();
     assets.Registry()
         .Add<BoxCollider, Button, CanvasScaler, Dropdown, RecyclingList, ScrollBar, ScrollView, Slider, TextInput,

@@ -55,7 +55,7 @@ void InstallDrawing(Assets& assets) {
     assets.AddLoader<Font>(&LoadFont);
     assets.Registry()
         .Add<Camera, Canvas, CanvasGroup, Image, LineRenderer, Mask, Particles, RawImage, RectangleMask, RoundedCorners,
-             SpriteMask, SpriteRenderer, Text, TwoColorGradient, Material, InlineSprites>();
+             SpriteMask, SpriteRenderer, Text, TwoColorGradient, ParticleForceField, Material, InlineSprites>();
 }
 
 }  // namespace vellicor::engine

@@ -55,20 +55,23 @@ const std::vector<ShaderSource>& EffectShaders() {
             vec4 c = mix(_Color1, _Color2, part / max(_FillAmount, 0.0001));
             return Picture(uv.xy) * colour * Ready(c) * step(part, _FillAmount) * step(0.0001, _FillAmount);)"},
 
-        // What has the key colour is clear; its reflection on the rest is taken back.
+        // Takes the key colour, a pure one such as green, out of a picture. A pixel of an outline is a mix of the figure
+        // and the key, so it loses the key's share and is as transparent as that was large.
         {{"Custom/ChromaKeyTransparency"},
          {{"_Color", Kind::Vector, {1, 1, 1, 1}},
           {"_KeyColor", Kind::Vector, {0, 1, 0, 1}},
           {"_ColorIntensity", Kind::Number, {0}}},
          R"(vec4 c = Straight(Picture(uv.xy));
-            float away = distance(Hue(c.rgb), Hue(_KeyColor.rgb));
-            float shown = smoothstep(0.12, 0.28, away);
-            vec3 grey = vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114)));
-            c.rgb = mix(grey, c.rgb, smoothstep(0.12, 0.4, away));
+            float share = clamp(Lead(c.rgb) / max(Lead(_KeyColor.rgb), 0.01), 0.0, 1.0);
+            float shown = clamp((0.9 - share) / 0.9, 0.0, 1.0);  // a video's background is never quite even
+            c.rgb = clamp((c.rgb - share * _KeyColor.rgb) / max(1.0 - share, 0.1), 0.0, 1.0);
             c.rgb = mix(c.rgb, _KeyColor.rgb, _ColorIntensity);
             return Ready(vec4(c.rgb, c.a * shown)) * colour * Ready(_Color);)",
-         R"(vec2 Hue(vec3 c) {
-                return vec2(-0.169 * c.r - 0.331 * c.g + 0.5 * c.b, 0.5 * c.r - 0.419 * c.g - 0.081 * c.b);
+         R"(// How far the channels that make up the key exceed the others.
+            float Lead(vec3 c) {
+                vec3 isKey = step(0.5, _KeyColor.rgb);
+                vec3 own = max(c, 1.0 - isKey), others = c * (1.0 - isKey);
+                return min(own.r, min(own.g, own.b)) - max(others.r, max(others.g, others.b));
             })"},
 
         // Light over a scene: the first colour multiplies, the second lies over it, the third covers; each as strong as

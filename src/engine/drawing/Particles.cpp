@@ -319,7 +319,19 @@ void Particles::EmitDue(float from, float to) {
 
 // ---- Life ----
 
+void Particles::ApplyForceFields(float seconds) {
+    for (const Ref<ParticleForceField>& field : ForceFields) {
+        if (!field || !field->IsActive()) continue;
+        const Transform3 toField = field->GetNode()->World().Inverse() * Space(), back = toField.Inverse();
+        for (Living::One& one : _living->All) {
+            const Vec2 place = toField.Point(one.Place).XY(), velocity = toField.Direction(one.Velocity).XY();
+            one.Velocity += back.Direction(field->Push(place, velocity, seconds) - velocity).XY();
+        }
+    }
+}
+
 void Particles::Step(float seconds) {
+    ApplyForceFields(seconds);
     Living& living = *_living;
     living.Flowed += seconds * NoiseScroll;
     // Down and the forces are the world's.

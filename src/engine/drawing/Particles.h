@@ -6,6 +6,7 @@
 #include "engine/Event.h"
 #include "engine/drawing/ColorGradient.h"
 #include "engine/drawing/Drawable.h"
+#include "engine/drawing/ParticleForceField.h"
 #include "engine/drawing/ParticleValue.h"
 #include "engine/drawing/Sprite.h"
 
@@ -75,6 +76,7 @@ public:
     ColorGradient ColorOverLife;
     ParticleValue NoiseStrength{0};
     float NoiseFrequency = 0.5f, NoiseScroll = 0;
+    std::vector<Ref<ParticleForceField>> ForceFields;
 
     // ---- How they look ----
     std::vector<std::shared_ptr<Sprite>> Sprites;  // one each; without any a soft dot
@@ -134,6 +136,7 @@ private:
     Transform3 EmitterSpace() const;
     void PlaceBirth(Vec2& place, Vec2& direction);
     void EmitDue(float from, float to);
+    void ApplyForceFields(float seconds);
     void Step(float seconds);
 
     State _state = State::Stopped;
@@ -186,6 +189,7 @@ void Particles::Describe(auto& fields) {
     fields("noiseStrength", &Particles::NoiseStrength);
     fields("noiseFrequency", &Particles::NoiseFrequency);
     fields("noiseScroll", &Particles::NoiseScroll);
+    fields("forceFields", &Particles::ForceFields);
     fields("sprites", &Particles::Sprites);
     fields("playsSprites", &Particles::PlaysSprites);
     fields("stretch", &Particles::Stretch);

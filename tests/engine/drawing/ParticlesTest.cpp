@@ -52,6 +52,45 @@ TEST_F(ParticlesTest, AreBornByRateBurstAndDistance) {
     EXPECT_EQ(system->Count(), 12);
 }
 
+TEST_F(ParticlesTest, AForceFieldPushesWithinItsRadiusWhileItIsActive) {
+    const struct {
+        const char* Case;
+        std::function<void(ParticleForceField&)> Set;
+        Vec2 Place;  // where the particle is after half a second; it starts at (2, 0), at rest
+    } cases[] = {
+        {"pull", [](auto& field) { field.Pull = 8; }, {0.9f, 0}},
+        {"swirl", [](auto& field) { field.Swirl = 8; }, {1.9f, 1.1f}},
+        {"wind against drag",
+         [](auto& field) {
+             field.Direction = {0, -16}, field.Drag = 8;
+         },
+         {2, -0.65f}},
+        {"too far", [](auto& field) { field.Pull = 8, field.Radius = 1.5f; }, {2, 0}},
+        {"switched off", [](auto& field) { field.Pull = 8, field.SetEnabled(false); }, {2, 0}},
+        {"mirrored and doubled",
+         [](auto& field) {
+             field.Direction = {8, 0}, field.Radius = 1.5f, field.GetNode()->SetScale({-2, 2, 1});
+         },
+         {-0.2f, 0}},
+    };
+    system->StartSize = 0.4f;
+    system->GetNode()->SetPosition({2, 0, 0});
+    Begin();
+    for (const auto& [name, set, place] : cases) {
+        auto* field = root->AddChild("Field")->Add<ParticleForceField>();
+        field->Radius = 5;
+        set(*field);
+        system->ForceFields = {field};
+        system->Clear();
+        system->Play();
+        system->Emit(1);
+        Pass(0.5f);
+        system->Pause();
+        EXPECT_TRUE(Shows(Shot(), Width / 2 + RoundToInt(place.x * 20), Height / 2 - RoundToInt(place.y * 20), Red))
+            << name;
+    }
+}
+
 TEST_F(ParticlesTest, FlyFadeAndEnd) {
     system->Bursts = {{.Count = 1}};
     system->Loops = false;
