@@ -97,6 +97,7 @@ Scenario Scenario::Undisturbed() {
     scenario.Configuration["rate_us_enabled"] = 0;
     scenario.Configuration["iap_economy"]["iap_economy"] = 0;
     scenario.Configuration["events_postcard_enabled"] = 0;
+    scenario.Configuration["events_teamgoal_enabled"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
     scenario.Configuration["tdg_silent"] = true;
     scenario.Configuration["special_levels"] = JsonValue::Parse(R"({"levels_availability": 0})");

@@ -6,6 +6,7 @@
 #include "services/DailyService.h"
 #include "services/GoalsService.h"
 #include "services/LiveOpsService.h"
+#include "services/NamesService.h"
 #include "services/ResourcesService.h"
 #include "services/StoreFrontService.h"
 #include "services/server/Server.h"
@@ -22,6 +23,7 @@ void Start() {
     AddDailyService(server);
     AddGoalsService(server);
     AddLiveOpsService(server);
+    AddNamesService(server);
     AddResourcesService(server);
     AddStoreFrontService(server);
     AddTournamentsService(server);

@@ -59,6 +59,7 @@ void InstallClasses() {
     screens::InstallMeClasses();
     screens::InstallPopupClasses();
     screens::InstallWinScreenClasses();
+    teamgoal::InstallTeamGoalClasses();
     ui::InstallUiClasses();
     variants::InstallHintVariantClasses();
     variants::InstallAnimationClasses();

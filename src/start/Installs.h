@@ -30,6 +30,7 @@
 #include "liveops/daily/ui/InstallDailyChallengeUi.h"
 #include "liveops/events/ui/InstallEventUi.h"
 #include "liveops/events/postcard/InstallPostcard.h"
+#include "liveops/events/teamgoal/InstallTeamGoal.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"

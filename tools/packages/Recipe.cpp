@@ -60,6 +60,7 @@ private:
         if (kind == RecordKinds().end()) throw Mistake(_place, recipe.Line(), "no record is called " + name);
         std::shared_ptr<void> record = kind->Class->make();
         if (const Json* fields = recipe.Find("fields")) ReadFields(*fields, _place, *kind->Class, record.get());
+        if (kind->Convert) return At(recipe, [&] { return kind->Convert(record.get(), _place); });
         if (std::string fault = kind->Check(record.get()); !fault.empty()) throw Mistake(_place, recipe.Line(), fault);
         return At(recipe, [&] { return storage::JexoSerializer::Serialize(*kind->Class, record.get()); });
     }

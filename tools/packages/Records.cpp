@@ -4,11 +4,14 @@
 #include "engine/EnumNames.h"
 #include "liveops/events/postcard/PostcardBalanceCheck.h"
 #include "liveops/events/postcard/PostcardRecords.h"
+#include "liveops/events/teamgoal/records/TeamGoalContentConverter.h"
+#include "liveops/events/teamgoal/records/TeamGoalValidationHelper.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
 #include "liveops/events/watersort/records/WaterSortValidationHelper.h"
 #include "liveops/goals/records/TodaysGoalsContentRecords.h"
 #include "presentation/localization/marlo/MarloRecords.h"
 #include "savedata/records/MagnetGridBalanceDataContainer.h"
+#include "storage/serializer/JexoSerializer.h"
 
 namespace vellicor::tools {
 
@@ -38,6 +41,17 @@ std::string CheckWaterSortLevel(const watersort::WaterSortLevelDataModel& level)
     return !pours ? "the level can't be solved" : pours->empty() ? "the level is solved already" : "";
 }
 
+template <class Form, class Record>
+RecordKind TeamGoalKind(Record (*convert)(const Form&, const std::string&),
+                        teamgoal::ValidationFailReason (*validate)(const Record*)) {
+    return {.Class = &ClassOf<Form>(), .Convert = [=](const void* form, const std::string& place) {
+                const Record record = convert(*static_cast<const Form*>(form), place);
+                const teamgoal::ValidationFailReason fault = validate(&record);
+                if (fault != teamgoal::ValidationFailReason::None) throw std::invalid_argument(EnumName(fault));
+                return storage::JexoSerializer::Serialize(record);
+            }};
+}
+
 template <class T>
 RecordKind SelfCheckingKind() {
     return Kind<T>([](const T& record) {
@@ -51,6 +65,8 @@ RecordKind SelfCheckingKind() {
 
 // A line a class. One of a higher layer also needs that layer in this folder's CMakeLists.txt.
 const std::vector<RecordKind>& RecordKinds() {
+    using namespace teamgoal::TeamGoalContentConverter;
+    using namespace teamgoal::TeamGoalValidationHelper;
     static const std::vector<RecordKind> kinds = {
         Kind<engagement::GradualConditionsMasterConfig>(&engagement::GradualConditionsMasterConfig::Check),
         SelfCheckingKind<goals::TodaysGoalsBalance>(),
@@ -65,6 +81,12 @@ const std::vector<RecordKind>& RecordKinds() {
             [](const auto& balance) { return balance.Segments.empty() ? "no segments" : ""; }),
         Kind<postcard::PostcardEventBalanceData>(
             [](const auto& balance) { return postcard::BalanceFaults(balance.ToBalance()); }),
+        Kind<teamgoal::TeamGoalEventArchiveDescriptionDataModel>(
+            [](const auto& description) { return description.Items.empty() ? "no items" : ""; }),
+        TeamGoalKind(ConvertBalanceBots, ValidateBots),
+        TeamGoalKind(ConvertLevel, ValidateLevel),
+        TeamGoalKind(ConvertPayments, ValidatePayments),
+        TeamGoalKind(ConvertSequence, ValidateSequence),
         Kind<watersort::WaterSortLevelDataModel>(CheckWaterSortLevel),
         Kind<watersort::WaterSortSequenceDataModel>(CheckWaterSortSequence),
     };

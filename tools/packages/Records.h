@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/Describe.h"
+#include "storage/Bytes.h"
 #include "tools/assets/Document.h"
 
 namespace vellicor::tools {
@@ -13,6 +14,8 @@ namespace vellicor::tools {
 struct RecordKind {
     const ClassInfo* Class;
     std::function<std::string(const void* record)> Check;  // returns why the game would refuse the record, or nothing
+    // A designer's form has this instead. It returns the record that the form stands for, or throws what is wrong.
+    std::function<storage::Bytes(const void* form, const std::string& place)> Convert;
 };
 const std::vector<RecordKind>& RecordKinds();
 

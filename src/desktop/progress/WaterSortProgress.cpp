@@ -1,24 +1,11 @@
-#include <stdexcept>
-
 #include "desktop/Progress.h"
+#include "desktop/progress/RunningEvent.h"
 #include "liveops/events/kit/EventRecordFile.h"
 #include "liveops/events/watersort/WaterSortController.h"
 #include "liveops/events/watersort/records/WaterSortRecords.h"
-#include "services/EventsCalendar.h"
 
 namespace vellicor::desktop {
 namespace {
-
-uint32_t RunningEventOfType(uint32_t type) {
-    using services::EventsCalendar;
-    const auto today = DateTime::Now().UnixSeconds() / (24 * 60 * 60);
-    uint32_t latest = 0;
-    for (const auto& event : EventsCalendar::Shipped().EventsAround(DateTime::UtcNow())) {
-        const uint32_t id = event.Id();
-        if (id % EventsCalendar::TypeIds == type && id / EventsCalendar::TypeIds <= today) latest = id;
-    }
-    return latest ? latest : throw std::runtime_error("no event of type " + std::to_string(type) + " runs today");
-}
 
 // {"Solved": 7, "Stage": 3, "Moves": 40} in the event that runs at the scenario's date. The player knows the rules.
 const Progress WaterSort("WaterSort", [](const JsonValue& progress) {

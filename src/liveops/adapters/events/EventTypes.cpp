@@ -5,6 +5,7 @@
 #include "levels/model/LevelTypes.h"
 #include "liveops/adapters/events/EventSegmentations.h"
 #include "liveops/adapters/events/PostcardHost.h"
+#include "liveops/adapters/events/TeamGoalHost.h"
 #include "liveops/adapters/events/WaterSortHost.h"
 #include "liveops/events/core/Constants.h"
 
@@ -49,7 +50,7 @@ EventTypes::EventTypes() {
     const JexoWidgetSetup noOwnLevel = ProgressCardAfter(ModesOf({}), EventLevelMode::Self);
     // clang-format off
     Rows = {
-        {Ids::TeamGoalId,              nullptr,         SegmentByActivity, {everyLevel, noOwnLevel}, "event_teamgoal"},
+        {Ids::TeamGoalId,              CreateTeamGoal,  SegmentByActivity, {everyLevel, noOwnLevel}, "event_teamgoal"},
         {Ids::WaterSortId,             CreateWaterSort, SegmentByActivity, {always},                 "event_watersort"},
         {Ids::PreparationForHolidayId, nullptr,         nullptr,           {everyLevel, noOwnLevel}, "event_preparation"},
         {Ids::StoryBookId,             nullptr,         nullptr,           {everyLevel, noOwnLevel}, "event_bookstory"},

@@ -4,6 +4,7 @@
 #include "engine/tween/Ease.h"
 #include "liveops/events/kit/EventBannerData.h"
 #include "liveops/events/kit/EventPackages.h"
+#include "liveops/events/kit/KitController.h"
 
 // The assets that the types with a game of their own, which is played with moves, have in common.
 namespace vellicor::events {
@@ -25,6 +26,11 @@ public:
     Ease OpenFadeEase = Ease::InOutQuad;
     float OpenFadeDuration = 0.3f;
     std::string ClickSoundId;
+
+    KitSetup Complete(KitSetup setup) const {
+        setup.ClickSoundId = ClickSoundId;
+        return setup;
+    }
 };
 
 // The entry of a banner package that keeps the banner's art apart from its template.

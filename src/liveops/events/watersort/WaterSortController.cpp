@@ -7,20 +7,10 @@
 
 namespace vellicor::watersort {
 
-namespace {
-
 using WaterSortContext = liveops::ModuleContext<WaterSortController>;
 
-events::KitSetup SetupOf(const WaterSortControllerInitializationData& data) {
-    events::KitSetup setup = data.Setup;
-    setup.ClickSoundId = data.Settings->ClickSoundId;
-    return setup;
-}
-
-}  // namespace
-
 WaterSortController::WaterSortController(WaterSortControllerInitializationData data)
-    : TimedController(WaterSortType(), SetupOf(data)),
+    : TimedController(WaterSortType(), data.Settings->Complete(data.Setup)),
       _settings(std::move(data.Settings)),
       _advertise(*this, std::move(data.AdvertiseController)) {
     WaterSortContext::Unbind<WaterSortController>();

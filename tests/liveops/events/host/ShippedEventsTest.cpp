@@ -56,6 +56,7 @@ struct ShippedEventsTest : testing::Test {
 TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks) {
     Begin({.Scenario = "bonus-pictures"});
     Game->GetScenario().Configuration = JsonValue::Object();  // scenarios switch the event types off
+    Game->GetScenario().Configuration["events_teamgoal_enabled"] = 1;  // it is shipped switched off
     const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
     tests::SentEvents sent(*Game);
     std::set<std::string> launched;

@@ -11,9 +11,7 @@
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/watersort/WaterSortController.h"
 #include "liveops/events/watersort/records/WaterSortRecords.h"
-#include "net/kiv/KivWriter.h"
-#include "services/server/Server.h"
-#include "tests/liveops/events/ReportValues.h"
+#include "tests/liveops/events/ChangedPackages.h"
 #include "tests/liveops/events/watersort/WaterSortFlasks.h"
 #include "tests/touring/Tour.h"
 
@@ -262,7 +260,7 @@ TEST_F(WaterSortEventTest, ItsAdvertsFollowTheirSwitchesAndThePlayersPurchase) {
 
 class WaterSortPackagesTest : public WaterSortEventTest {
 protected:
-    using Files = std::map<std::string, storage::Bytes>;
+    using Files = events::PackageFiles;
 
     static storage::Bytes Level(uint32_t id, const std::string& flasks) {
         WaterSortLevelDataModel level{id, 1, 3, 2, tests::FlasksOf(flasks, 2)};
@@ -278,32 +276,15 @@ protected:
         AwaitEvent();
         _shipped = Running()->Config();
     }
-    // Configures the shipped event under a new id, with one package of another content.
     std::shared_ptr<WaterSortEvent> Configure(events::EventPackageType type, const storage::Bytes& content) {
-        events::MasterConfigEvent config = _shipped;
-        const uint32_t id = config.Meta->EventId = ++_lastId;
-        const std::string url = fmt::format("/changed/{}", id);
-        *std::ranges::find(config.Packages, type, &events::MasterConfigEventPackage::PackageType) = {
-            type, id, 1, static_cast<uint32_t>(content.size()), url};
-        services::Server::Current().Host("content").Get(url, [content](auto&) { return services::Reply::Of(content); });
         Sent.Take();
-        Type().SetEvents({_shipped, config});
-        const auto event = Type().GetEvent(id);
-        Game.Expect("the download", [&] { return event->Packages().IsAllDownloadRequestFinished(); });
-        return event;
+        events::ConfigureChanged(Game, Type(), _shipped, ++_lastId, type, content);
+        return Type().GetEvent(_lastId);
     }
     std::shared_ptr<WaterSortEvent> ConfigureLevels(const Files& files) {
-        net::KivWriter package;
-        for (const auto& [name, bytes] : files) package.Add(name, bytes);
-        return Configure(events::EventPackageType::Levels, package.Finish());
+        return Configure(events::EventPackageType::Levels, events::KivOf(files));
     }
-    Words Complaints() {
-        Words complaints = Reports("", {"name", "message"});
-        std::erase_if(complaints, [](const std::string& line) {
-            return !line.starts_with("lo_valid") && !line.starts_with("game_");
-        });
-        return complaints;
-    }
+    Words Complaints() { return events::TakeComplaints(Sent, "watersort"); }
 
 private:
     events::MasterConfigEvent _shipped;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "liveops/events/kit/ui/EventTypeUi.h"
+
+namespace vellicor::teamgoal {
+
+class TeamGoalController;
+
+// The screens of the team goal: the kit's banner and popups. The event has no screen of its own yet.
+class TeamGoalUi : public events::EventTypeUi {
+public:
+    explicit TeamGoalUi(TeamGoalController& controller);
+
+    events::EventUiPaths Paths(const events::KitEvent& event) const override;
+
+private:
+    bool MayOpen(const events::KitEvent& event) const override { return !event.IsFinished() || event.IsWon(); }
+    bool OpenScreen(events::KitEvent& event, const ScreenRequest& request) override { return false; }
+    void CloseScreen(events::EventWindow window) override {}
+    std::shared_ptr<Sprite> DefaultAppIcon() const override;
+
+    TeamGoalController& _teamGoal;
+};
+
+}  // namespace vellicor::teamgoal
