@@ -99,6 +99,7 @@ Scenario Scenario::Undisturbed() {
     scenario.Configuration["events_postcard_enabled"] = 0;
     scenario.Configuration["events_teamgoal_enabled"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
+    scenario.Configuration["tournaments_enabled"] = 0;
     scenario.Configuration["tdg_silent"] = true;
     scenario.Configuration["special_levels"] = JsonValue::Parse(R"({"levels_availability": 0})");
     return scenario;

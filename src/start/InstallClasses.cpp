@@ -34,6 +34,7 @@ void InstallClasses() {
     adapters::InstallTodaysGoalsClasses();
     adapters::InstallLiveEventClasses();
     adapters::InstallSyncClasses();
+    adapters::InstallTournamentsClasses();
     app::InstallAdsClasses();
     app::InstallRateUsClasses();
     daily::InstallDailyChallengeUiClasses();

@@ -96,7 +96,7 @@ const std::vector<StartRow>& StartOrder() {
         {4, "loading window",                           screens::InstallLoadingWindow},
         {4, "faded paper",                              screens::InstallFadedPaper},
         {4, "rate us",                                  app::InstallRateUs},
-        {4, "tournaments",                              NotBuiltYet},
+        {4, "tournaments",                              adapters::InstallTournaments},
         {4, "tooltips",                                 screens::InstallTooltips},
         {4, "live events",                              adapters::InstallLiveEvents},
         {4, "gradual conditions",                       liveops::InstallGradualConditions},
@@ -171,7 +171,7 @@ const std::vector<StartRow>& StartOrder() {
         {9, "start cloud saves",                        adapters::StartSync},
         {9, "start rate us",                            app::StartRateUs},
 
-        {10, "start tournaments",                       NotBuiltYet},
+        {10, "start tournaments",                       adapters::StartTournaments},
         {10, "start level strategies",                  levels::StartLevelStrategies},
         {10, "start today's goals",                     adapters::StartTodaysGoals},
 

@@ -12,8 +12,6 @@ std::span<const std::string_view> UnboundInterfaces() {
     // One name a line, without its namespace, in alphabetical order. Remove the line when you bind the interface.
     static const std::vector<std::string_view> names = {
         "IAbParamsOverrider",
-        "IParticipationTournaments",
-        "ITournamentsWrapper",
         "IWorldMapWinScreenTexts",
     };
     return names;

@@ -130,7 +130,7 @@ TEST_F(TournamentsServiceTest, TheResultComesWithTheNextTournamentUntilItHasArri
     const Games late{{First.End() - 1, 70}, {Second.Start(), 2}};
     const auto response = Play("ann", late);
     EXPECT_EQ(response.TournamentResult()->Uuid, First.Uuid());
-    EXPECT_THAT(TrophiesOf(response), ElementsAre("total_score gold 2070001", "max_score silver 2070006"));
+    EXPECT_THAT(TrophiesOf(response), ElementsAre("total_score gold 2014000", "max_score silver 2064001"));
     EXPECT_EQ(response.Tournament()->Info()->StartTime, response.TournamentResult()->Info()->EndTime);
     EXPECT_EQ(OwnRow(response.Tournament()).Ts, 2);
 

@@ -7,7 +7,7 @@
 #include <variant>
 
 #include "app/config/ConfigValue.h"
-#include "app/config/VersionNumber.h"
+#include "core/utils/VersionNumber.h"
 #include "engine/Describe.h"
 
 namespace vellicor::app {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/config/VersionNumber.h"
 #include "core/di/EInitializeBase.h"
+#include "core/utils/VersionNumber.h"
 #include "savedata/records/InstallVersionDataContainer.h"
 
 namespace vellicor::app {

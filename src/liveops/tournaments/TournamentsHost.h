@@ -32,7 +32,7 @@ namespace vellicor::platform {
 class IConfigController;
 class IJexoAbController;
 class IJexoAppController;
-class JexoZendesk;
+class IJexoZendesk;
 }  // namespace vellicor::platform
 namespace vellicor::storage {
 class LocalStorage;
@@ -115,7 +115,7 @@ struct TournamentsInitializationData {
     Ref<awards::AwardsManager> AwardsManager;
     Ref<platform::IJexoAppController> AppController;
     Ref<platform::IConfigController> ConfigController;
-    Ref<platform::JexoZendesk> Zendesk;
+    Ref<platform::IJexoZendesk> Zendesk;
 
     // The rest is optional.
     Ref<IPlayerAvatarController> PlayerAvatarController;

@@ -81,6 +81,11 @@ Database& Server::GetDatabase() {
     return *_database;
 }
 
+void Server::UseDatabase(const std::function<void(Database&)>& use) {
+    std::lock_guard lock(_mutex);
+    use(GetDatabase());
+}
+
 void Server::Watch(std::function<void(const Request&)> watcher) {
     std::lock_guard lock(_mutex);
     _watchers.push_back(std::move(watcher));

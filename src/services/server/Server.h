@@ -66,6 +66,7 @@ public:
     Service& Host(const std::string& name);
     // What the services remember between runs; opened at first use. For handlers only.
     Database& GetDatabase();
+    void UseDatabase(const std::function<void(Database&)>& use);  // for other callers; no handler runs meanwhile
 
     // Makes the next `times` requests to a service fail. A service's own fault goes before that of AllServices;
     // Fault::None for AllServices mends them all.

@@ -23,11 +23,13 @@ struct TournamentPrize {
 constexpr TournamentPrize TournamentPrizes[] = {
     {TrophyType::Gold, 1}, {TrophyType::Silver, 2}, {TrophyType::Bronze, 3}, {TrophyType::Copper, 10}};
 
-// Every trophy is an award of its own, in the range of assets/awards/tournaments.json. The last digit is 1 to 4 for
-// the medals of the total score, and 5 to 8 for those of the best score.
+// Every trophy is an award of its own. Four themes take turns, and each theme and medal has one range of ids in
+// assets/awards/tournaments.json. Within it, the two leaderboards of a tournament lie side by side.
 uint32_t TrophyAwardId(Tournament tournament, LeaderboardType board, TrophyType medal) {
-    const int digit = (board == LeaderboardType::max_score ? 4 : 0) + static_cast<int>(medal);
-    return static_cast<uint32_t>(2'000'000 + tournament.Number % 100'000 * 10 + digit);
+    constexpr int64_t FirstId = 2'000'000, RangeSize = 50'000, Themes = 4, Medals = 4;
+    const int64_t range = tournament.Number % Themes * Medals + static_cast<int>(medal) - 1;
+    const int64_t place = tournament.Number * 2 % RangeSize + (board == LeaderboardType::max_score ? 1 : 0);
+    return static_cast<uint32_t>(FirstId + range * RangeSize + place);
 }
 
 }  // namespace

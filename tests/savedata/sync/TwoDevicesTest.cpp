@@ -79,7 +79,7 @@ TEST_F(TwoDevicesTest, HistoryAndInstallVersionAreMergedWhoeverIsFurther) {
     Settle();
     EXPECT_EQ(ProjectContext::GetInstance<levels::LevelCompleteHistory>()->GetCompletedLevelsCountInLastDays(1), 1);
     EXPECT_EQ(ProjectContext::GetInstance<app::InstallVersionController>()->InstallVersion(),
-              app::VersionNumber::Parse("0.0.1"));
+              VersionNumber::Parse("0.0.1"));
 }
 
 TEST_F(TwoDevicesTest, TheDeviceThatIsFurtherOrLevelKeepsItsOwn) {

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "app/ads/AdsVellicorManager.h"
-#include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
+#include "liveops/adapters/StartScreen.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
 #include "savedata/player/PlayerData.h"
-#include "screens/main/MainWindowController.h"
 #include "screens/win/WinScreenController.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -51,11 +50,7 @@ ui::IWindowsManager* EventsAdapterUi::GetWindowsManager() {
 }
 
 void EventsAdapterUi::OpenStartScreen() {
-    ui::IWindowsManager* windows = GetWindowsManager();
-    ui::IWindowController* top = windows ? windows->GetTop() : nullptr;
-    if (dynamic_cast<screens::MainWindowController*>(top)) return;
-    ProjectContext::GetInstance<app::ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::LastActive,
-                                                                         top ? top->ScreenId() : "");
+    ReturnToGallery();
 }
 
 void EventsAdapterUi::ReturnToWinScreen() {

@@ -107,7 +107,7 @@ private:
     void ApplyLocalGamesToLeaderboards(const SavedGameResults& results);
     void UpdateRanks();
 
-    bool IsFirstReport(bool TournamentsEventProgressData::*wasSent);
+    void ReportOnce(bool TournamentsEventProgressData::*wasSent, const Action& report);
     void ReportNewTournament();
     void ReportCalibration();
     void FinishTournament();

@@ -44,6 +44,7 @@ public:
     void SetVisitedTournamentScreen(bool isVisited);
     bool VisitedLeaderboards() const { return _progress->VisitedLeaderboards; }
     void SetVisitedLeaderboards(bool isVisited);
+    void SetSeen(int index, int rank, int score);  // of one leaderboard; a negative value changes nothing
 
     void AddCalibrationScore(int score);
 
@@ -58,6 +59,7 @@ private:
         static constexpr const char* IsPromoPopupShown = "IsPromoPopupShown";
     };
     void SetMark(const char* key) { TrySetCustomValue(key, "True"); }
+    void EnsureSeenData();
 
     const TournamentEvent& _currentEvent;
     std::shared_ptr<TournamentsEventProgressDataWrapper> _progressDataWrapper;  // null once the file is deleted

@@ -45,7 +45,6 @@ private:
     void OnTimestamp();
     void OnLevelCompleted(int score);
 
-    void DownloadContent(const TournamentsResponseData& response);
     void OnContentDownloaded(const std::string& resourceId);
     void TryUpdateCurrentTournament(const TournamentsResponseData& response);
     void OnStateChange(bool checkStartTime, Continuation then);

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/Event.h"
+#include "engine/Routine.h"
 
 namespace vellicor::tournaments {
 
@@ -14,6 +15,11 @@ public:
     static int64_t DeviceTimeStamp();
     int64_t ServerTimeStamp() const { return ApplyServerTimeStamp(DeviceTimeStamp()); }
     int64_t ApplyServerTimeStamp(int64_t deviceTime) const { return deviceTime - _localTimeStampOffsetFromServer; }
+
+    // Returns the server's time for a moment in the past that was noted on the device's clock.
+    int64_t ConvertPastTime(int64_t deviceTime) const;
+    // Returns the time to note for something that happens now. It is the device's while no server time is held.
+    int64_t TimeToNote() const { return _hasServerTimeStamp ? ServerTimeStamp() : DeviceTimeStamp(); }
 
     bool HasServerTimeStamp() const { return _hasServerTimeStamp; }
     void UpdateTimeStamp(int64_t serverTime);
@@ -29,5 +35,8 @@ private:
     int64_t _nextRequestDelay = 0;
     bool _hasServerTimeStamp = false;
 };
+
+// Runs the action after seconds of real time, whatever the scene and the game's time scale.
+RoutineHandle CallAfterSeconds(int64_t seconds, Action action);
 
 }  // namespace vellicor::tournaments

@@ -58,7 +58,6 @@ private:
     void OnTournamentResponse(const TournamentsResponseData& answer);
     void OnTournamentFail(int64_t statusCode);
     void OnTournamentRetry();
-    void AnswerWaitingCallers(bool success);
     void Announce(TournamentsResponseData response);
     void ScheduleNextSingleRequest(const TournamentsResponseData& response);
     void FinishTournamentMigration();

@@ -5,12 +5,12 @@
 #include <string_view>
 #include <vector>
 
-namespace vellicor::app {
+namespace vellicor::core {
 
 // A version of two to four numbers. One with fewer of them is lower than the same with a 0 more.
 class VersionNumber {
 public:
-    // None when the text is no version.
+    // Returns nothing if the text is no version.
     static std::optional<VersionNumber> Parse(std::string_view text);
     auto operator<=>(const VersionNumber&) const = default;
 
@@ -18,4 +18,4 @@ private:
     std::vector<int> _parts;
 };
 
-}  // namespace vellicor::app
+}  // namespace vellicor::core

@@ -1,8 +1,8 @@
-#include "app/config/VersionNumber.h"
+#include "core/utils/VersionNumber.h"
 
 #include <charconv>
 
-namespace vellicor::app {
+namespace vellicor::core {
 
 std::optional<VersionNumber> VersionNumber::Parse(std::string_view text) {
     VersionNumber version;
@@ -18,4 +18,4 @@ std::optional<VersionNumber> VersionNumber::Parse(std::string_view text) {
     return hasParts ? std::optional(version) : std::nullopt;
 }
 
-}  // namespace vellicor::app
+}  // namespace vellicor::core
