@@ -63,6 +63,14 @@ void UnlockableContent::LaunchUnlockAnimation(Action onComplete) {
     }
 }
 
+void UnlockableContent::DropLock() {
+    if (!IsLocked()) return;
+    _isUnlocked = true;
+    LockedState->GetNode()->SetActive(false);
+    Face->GetNode()->SetActive(true);
+    SafeKill(_sequence, true);
+}
+
 void UnlockableContent::AnimateUnlock(Action onComplete) {
     _isUnlocked = true;
     UnlockStyle style = GetUnlockStyle();

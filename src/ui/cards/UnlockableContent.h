@@ -70,6 +70,8 @@ protected:
     void UpdateContentSize();
     // Moves the slider or plays the unlock, as the promo data's type says. Without a lock it completes at once.
     void LaunchUnlockAnimation(Action onComplete);
+    // Shows the face at once, for a lock that was opened elsewhere. Without a lock it does nothing.
+    void DropLock();
 
     // Lays the face out and returns its height.
     virtual float MeasureFace() = 0;

@@ -34,11 +34,12 @@ public:
     void SetDescriptionText(std::string text);
     void OnOrientationChanged(ui::JexoScreenOrientation orientation) override;
 
+    void OnDestroyed() override;
+
 protected:
     void ShowLogic(Action onComplete) override;
     void HideLogic(Action onComplete) override;
     void OnUnsubscribe() override;
-    void OnUnload() override;
     void ConfigureCanvasSorting();
 
     Ref<TournamentsController> Controller;
@@ -47,8 +48,11 @@ protected:
     Ref<Text> _description;
 
 private:
+    void ReportClosed();
+
     std::vector<Ref<ui::LazyImageExt>> _lazySetters;
     Ref<TournamentsCalibrationScreenParticleStateSetter> _particleStateSetter;
+    bool _isOnScreen = false;
 };
 
 }  // namespace vellicor::tournaments

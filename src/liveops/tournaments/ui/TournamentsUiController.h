@@ -15,6 +15,8 @@ namespace vellicor::tournaments {
 
 class PopUpTypeHandlerBase;
 class TournamentEvent;
+class TournamentsBundleData;
+class TournamentsResourceLoader;
 struct TournamentsAvatarInfo;
 struct TournamentsLeaderboardScreenSettings;
 
@@ -41,6 +43,9 @@ public:
     // Returns the host's manager, which then knows the windows of the loaded bundle, or null.
     ui::IWindowsManager* WindowsManager() const;
     std::string TopScreenId() const;  // empty without a window
+
+    TournamentsResourceLoader& Resources() const;
+    std::shared_ptr<TournamentsBundleData> Bundle() const;  // null unless one is loaded
 
     bool CanShowUi() const;
     bool CanShowUiGradual() const;
@@ -102,6 +107,7 @@ private:
     using Tournament = std::shared_ptr<TournamentEvent>;
 
     Tournament VisibleTournament() const;  // null if there is none, or if it is silent
+    bool CanShowOnWinScreen() const;
     bool StopsForInternet(const TournamentEvent& current);
 
     void OpenActiveTournamentInfoScreen(const Tournament& current, const OpenCallback& callback,

@@ -29,11 +29,12 @@ private:
     PromoType GetLock() const;
     Card CreateCard(std::shared_ptr<Template> frame, ui::cards::JexoWidgetContentDataPair content,
                     std::shared_ptr<ui::cards::JexoWidgetButtonData> button, int gameMode, TournamentWidgetType type);
-    std::shared_ptr<ui::cards::JexoPromoWidgetContentData> CreatePromoContentData(PromoType type);
+    std::shared_ptr<ui::cards::JexoWidgetButtonData> CreateButton(TournamentWidgetType type);
+    std::shared_ptr<ui::cards::JexoPromoWidgetContentData> CreatePromoContentData(PromoType type) const;
     std::shared_ptr<ui::cards::JexoPromoWidgetLockedStateContentData> CreateLockedStateContentData(
-        bool isUnlockAnimation);
-    std::string GetLockedText(float sliderValue) const;
+        bool isUnlockAnimation) const;
 
+    std::shared_ptr<TournamentEvent> TournamentToReport() const;
     void OnWidgetShow(const CardData& data, TournamentWidgetType type) const;
     void OnWidgetClick(const CardData& data, TournamentWidgetType type);
 

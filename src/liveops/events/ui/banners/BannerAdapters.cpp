@@ -14,11 +14,16 @@ std::optional<ui::banners::BannerCreationData> TryConvertBanner(const BannerRequ
 }
 
 std::optional<BannerRequestMeta> TryConvertBanner(const ui::banners::BannerCreationData& banner) {
+    return TryConvertBanner(banner, [](Node& copy) { return copy.GetOrAdd<EventBannerUiAdapter>(); });
+}
+
+std::optional<BannerRequestMeta> TryConvertBanner(const ui::banners::BannerCreationData& banner,
+                                                  EventBannerUiAdapter* (*addAdapter)(Node& banner)) {
     const std::shared_ptr<Template> view = banner.IsComplete() ? banner.ViewPrefabGetter() : nullptr;
     if (!view) return std::nullopt;
     const JexoId& id = banner.BannerData->JexoId;
     std::shared_ptr<Node> copy = view->InstantiateDetached();
-    copy->GetOrAdd<EventBannerUiAdapter>()->SubSystemId = id.SubsystemId;
+    addAdapter(*copy)->SubSystemId = id.SubsystemId;
     return {{id.SubsystemId, id.ItemId, std::make_shared<Template>(std::move(copy)), banner.BannerData->StartDate}};
 }
 
@@ -37,10 +42,13 @@ void EventBannerAdapter::SetFocus(bool isFocus) {
 
 // ---- A carousel's view in a holder ----
 
+std::shared_ptr<ui::banners::BannerData> EventBannerUiAdapter::CreateBannerData(uint32_t eventId) const {
+    return std::make_shared<ui::banners::BannerData>(true, CreateJexoBannerId(SubSystemId, eventId), 0);
+}
+
 void EventBannerUiAdapter::Configure(IBannerHolder& bannerHolder, uint32_t eventId) {
     _bannerView = Get<ui::banners::IBannerView>();
-    const ui::banners::JexoBannerId id = CreateJexoBannerId(SubSystemId, eventId);
-    _bannerView->Initialize(std::make_shared<ui::banners::BannerData>(true, id, 0), {}, {});
+    _bannerView->Initialize(CreateBannerData(eventId), {}, {});
     EventBannerBase::Configure(bannerHolder, eventId);
 }
 

@@ -8,10 +8,15 @@
 
 namespace vellicor::events {
 
+class EventBannerUiAdapter;
+
 // These turn a banner for a holder into one for the carousel, and the other way round. They return null for a banner
 // without a template. The adapter is added to a copy of the template, which itself stays as it is.
 std::optional<ui::banners::BannerCreationData> TryConvertBanner(const BannerRequestMeta& banner);
 std::optional<BannerRequestMeta> TryConvertBanner(const ui::banners::BannerCreationData& banner);
+// For a module with an adapter of its own.
+std::optional<BannerRequestMeta> TryConvertBanner(const ui::banners::BannerCreationData& banner,
+                                                  EventBannerUiAdapter* (*addAdapter)(Node& banner));
 
 // Lets the EventBannerBase on its node live in the carousel: it is the carousel's view and the banner's holder.
 class EventBannerAdapter : public Component, public ui::banners::IBannerView, public IBannerHolder {
@@ -64,6 +69,8 @@ public:
     void OnScreenHidden() override { _bannerView->OnScreenHidden(); }
 
 protected:
+    virtual std::shared_ptr<ui::banners::BannerData> CreateBannerData(uint32_t eventId) const;
+
     void OnFocusChanged(bool isFocus) override;
     void OnSubscribe() override { _bannerView->Subscribe(); }
     void OnUnsubscribe() override { _bannerView->Unsubscribe(); }

@@ -1,81 +1,23 @@
 #pragma once
 
-#include <map>
-
-#include "engine/drawing/CanvasGroup.h"
-#include "engine/tween/Tween.h"
-#include "engine/ui/LayoutElement.h"
-#include "liveops/events/ui/banners/BannerProviders.h"
-#include "liveops/events/ui/banners/EventBannerBase.h"
+#include "liveops/events/ui/banners/HolderBannersController.h"
 
 namespace vellicor::events {
 
 class SubControllerBannersAdapter;
 
-// A holder that fades its banner in and out ("events/banner-holder").
-class SimpleBannerHolder : public Component, public IBannerHolder {
+// Shows the events' banners in the holders of a screen without a carousel.
+class ClientEventsBannersController : public HolderBannersController {
 public:
     static void Describe(auto& fields) {
-        fields.template Class<SimpleBannerHolder, Component>();
-        fields("group", &SimpleBannerHolder::_canvasGroup);
-        fields("layoutElement", &SimpleBannerHolder::_layoutElement);
-        fields("contentParent", &SimpleBannerHolder::_contentParent);
+        fields.template Class<ClientEventsBannersController, HolderBannersController>();
     }
 
-    void PreConfigure(float requiredWidth);  // it stays transparent until it is shown
-    virtual void SetFocus(bool isFocus);
-
-    Rectangle* ContentParent() const override { return _contentParent.Get(); }
-    bool IsFocus() const override { return _isFocus; }
-    void DoAnimationShow(bool isFirstShow, Action onDone) override;
-    void DoAnimationHide(Action onDone) override { FadeTo(0, std::move(onDone)); }
-    void DoDestroy() override { GetNode()->Destroy(); }
-
-    void OnDestroyed() override { SetFocus(false); }
-
 private:
-    void FadeTo(float alpha, Action onDone);
+    std::optional<std::vector<BannerRequestMeta>> StartListening() override;
+    void StopListening() override;
 
-    Ref<CanvasGroup> _canvasGroup;
-    Ref<LayoutElement> _layoutElement;
-    Ref<Rectangle> _contentParent;
-    Tween::Pointer _tween;
-    bool _isFocus = false;
-};
-
-// Shows the events' banners on a screen without a carousel, each in a holder that the screen supplies. While the screen
-// is hidden it hears no requests; its next show catches up with them.
-class ClientEventsBannersController : public Component {
-public:
-    using GetBannerHolderDelegate = std::function<IBannerHolder*(const BannerRequestMeta&)>;
-
-    static void Describe(auto& fields) { fields.template Class<ClientEventsBannersController, Component>(); }
-
-    Event<const BannerRequestMeta&, IBannerHolder*> OnBannerShown;
-
-    void Initialize(GetBannerHolderDelegate bannerHolderProvider);
-
-    // Without `unloadAssets`, the assets of banners that are gone are released by DoUnloadResources, or at the end.
-    void OnShow(bool unloadAssets);
-    void OnHide();
-    void OnSubscribe();
-    void OnUnsubscribe();
-    void DoUnloadResources();
-
-    void OnDestroyed() override;
-
-private:
-    using BannerKey = std::pair<uint32_t, uint32_t>;
-
-    void DestroyAllBut(const std::vector<BannerRequestMeta>& visible);
-    void ShowBanner(const BannerRequestMeta& request);
-    void HideBanner(uint32_t eventType, uint32_t eventId);
-    void ForEachBanner(void (EventBannerBase::*operation)());
-
-    GetBannerHolderDelegate _bannerHolderProvider;
-    Ref<SubControllerBannersAdapter> _adapter;  // null while it is hidden
-    std::map<BannerKey, Ref<EventBannerBase>> _banners;
-    bool _isSubscribed = false, _isNeedUnloadResources = false;
+    Ref<SubControllerBannersAdapter> _adapter;
 };
 
 }  // namespace vellicor::events
