@@ -1,12 +1,12 @@
 #include "liveops/tournaments/TournamentsController.h"
 
+#include "core/data/IDataProvider.h"
 #include "engine/Application.h"
 #include "liveops/tournaments/TournamentsSettings.h"
 #include "liveops/tournaments/content/TournamentsAvatarController.h"
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/content/TournamentsNicknameProvider.h"
 #include "liveops/tournaments/content/TournamentsThemes.h"
-#include "liveops/tournaments/leaderboards/PlayerEntryFontsProvider.h"
 #include "liveops/tournaments/leaderboards/PlayerEntryFontsProvider.h"
 #include "liveops/tournaments/migration/TournamentsMigrations.h"
 #include "liveops/tournaments/model/TournamentsAwardsController.h"
@@ -65,8 +65,8 @@ void TournamentsController::CreateSubControllers() {
     ModifiersApplier = make_shared<TournamentsModifiersApplier>(Data.ModifierController, CanCountExtraScores());
     StatsEventsController = make_shared<TournamentsStatsEventsController>(*this);
     TimeStampController = make_shared<tournaments::TimeStampController>();
-    FontsProvider = make_shared<PlayerEntryFontsProvider>(*AppInfoProvider);
-    FontsProvider = make_shared<PlayerEntryFontsProvider>(*AppInfoProvider);
+    FontsProvider = make_shared<PlayerEntryFontsProvider>(*this);
+    FontsProvider = make_shared<PlayerEntryFontsProvider>(*this);
     MaintenanceController = make_shared<TournamentsMaintenanceController>(CommonData);
     ExtraScoresProvider = make_shared<SavedExtraScoresProvider>(*Data.LocalStorage, TimeStampController);
     UiWidgetsProvider = make_shared<TournamentsUiWidgetsProvider>(*this);

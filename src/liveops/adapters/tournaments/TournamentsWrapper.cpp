@@ -7,6 +7,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/data/IDataProvider.h"
 #include "core/di/ProjectContext.h"
+#include "core/json/JsonValue.h"
 #include "core/threading/RoutineManager.h"
 #include "engagement/gradual/GradualConditionsController.h"
 #include "engine/Log.h"
@@ -178,7 +179,9 @@ bool TournamentsWrapper::OpenTournamentsScreenFromDeeplink(const std::string& de
 // The leaderboards may have opened in place of the gallery, and then nothing lies under them.
 void TournamentsWrapper::OnTournamentsClose() {
     const auto windows = _uiAdapter->GetWindowsManager();
-    if (_needOpenLeaderboard || !windows || app::SceneHelper::CurrentScene() != app::ProjectScenes::Menu || windows->IsOpened<screens::MainWindowController>()) return;
+    if (_needOpenLeaderboard || !windows || app::SceneHelper::CurrentScene() != app::ProjectScenes::Menu ||
+        windows->IsOpened<screens::MainWindowController>())
+        return;
     RoutineManager::Instance()->StartCor(LoadGalleryAfterLeaderboards());
 }
 

@@ -3,12 +3,12 @@
 #include "engine/drawing/Canvas.h"
 #include "engine/text/Text.h"
 #include "engine/ui/Button.h"
+#include "liveops/tournaments/calibration/TournamentsParticles.h"
 #include "ui/controls/LazyImageExt.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
 namespace vellicor::tournaments {
 
-class TournamentsCalibrationScreenParticleStateSetter;
 class TournamentsController;
 
 // The view of the calibration screen, and the base of the leaderboards' views. It holds its large pictures only while

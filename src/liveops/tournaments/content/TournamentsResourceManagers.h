@@ -40,7 +40,7 @@ public:
 
     template <class T>
     std::shared_ptr<T> LoadResource(const std::string& name) const {
-        return _bundleData && !name.empty() ? _bundleData->Find<T>(name) : nullptr;
+        return _bundleData && !name.empty() ? _bundleData->AssetSource::Find<T>(name) : nullptr;
     }
 
 private:

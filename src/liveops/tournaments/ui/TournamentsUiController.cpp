@@ -265,7 +265,7 @@ void TournamentsUiController::TryRequestPopups(const Tournament& currentTourname
 }
 
 void TournamentsUiController::TryRequestPromoPopup(const Tournament& currentTournament) {
-    if (!PromoPopupShowConditions::CanShowPopup(currentTournament.get(), Controller)) return;
+    if (!PromoPopupShowConditions::CanShowPopup(currentTournament, Controller)) return;
     RequestShowPopUp(PopUpType::Promo, TournamentsRequestedPopupType::Promo);
 }
 

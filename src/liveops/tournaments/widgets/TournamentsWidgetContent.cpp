@@ -72,7 +72,7 @@ void TournamentsWidgetContent::OnResized() {
 ui::cards::UnlockStyle TournamentsWidgetContent::GetUnlockStyle() const {
     const auto tournament = TournamentsController::Instance()->CurrentTournament();
     return {.Times = ui::cards::UnlockStyle::Timeline::FixedTimes,
-            .Default = ui::Curves::LateDefault(),
+            .Default = ui::Curves::LateDefault,
             .ShowsButton = WidgetStateResolver::CanShowWidgetButton(*tournament, *_current)};
 }
 
