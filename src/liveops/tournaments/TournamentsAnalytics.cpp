@@ -176,8 +176,14 @@ void TournamentsAnalytics::ContentError(Text name) {
 }
 
 void TournamentsAnalytics::GameHandledException(Text source, ExceptionReason reason, Text subject, Text message) {
-    TalvenorAnalytics::HandledException(Constants::ModuleName, source, EnumName(reason), Constants::Version, subject,
-                                        message);
+    TalvenorAnalytics::Create("game_handled_exception")
+        .AddParam("source", source)
+        .AddParam("reason", EnumName(reason))
+        .AddParam("module", std::string_view(Constants::ModuleName))
+        .AddParam("version", std::string_view(Constants::Version))
+        .AddOptionalParam("object", !subject.empty(), subject)
+        .AddOptionalParam("message", !message.empty(), message)
+        .Send();
 }
 
 }  // namespace vellicor::tournaments
