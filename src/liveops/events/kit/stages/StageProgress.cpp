@@ -7,6 +7,7 @@
 #include "liveops/events/core/IntegrationInterfaces.h"
 #include "liveops/events/kit/KitController.h"
 #include "liveops/events/kit/stages/StageEvent.h"
+#include "storage/local/LocalStorage.h"
 
 namespace vellicor::events {
 
@@ -271,10 +272,13 @@ bool StageProgress::TryPurchase(uint32_t stageIndex, uint32_t localIndex, uint32
 }
 
 void StageProgress::Save() {
-    _event.SaveProgress();
-    for (const EventsReward& reward : std::exchange(_owedRewards, {})) {
-        _event.Controller().Core().Rewards->ClaimReward(reward);
-    }
+    if (_owedAwards.empty() && _owedRewards.empty()) return _event.SaveProgress();
+    const KitController& type = _event.Controller();
+    type.Setup().LocalStorage->SaveTogether([&] {
+        for (uint32_t stage : std::exchange(_owedAwards, {})) ClaimAward(stage);
+        _event.SaveProgress();
+        for (const EventsReward& reward : std::exchange(_owedRewards, {})) type.Core().Rewards->ClaimReward(reward);
+    });
 }
 
 // ---- Steps ----
@@ -302,7 +306,7 @@ void StageProgress::TakeStep(uint32_t timeSec) {
     std::ranges::copy(claimed.Rewards, std::back_inserter(_owedRewards));
     if (claimed.Award) {
         claimed.Award = _event.Awards().Id(stage);
-        ClaimAward(stage);
+        _owedAwards.push_back(stage);
     }
     if (claimed.Award || claimed.Avatar || !claimed.Rewards.empty()) ReportClaim(claimed);
 }

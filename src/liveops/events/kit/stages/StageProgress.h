@@ -25,9 +25,8 @@ struct LevelCompletion {
 // The player's way through the stages of one event. The stages open one after the other, and the levels of the current
 // one are completed in any order, by playing them or by paying keys.
 //
-// A completion is saved in one write, together with the keys that it cost. An award is claimed before that write,
-// since claiming twice changes nothing, and other rewards are paid after it. So no kill loses or doubles a key or an
-// award, and none doubles a reward.
+// A completion, the keys that it cost and its rewards are saved together, so a kill leaves all or none. An award goes
+// to a server at once and can't be taken back, so it is claimed first: claiming it again changes nothing.
 class StageProgress {
 public:
     StageProgress(StageEvent& event, StageProgressData& data) : _event(event), _data(data) {}
@@ -73,7 +72,7 @@ public:
 
     // Pays for an open level of the current stage, which completes it. A refusal changes nothing.
     bool TryPurchase(uint32_t stageIndex, uint32_t localIndex, uint32_t& price, bool saveAndSend = true);
-    void Save();  // and pays the rewards of the completions that were not saved yet
+    void Save();  // and claims what the completions since the last save have brought
 
     // ---- What the player has still to see ----
     bool ProgressHasUnwatchedStep() const { return _data.HasUnwatchedStep; }
@@ -84,7 +83,7 @@ public:
 protected:
     // ---- Hooks ----
     virtual void OnCompletionReported(bool isNew) {}  // before it is saved
-    virtual void ClaimAward(uint32_t stage);
+    virtual void ClaimAward(uint32_t stage);          // what it changes in the record is saved
     virtual void ReportStageFinish(uint32_t stage, uint32_t timeSec);
     virtual void ReportClaim(const UnwatchedStep& step);
 
@@ -108,6 +107,7 @@ private:
 
     StageBalance _balance;
     UnwatchedStep _unwatched;
+    std::vector<uint32_t> _owedAwards;  // by their stages
     std::vector<EventsReward> _owedRewards;
 };
 

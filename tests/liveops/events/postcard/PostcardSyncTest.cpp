@@ -1,0 +1,181 @@
+#include "liveops/events/core/delivery/SubControllerPackages.h"
+#include "liveops/events/postcard/PostcardSync.h"
+#include "tests/liveops/events/postcard/PostcardTest.h"
+#include "tests/savedata/sync/CloudTest.h"
+
+namespace vellicor::postcard {
+namespace {
+
+using events::EventFlag, events::FinishReason, events::GeneralState;
+using testing::ElementsAre, testing::IsEmpty;
+
+struct PostcardCloudTest : savedata::CloudTest, PostcardsOfGame {
+    // Starts the running device again on a day of the event.
+    void Arrive() {
+        WaitForServices();
+        Running().GetScenario().Configuration["events_postcard_enabled"] = 1;
+        Running().SetDate({2026, 3, 14, 12 + ++_arrivals});
+        Running().Restart();
+        Settle();
+        AwaitLaunch(Running());
+        SyncNow();
+    }
+
+private:
+    int _arrivals = 0;
+};
+
+TEST_F(PostcardCloudTest, TwoDevicesFinishAPostcardTogether) {
+    tests::GamePlayer& first = Install(16);
+    Arrive();
+    Type().SetCommonFlag(PostcardCommonFlags::TutorialShown);
+    Buy(0);
+    SyncNow();
+
+    tests::GamePlayer& second = Install();
+    Arrive();
+    EXPECT_THAT(Standing(), testing::StartsWith("stage 0: x... "));
+    EXPECT_TRUE(Launched()->IsThroughProgress());
+    EXPECT_TRUE(Type().HasCommonFlag(PostcardCommonFlags::TutorialShown));
+    Launched()->Wallet().Set(4);
+    Buy(1);
+    Buy(2);
+    SyncNow();
+
+    Open(first);
+    Arrive();
+    EXPECT_EQ(Standing(), "stage 0: xxx. 4 keys");
+    Buy(3);
+    SyncNow();
+
+    Open(second);
+    Arrive();
+    EXPECT_EQ(Standing(), "stage 1: ......... 2 keys");
+    EXPECT_THAT(WonStages(Launched()->Config()), ElementsAre(0));
+}
+
+class PostcardSyncTest : public PostcardTest {
+protected:
+    using Copy = PostcardCurrentEventSyncData;
+
+    static PostcardSync Sync() { return PostcardSync(Type()); }
+    static Copy OwnCopy() {  // of the newest event
+        return storage::JexoSerializer::Deserialize<PostcardSyncData>(Sync().GetData())->CurrentEvents.back();
+    }
+    static PostcardLevelProgressData Cell(uint32_t stage, uint32_t cell, float progress = 1) {
+        using enum events::StageLevelState;
+        return {{{stage, cell, fmt::format("{}-{}", stage, cell), progress, 0, progress < 1 ? Played : Complete}}};
+    }
+    static void Receive(const PostcardSyncData& data) {
+        EXPECT_EQ(Sync().SetData(storage::JexoSerializer::Serialize(data), 1), "");
+    }
+    static void Receive(const Copy& copy) { Receive(PostcardSyncData{.CurrentEvents = {copy}}); }
+};
+
+TEST_F(PostcardSyncTest, TheGreaterProgressOfASegmentWinsAndAHigherSegmentReplacesIt) {
+    const std::pair<std::function<void(Copy&)>, std::string> cases[] = {
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 0, 0.1f), Cell(0, 2)}, c.Currency = 3; }, "stage 0: x~x. 5 keys 0.5"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 1, 0.25f)}, c.Currency = 7; }, "stage 0: x~.. 7 keys 0.5"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 1, 0.75f)}; }, "stage 0: x~.. 5 keys 0.75"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 1), Cell(0, 2), Cell(0, 3)}; }, "stage 1: .... 5 keys 1"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(1, 3)}, c.CurrentStageIndex = 1; }, "stage 1: ...x 5 keys 0.5"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 2)}, c.Segment = 0, c.Currency = 6; }, "stage 0: x~.. 6 keys 0.5"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 8)}, c.Segment = 2; }, "stage 0: ........x 5 keys 0"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 2)}, c.Segment = 3; }, "stage 0: x~.. 5 keys 0.5"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 2)}, c.Flags = 0; }, "stage 0: x~.. 5 keys 0.5"},
+    };
+    for (const auto& [change, expected] : cases) {
+        const auto event = Launch(SampleBalance({4, 4}), {{"postcard_balance_2", Packed(SampleBalance({9, 9}))}});
+        event->Progress().LevelCompleted({.LevelId = "0-0"});
+        event->Progress().LevelProgressChanged({.LevelId = "0-1"}, 0.5f);
+        event->Wallet().Set(5);
+        Copy copy = OwnCopy();
+        change(copy);
+        Receive(copy);
+        EXPECT_EQ(fmt::format("{} {}", Standing(event), event->Progress().GetProgress(0, "0-1")), expected);
+    }
+}
+
+TEST_F(PostcardSyncTest, AMergeThatCompletesTheEventPaysOnceAndNoCopyMakesItRunAgain) {
+    PostcardEventBalanceData balance = SampleBalance({4});
+    balance.Rewards = {{{{1, 4, 2}}}};
+    const auto event = Launch(balance);
+    event->MarkScreenShown();
+    Copy copy = OwnCopy();
+    copy.LevelsProgress = {Cell(0, 1), Cell(0, 2), Cell(0, 3)};
+    event->Progress().LevelCompleted({.LevelId = "0-0"});
+    const int hints = HintCount();
+    for (int time = 0; time < 2; ++time) {
+        Receive(copy);
+        EXPECT_TRUE(event->IsWon());
+        EXPECT_EQ(HintCount(), hints + 2);
+    }
+    EXPECT_THAT(Reports("lo_finish", {"reason"}), ElementsAre("win"));
+    EXPECT_THAT(WonStages(Shipped), ElementsAre(0));
+}
+
+TEST_F(PostcardSyncTest, AnEarlierStartEndsTheEventEarlierAndAWinElsewhereMendsTheLoss) {
+    const auto event = Launched();
+    event->MarkScreenShown();
+    Game.Take({"screen=gallery_screen", "open=16", "board"});
+    Copy copy = OwnCopy();
+    copy.StartDate = ToUnixTimestamp(DateTime::Now()) - copy.Duration + 2;
+    Receive(copy);
+    EXPECT_TRUE(event->IsActive());
+    Game.Seconds(4);
+    EXPECT_EQ(event->Meta().FinishReason, FinishReason::Timeout);
+
+    copy.GeneralState = GeneralState::Finished;
+    copy.FinishReason = FinishReason::Complete;
+    Receive(copy);
+    EXPECT_TRUE(event->IsWon());
+}
+
+TEST_F(PostcardSyncTest, AnEventThatIsFinishedElsewhereRetiresHere) {
+    const auto event = Launched();
+    int retirements = 0;
+    event->EventTerminated.AddCall(event.get(), [&] { ++retirements; });
+    PostcardSyncData data{.FinishedEvents = {{{{.EventId = 77}}}, {{{.EventId = Shipped.Id()}}}},
+                          .CurrentEvents = {OwnCopy()}};
+    Sent.Take();
+    Receive(data);
+    Receive(data);
+    EXPECT_THAT(Reports("lo_synced", {"state", "message"}), ElementsAre(fmt::format("Finished 77, {}", Shipped.Id())));
+    EXPECT_FALSE(event->Bundle() || Type().GetEvent(Shipped.Id()));
+    EXPECT_FALSE(Type().Core().Packages->IsPackageDownloaded(Shipped.Packages[0]));
+    Game.Skip(event->FinishDate() - ToUnixTimestamp(DateTime::Now()));
+    Game.Seconds(2);
+    EXPECT_EQ(retirements, 1);
+    EXPECT_THAT(Reports("lo_finish", {}), IsEmpty());
+    Game.Take({"restart", "screen=gallery_screen"});
+    EXPECT_FALSE(Type().GetEvent(Shipped.Id()));
+}
+
+TEST_F(PostcardSyncTest, AnUnknownEventWaitsForItsConfigurationAndKeepsItsMode) {
+    Copy copy = OwnCopy();
+    copy.EventId = 1;
+    copy.CurrentStageIndex = 1;
+    copy.LevelsProgress = {Cell(1, 2)};
+    Receive(copy);
+    copy.LevelsProgress = {Cell(1, 0)};
+    Receive(copy);
+    EXPECT_THAT(Type().GetCachedEvents(), ElementsAre(Shipped.Id(), 1));
+
+    const auto event = Launch(SampleBalance({4, 4}, 2));
+    EXPECT_EQ(Standing(event), "stage 1: x.x. 0 keys");
+    EXPECT_TRUE(event->IsThroughProgress());
+    EXPECT_EQ(event->Progress().CurrentLevelIndexGlobal(), 6u);
+    EXPECT_EQ(event->Meta().AnalyticsId, "woodland");
+}
+
+TEST_F(PostcardSyncTest, ACopyThatCanNotBeReadChangesNothing) {
+    const storage::Bytes own = Sync().GetData();
+    EXPECT_EQ(Sync().SetData({}, 1), "bytes is null or empty");
+    EXPECT_EQ(Sync().SetData(own, 2), "unsupported data version: 2. Current data version: 1");
+    EXPECT_NE(Sync().SetData(storage::ByteView(own).first(own.size() - 5), 1), "");
+    EXPECT_THAT(Reports("game_handled_exception", {"source", "reason"}), ElementsAre("sync.setData parse_error"));
+    EXPECT_EQ(Sync().GetData(), own);
+}
+
+}  // namespace
+}  // namespace vellicor::postcard
