@@ -1,7 +1,11 @@
+#include "engine/Files.h"
 #include "host/DesktopHost.h"
 #include "host/modules/NotificationsModule.h"
+#include "liveops/events/core/EventTypeFeatures.h"
 #include "liveops/events/postcard/PostcardBalanceCheck.h"
+#include "liveops/events/postcard/PostcardEventExt.h"
 #include "tests/liveops/events/postcard/PostcardTest.h"
+#include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/support/Kill.h"
 
 namespace vellicor::postcard {
@@ -72,6 +76,30 @@ TEST_F(PostcardTest, APictureOfTheGalleryEarnsKeysWhichBuyCells) {
     Game.Restart();
     AwaitLaunch(Game);
     EXPECT_EQ(Standing(), "stage 0: ..x. 9 keys");
+}
+
+TEST_F(PostcardTest, OnlyARunningUnlockedEventOfKeysPaysAndByTheLevelsMode) {
+    auto income = [](const std::shared_ptr<PostcardEvent>& event, int mode, std::shared_ptr<Object> data = nullptr) {
+        const uint32_t before = event->Wallet().Balance();
+        Type().GetFeature<events::IEventTypeFeatureAnyLevels>()->AnyLevelCompleted({"1", mode}, data);
+        return event->Wallet().Balance() - before;
+    };
+    const auto event = Launched();
+    EXPECT_EQ(income(event, 1), 8u);
+    EXPECT_EQ(income(event, 5), 5u) << "a mode without a row pays like the gallery";
+    EXPECT_EQ(income(event, 0, std::make_shared<events::IncomeLevelData>(0.5f, events::RoundLogic::RoundToInt, false)),
+              2u);
+    EXPECT_EQ(income(Launch(SampleBalance({4})), 0), 0u);
+
+    const auto lock = std::make_shared<tests::SampleLock>();
+    lock->Lock(*event, 0, 3);
+    EXPECT_EQ(income(event, 0), 0u);
+    lock->SetCount(3);
+    EXPECT_EQ(income(event, 0), 5u);
+    event->MarkScreenShown();
+    Game.Skip(event->FinishDate() - ToUnixTimestamp(DateTime::Now()));
+    Game.Expect("the timeout", [&] { return event->IsFinished(); });
+    EXPECT_EQ(income(event, 0), 0u);
 }
 
 TEST_F(PostcardTest, EachStageBringsItsAwardAndTheLastOneWinsTheEvent) {
@@ -292,6 +320,19 @@ TEST_F(PostcardTest, TheResourcesMustHoldWhatTheScreensWillAskFor) {
     bundle.WalletWidgetDataPath.clear();
     Launched()->Data().LevelsMode = 0;
     EXPECT_TRUE(passes()) << "an event without keys needs no wallet";
+}
+
+TEST_F(PostcardTest, APictureFileBecomesAnUprightSpriteAndADamagedOneNothing) {
+    const std::string path = Game.DataFolder() / "picture.png";
+    tests::Picture{1, 2, {{255, 0, 0, 255}, {0, 0, 255, 255}}}.SavePng(path);
+    const storage::Bytes png = ReadWholeFile(path);
+    EXPECT_THAT(PostcardEventExt::ToTexture(png)->ReadPixels(), ElementsAre(0, 0, 255, 255, 255, 0, 0, 255));
+    EXPECT_EQ(PostcardEventExt::ToSprite(png, false, 2)->PixelSize(), Vec2(1, 2));
+
+    ExpectLogged("ToTexture:");
+    EXPECT_FALSE(PostcardEventExt::ToSprite(storage::ByteView(png).first(45), false, 1));
+    ExpectLogged("ToTexturePvr");
+    EXPECT_FALSE(PostcardEventExt::ToSprite(png, true, 1));
 }
 
 TEST_F(PostcardTest, ItRemindsOnItsDaysAndOfTheLastOneOnlyWithProgress) {

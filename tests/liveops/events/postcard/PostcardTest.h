@@ -7,12 +7,9 @@
 #include "liveops/awards/AwardsManager.h"
 #include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/events/postcard/PostcardController.h"
-#include "net/kiv/KivWriter.h"
 #include "savedata/player/PlayerData.h"
-#include "services/server/Server.h"
 #include "storage/serializer/JexoSerializer.h"
-#include "tests/liveops/events/ReportValues.h"
-#include "tests/touring/Tour.h"
+#include "tests/liveops/events/ChangedPackages.h"
 
 namespace vellicor::postcard {
 
@@ -77,7 +74,7 @@ struct PostcardsOfGame {
 class PostcardTest : public testing::Test, protected PostcardsOfGame {
 protected:
     using Words = events::Words;
-    using Balances = std::map<std::string, storage::Bytes>;
+    using Balances = events::PackageFiles;
 
     explicit PostcardTest(const char* scenario = "postcard-keys") : Game({.Scenario = scenario, .Scale = 0.25f}) {
         AwaitLaunch(Game);
@@ -90,21 +87,10 @@ protected:
 
     // Configures the shipped event under a new id and with another levels package, and waits for its download.
     std::shared_ptr<PostcardEvent> Configure(const Balances& balances) {
-        net::KivWriter package;
-        for (const auto& [name, bytes] : balances) package.Add(name, bytes);
-        const storage::Bytes content = package.Finish();
-        events::MasterConfigEvent config = Shipped;
-        const uint32_t id = config.Meta->EventId = ++_lastId;
-        const std::string url = fmt::format("/changed/{}", id);
-        constexpr auto Levels = events::EventPackageType::Levels;
-        *std::ranges::find(config.Packages, Levels, &events::MasterConfigEventPackage::PackageType) = {
-            Levels, id, 1, static_cast<uint32_t>(content.size()), url};
-        services::Server::Current().Host("content").Get(url, [content](auto&) { return services::Reply::Of(content); });
         Sent.Take();
-        Type().SetEvents({Shipped, config});
-        const auto event = Type().GetEvent(id);
-        Game.Expect("the download", [&] { return event->Packages().IsAllDownloadRequestFinished(); });
-        return event;
+        events::ConfigureChanged(Game, Type(), Shipped, ++_lastId, events::EventPackageType::Levels,
+                                 events::KivOf(balances));
+        return Type().GetEvent(_lastId);
     }
     // The same with one balance for the segments that have no other. The reports of the launch are taken.
     std::shared_ptr<PostcardEvent> Launch(const PostcardEventBalanceData& balance, Balances others = {}) {
