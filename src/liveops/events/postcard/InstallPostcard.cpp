@@ -4,6 +4,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/events/postcard/PostcardSettings.h"
+#include "liveops/events/postcard/ui/PostcardEventScreenVc.h"
+#include "liveops/events/postcard/ui/PostcardEventUiBanner.h"
+#include "liveops/events/postcard/ui/PostcardWinScreenWidgets.h"
+#include "liveops/events/postcards/InstallPostcardViews.h"
 
 namespace vellicor::postcard {
 
@@ -11,6 +15,8 @@ void InstallPostcardClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<PostcardSettingsScriptable, PostcardEventBannerData, PostcardEventBundleData>();
     registry.Add<events::PostcardEventPostcardSpritesScriptable>();
+    registry.Add<PostcardEventScreenVc, PostcardEventUiBanner, PostcardWinScreenWidgetContent>();
+    postcards::InstallPostcardViewClasses();
 }
 
 }  // namespace vellicor::postcard

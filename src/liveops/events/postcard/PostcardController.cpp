@@ -3,6 +3,8 @@
 #include "liveops/ModuleContext.h"
 #include "liveops/events/postcard/LegacyPostcardMapPackageMigration.h"
 #include "liveops/events/postcard/PostcardSync.h"
+#include "liveops/events/postcard/ui/PostcardUi.h"
+#include "liveops/events/postcard/ui/PostcardWinScreenWidgets.h"
 
 namespace vellicor::postcard {
 
@@ -29,6 +31,7 @@ PostcardController::PostcardController(PostcardControllerInitializationData data
     : TimedController(PostcardType(), PostcardSetupOf(data)), _data(std::move(data)) {
     PostcardContext::Unbind<PostcardController>();
     PostcardContext::Bind<PostcardController>(this);
+    SetScreens(std::make_shared<PostcardUi>(*this));
 }
 
 PostcardController* PostcardController::Instance() {
@@ -36,6 +39,8 @@ PostcardController* PostcardController::Instance() {
 }
 
 void PostcardController::Start() {
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
+        std::make_shared<PostcardFeatureWinScreenWidgets>(dynamic_cast<events::EventTypeUi&>(Screens())));
     if (_migrationData) DoMigration();
     if (_data.AddSyncDataProvider) _data.AddSyncDataProvider(std::make_shared<PostcardSync>(*this));
 }

@@ -41,6 +41,7 @@ protected:
     virtual void FillActive();  // whenever the event's state or balance changes
 
     std::shared_ptr<KitEvent> _event;  // null if it had gone before the banner was built
+    Ref<ui::TextPill> _currency;
 
 private:
     class GradualProgress;
@@ -66,7 +67,6 @@ private:
 
     Ref<Image> _picture, _background, _currencyIcon;
     Ref<EventCountdown> _countdown;
-    Ref<ui::TextPill> _currency;
     Ref<Rectangle> _topRow;  // the countdown and the currency shrink until they fit into its width
     float _minSpace = 4;
     std::vector<Ref<Node>> _whileRunning, _whenFinished;

@@ -7,6 +7,7 @@
 #include "liveops/events/kit/ui/EventUiRules.h"
 #include "liveops/events/ui/SubControllerUi.h"
 #include "liveops/events/ui/popups/CommonPagedPopups.h"
+#include "liveops/events/ui/popups/CommonPromoPopups.h"
 
 namespace vellicor::events {
 
@@ -114,6 +115,7 @@ protected:
         return AroundPopup(event, settings) && Ui().OpenCommon<Popup>(std::move(settings), animated);
     }
 
+    CommonPromoPopupSettings PromoSettings(KitEvent& event, PopupRequest request);  // all but the content
     // Reads all of these colours from the event's theme. If any is missing, it reports them and returns false.
     bool ReadColors(KitEvent& event, const std::string& what, std::initializer_list<NeededColor> colors) const;
 

@@ -157,10 +157,14 @@ bool EventTypeUi::OpenFinishPopupLose(KitEvent& event, PopupRequest request, boo
 bool EventTypeUi::OpenPromoPopup(KitEvent& event, PopupRequest request, bool animated) {
     const auto art = Resource<EventPopupScriptableData>(event, &EventUiPaths::PromoPopup);
     if (!art || !art->Content) return false;
+    CommonPromoPopupSettings settings = PromoSettings(event, std::move(request));
+    settings.PopupContentTemplate = art->Content;
+    return Open<CommonPromoPopupVc>(event, std::move(settings), animated);
+}
 
+CommonPromoPopupSettings EventTypeUi::PromoSettings(KitEvent& event, PopupRequest request) {
     constexpr const char* ScreenId = "g_promo_popup";
     auto settings = NewSettings<CommonPromoPopupSettings>(event, ScreenId, _rules.Sorting.Promo, std::move(request));
-    settings.PopupContentTemplate = art->Content;
     settings.LocalizedText = event.Texts().Own(_rules.Texts.PromoText);
     settings.LocalizedPlayButton = event.Texts().Own(_rules.Texts.Play);
     settings.LocalizedOkButton = event.Texts().Own(_rules.Texts.Ok);
@@ -169,7 +173,7 @@ bool EventTypeUi::OpenPromoPopup(KitEvent& event, PopupRequest request, bool ani
         TryOpenEventScreen(*held, ScreenId);
         held->Onboarding().On(OnboardingTrigger::PromoPopupClick);
     });
-    return Open<CommonPromoPopupVc>(event, std::move(settings), animated);
+    return settings;
 }
 
 bool EventTypeUi::OpenGetMorePopup(KitEvent& event) {
@@ -207,7 +211,8 @@ bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest 
         GradualFraction(_rules.LockedSliderShowsLast ? event.Gradual().ShownValue() : current, target);
     settings.TimerSettings = TimerUntilTheEndOf(event);
     settings.FastThemesAccess = ThemesOfEvent(event.Info().Id, event.EventId());
-    settings.Background = art->Background;
+    const auto background = Resource<CommonPopupBackgroundScriptable>(event, &EventUiPaths::LockedBackground);
+    settings.Background = background ? background->BackgroundSettings : art->Background;
     settings.ButtonShadowThemeKey = art->ButtonShadowKey;
     return Open<CommonGradualLaunchLockedPopupVc>(event, std::move(settings), true);
 }

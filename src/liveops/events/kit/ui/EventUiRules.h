@@ -82,7 +82,9 @@ struct EventUiPaths {
     std::string Rewards;                           // an EventRewardsSliderPagesScriptable
     std::string LoseContent, GetMoreContent;       // templates with a CommonPopupContentBase
     std::string PromoPopup, LockedPopup;           // each an EventPopupScriptableData
+    std::string LockedBackground;                  // a CommonPopupBackgroundScriptable; it replaces that of LockedPopup
     std::string AppIcon;                           // an EventAppIconScriptableData
+    std::string ProgressFrame;                     // a card that replaces the standard one around ProgressCard
     std::string ProgressCard;                      // a template with an EventCardContent
     std::string ProgressArt, PromoArt, WalletArt;  // each an EventArtScriptableData
 

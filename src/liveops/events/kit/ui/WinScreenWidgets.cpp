@@ -92,7 +92,9 @@ WidgetCards WinScreenWidgets::GetWidgetsList(int gameMode) {
 std::shared_ptr<cards::JexoWidgetDataPair> WinScreenWidgets::MakeCard(KitEvent& event, WidgetType type) {
     using enum WidgetReport::Kind;
     using CardData = cards::JexoAbstractWidgetControllerData;
-    const std::shared_ptr<Template>& frame = _screens.Ui().Settings().BaseWidgetTemplate;
+    auto frame =
+        type == WidgetType::Progress ? _screens.Resource<Template>(event, &EventUiPaths::ProgressFrame) : nullptr;
+    if (!frame) frame = _screens.Ui().Settings().BaseWidgetTemplate;
     cards::JexoWidgetContentDataPair content = ContentOf(event, type);
     if (!frame || !content.ContentPrefab || !content.Data) return nullptr;
 
@@ -206,7 +208,7 @@ WidgetWallets WinScreenWidgets::GetWalletsList(int gameMode) {
         if (!MayShowWallet(*event)) continue;
         const cards::JexoWidgetSetup* setup = SetupOf(*event, _screens.Rules().Widgets.WalletSetup);
         const WidgetType type =
-            cards::WidgetSelectionHelper::GetWidgetType(setup, gameMode, HasProgress(*event), false);
+            cards::WidgetSelectionHelper::GetWidgetType(setup, gameMode, HasWalletProgress(*event), false);
         auto wallet = type == WidgetType::None ? nullptr : MakeWallet(*event, *setup);
         if (!wallet) continue;
         list.push_back(std::move(wallet));

@@ -18,9 +18,15 @@ void AwardPicture::ShowAward(uint32_t awardId) {
 }
 
 void AwardPicture::OnAnswer(const std::shared_ptr<Sprite>& picture) {
+    ShowPicture(picture);
     _picture = picture;
-    _awardImage->SetSprite(picture);
+}
+
+void AwardPicture::ShowPicture(std::shared_ptr<Sprite> picture) {
+    Release();
+    ++_request;
     ShowOnly(picture ? _awardImage->GetNode() : _noWifi.Get());
+    _awardImage->SetSprite(std::move(picture));
 }
 
 void AwardPicture::ShowOnly(const Node* part) {

@@ -19,6 +19,7 @@ public:
     }
 
     void ShowAward(uint32_t awardId);
+    void ShowPicture(std::shared_ptr<Sprite> picture);  // one that the caller has; null shows the placeholder
 
     void OnDestroyed() override { Release(); }
 
