@@ -135,7 +135,8 @@ void PostcardScreen::PlayHide(Action hideLogic, Action onComplete) {
         Call(hideLogic);
         Call(onComplete);
     };
-    Rules().FadesOut&& IsActive() ? Parts().LaunchShow(hide) : hide();
+    if (Rules().FadesOut && IsActive()) return Parts().LaunchShow(hide);
+    hide();
 }
 
 void PostcardScreen::HideLogic(Action onComplete) {

@@ -15,8 +15,8 @@ struct PostcardScreenRules {
     // Otherwise only the play button is off, and a swipe or a tap on the dots cuts the purchase short.
     bool PurchaseLocksNavigation = false;
     bool SavesBatchOnce = false;
-    bool SinglePurchaseLeadsOn =
-        false;                         // as a batch does: the next card reveals its first level, and may start a batch
+    // As after a batch, the next card reveals its first level and may start a batch.
+    bool SinglePurchaseLeadsOn = false;
     bool PlaysIfOpenedActive = false;  // otherwise the event must still be active
     bool RewardEndsLastChance = false;
     bool BackKeyWhileWaiting = false;  // for the tutorial or a reward

@@ -38,7 +38,7 @@ public:
 protected:
     // An event whose time has run out opens only to show what the player has still to see.
     bool MayOpen(const events::KitEvent& event) const override;
-    // Returns null if the package has no settings for the screen.
+    // Returns nothing if the package has no settings for the screen.
     std::optional<PostcardEventScreenSettings> ScreenSettings(events::KitEvent& event,
                                                               const ScreenRequest& request) const;
 
