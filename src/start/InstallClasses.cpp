@@ -48,6 +48,7 @@ void InstallClasses() {
     game::InstallHintClasses();
     game::InstallPieceClasses();
     game::InstallWinClasses();
+    leaderboards::InstallLeaderboardClasses();
     levels::InstallLevelClasses();
     liveops::InstallLiveOpsServiceClasses();
     net::InstallNetClasses();

@@ -33,6 +33,7 @@
 #include "liveops/events/postcard/InstallPostcard.h"
 #include "liveops/events/teamgoal/InstallTeamGoal.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
+#include "liveops/leaderboards/InstallLeaderboards.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"
 #include "presentation/InstallPresentation.h"

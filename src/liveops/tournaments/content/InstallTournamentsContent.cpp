@@ -5,6 +5,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/tournaments/content/TournamentsBundleData.h"
 #include "liveops/tournaments/controls/TournamentsSimpleLocalizedTmpFont.h"
+#include "liveops/tournaments/controls/TournamentsText.h"
 #include "liveops/tournaments/controls/TournamentsThemedColorList.h"
 #include "liveops/tournaments/leaderboards/LeaderboardPlayerEntryView.h"
 #include "liveops/tournaments/leaderboards/TournamentsLeaderboardsScreenView.h"
@@ -18,7 +19,7 @@ void InstallTournamentsContentClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<TournamentsBundleData, TournamentsPromoWidgetScriptable, TournamentsThemesProvider>();
     registry.Add<ThemeSettingTournaments, ThemedColorTournaments, TournamentsThemedColorList, TournamentsColorSource>();
-    registry.Add<TournamentsSimpleLocalizedTmpFont>();
+    registry.Add<TournamentsSimpleLocalizedTmpFont, TournamentsText>();
 
     registry.Add<TournamentsLeaderboardsScreenView, TournamentsLeaderboardsModalScreenView, LeaderboardView>();
     registry.Add<LeaderboardPlayerEntryView, LeaderboardPlayerEntryChangeNicknameButton, PlayerAvatarViewDefault>();

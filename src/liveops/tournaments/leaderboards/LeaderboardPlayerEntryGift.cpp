@@ -17,7 +17,8 @@ void LeaderboardPlayerEntryGiftPopover::Show(uint32_t medalId, uint32_t avatarId
     }
     GetNode()->SetActive(true);
     _isShown = true;
-    // Its own order lifts it over the other rows and out of the list's mask.
+    // It reaches over the other rows and beyond the list.
+    for (Graphic* graphic : GetNode()->GetAllInChildren<Graphic>(true)) graphic->SetMaskable(false);
     const Ref canvas = Get<Canvas>();
     canvas->SetOverrideSorting(true);
     canvas->SetSortingOrder(Ref(canvas->ParentCanvas())->SortingOrder() + 1);

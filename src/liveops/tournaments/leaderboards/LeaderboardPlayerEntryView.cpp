@@ -52,7 +52,7 @@ void LeaderboardPlayerEntryView::ConfigureEntryView(std::shared_ptr<const Player
     _hasGiftToReceive = _gift && _gift->IsShown();
     ShowChangeNicknameButton();
     UpdateLayout();
-    _highlighter->GetNode()->SetActive(IsPlayer());
+    _highlighter->SetActive(IsPlayer());
     _divider->GetNode()->SetActive(hasDivider);
     ApplyThemed();
 }
@@ -137,7 +137,7 @@ void LeaderboardPlayerEntryView::ShowChangeNicknameButton() {
 void LeaderboardPlayerEntryView::ApplyThemed() {
     _username->SetColor(TitleColor());
     _score->SetColor(TitleColor());
-    _highlighter->SetColor(_config->Theme.Selector);
+    _selector->SetColor(_config->Theme.Selector);
     _divider->SetColor(_config->Theme.Divider);
     if (!IsRanked()) _rank->RankText().SetColor(TitleColor());
 }

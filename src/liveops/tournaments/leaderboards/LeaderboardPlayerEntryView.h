@@ -49,6 +49,7 @@ public:
         fields("score", &Self::_score);
         fields("specialIcon", &Self::_specialIcon);
         fields("highlighter", &Self::_highlighter);
+        fields("selector", &Self::_selector);
         fields("divider", &Self::_divider);
         fields("tint", &Self::_tint);
         fields("rank", &Self::_rank);
@@ -95,7 +96,8 @@ private:
     float _sizeStar = 20, _sizeCup = 16;
     Ref<Text> _username, _score;
     Ref<Image> _specialIcon;
-    Ref<Graphic> _highlighter, _divider;
+    Ref<Node> _highlighter;  // seen on the player's row, with the selector in it
+    Ref<Graphic> _selector, _divider;
     Ref<Graphic> _tint;  // optional; it takes the colour of the place's trophy
     Ref<leaderboards::LeaderboardPlayerEntryViewRank> _rank;
 

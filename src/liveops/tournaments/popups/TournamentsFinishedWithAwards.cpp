@@ -92,7 +92,6 @@ void TournamentsFinishedWithAvatars::Open(TournamentAvatarsPopUpSettings setting
 
 void TournamentsFinishedWithAvatars::ShowButtonText(Text& label, bool) {
     ShowTranslation(label, "tournaments_finished_avatar_btn_apply");
-    ShowTranslation(*_additionalButtonText, "tournaments_finished_avatar_btn_later");
 }
 
 void TournamentsFinishedWithAvatars::OnSubscribe() {

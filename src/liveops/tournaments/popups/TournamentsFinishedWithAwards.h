@@ -112,7 +112,6 @@ public:
         using Self = TournamentsFinishedWithAvatars;
         fields.template Class<Self, TournamentsFinishedWithAwards>();
         fields("additionalButton", &Self::_additionalButton);
-        fields("additionalButtonText", &Self::_additionalButtonText);
     }
 
     void Open(TournamentAvatarsPopUpSettings settings) override;
@@ -128,7 +127,6 @@ private:
     void OnLaterPressed();
 
     Ref<Button> _additionalButton;
-    Ref<Text> _additionalButtonText;
     std::function<void(uint32_t)> _onAvatarApply;
 };
 

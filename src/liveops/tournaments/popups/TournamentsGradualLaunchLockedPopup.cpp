@@ -72,7 +72,6 @@ void TournamentsGradualLaunchLockedPopupVc::ShowTexts() {
     ShowTranslation(*_title, "tournaments_leaderboards_title");
     ShowFixedText(*_text, text ? FixWithLocalDigits(FillMask(*text, _settings.TargetValue)) : "");
     _sliderBlock->SetText(progress ? FillMask(*progress, _settings.ActualValue, _settings.TargetValue) : "");
-    ShowTranslation(*_buttonOkText, "tournaments_ok");
 }
 
 void TournamentsGradualLaunchLockedPopupVc::OnSubscribe() {

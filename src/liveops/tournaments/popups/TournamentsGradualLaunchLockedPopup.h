@@ -55,7 +55,6 @@ public:
         fields("slider", &Self::_slider);
         fields("timer", &Self::_timer);
         fields("buttonOk", &Self::_buttonOk);
-        fields("buttonOkText", &Self::_buttonOkText);
     }
 
     std::string ScreenId() const override { return Constants::Screens::GradualLocked; }
@@ -73,7 +72,7 @@ private:
 
     Ref<ui::PopupStack> _stack;
     Ref<Rectangle> _contentHolder, _lockerRt;
-    Ref<Text> _title, _text, _buttonOkText;
+    Ref<Text> _title, _text;
     Ref<ui::TextPill> _sliderBlock;  // the slider and its text
     Ref<ui::FillBar> _slider;
     Ref<TournamentsTimer> _timer;

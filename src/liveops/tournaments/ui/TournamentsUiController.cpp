@@ -26,6 +26,7 @@
 #include "liveops/tournaments/ui/TournamentLoading.h"
 #include "liveops/tournaments/ui/TournamentsUiWidgetsProvider.h"
 #include "platform/app/IJexoAppController.h"
+#include "ui/windows/popups/JexoLoadingScreen.h"
 #include "ui/windows/transitions/JexoTransition.h"
 #include "ui/windows/transitions/ModalWindowTransition.h"
 
@@ -41,6 +42,12 @@ ui::IWindowsManager::Transition ModalOpening() {
     using enum ui::JexoTransitionType;
     if (ScreenUtils::IsTablet()) return std::make_shared<ui::ModalWindowTransition>(Forward, ui::ModalOpenType::New);
     return std::make_shared<ui::JexoTransition>(Forward, ui::JexoTransitionDirection::DownToUp);
+}
+
+// A host may open its screen over these windows instead of going back to it.
+template <class... Windows>
+void CloseIfOpen(ui::IWindowsManager& manager) {
+    ((manager.IsOpened<Windows>() && manager.Close<Windows>(true)), ...);
 }
 
 }  // namespace
@@ -154,7 +161,7 @@ void TournamentsUiController::OpenActiveTournamentInfoScreen(const Tournament& c
     if (StopsForInternet(*current)) return;
     const TournamentsMaintenanceController& maintenance = *Controller.MaintenanceController;
     if (!current->IsCalibrated() && maintenance.ShouldShowCalibration(*current)) {
-        return OpenCalibrationScreen(current, from, true);
+        return OpenCalibrationScreen(current, from, returnToWinScreen);
     }
 
     if (callback) callback(current->Name);
@@ -209,13 +216,9 @@ void TournamentsUiController::OpenLoadingScreen(const std::string& from, bool re
 
 void TournamentsUiController::ReturnToPreviousScreen(bool returnToWinScreen, Transition transition) {
     returnToWinScreen ? Data.UiAdapter->ReturnToWinScreen(std::move(transition)) : Data.UiAdapter->OpenStartScreen();
-    ui::IWindowsManager* manager = WindowsManager();
-    if (!manager) return;
-    if (manager->IsOpened<TournamentsLeaderboardsScreenController>()) {
-        manager->Close<TournamentsLeaderboardsScreenController>(true);
-    }
-    if (manager->IsOpened<TournamentsLeaderboardsModalScreenController>()) {
-        manager->Close<TournamentsLeaderboardsModalScreenController>(true);
+    if (ui::IWindowsManager* manager = WindowsManager()) {
+        CloseIfOpen<TournamentsLeaderboardsScreenController, TournamentsLeaderboardsModalScreenController,
+                    TournamentsCalibrationScreenController, ui::JexoLoadingScreenController>(*manager);
     }
 }
 

@@ -77,6 +77,8 @@ TournamentsUiWidgetsProvider::Card TournamentsUiWidgetsProvider::GetProgressWidg
     if (!current) return nullptr;
     const TournamentsSettings& settings = Controller.Settings();
     const auto content = std::make_shared<TournamentsWidgetContentData>(current->WidgetId);
+    content->Icon =
+        Controller.UiController->Resources().LoadPromoWidgetSprite(Controller.LocalizationController->IsArabic());
     if (GetLock() != PromoType::DefaultPromo) {
         content->PromoData = CreatePromoContentData(GetLock());
         content->LockedStateContent = settings.LockedWidgetContent.Get();

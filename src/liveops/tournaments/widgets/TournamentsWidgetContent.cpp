@@ -9,7 +9,12 @@
 namespace vellicor::tournaments {
 
 bool TournamentsWidgetContent::OnInit(std::shared_ptr<ui::cards::JexoAbstractWidgetContentData> data) {
-    if (const auto own = std::dynamic_pointer_cast<TournamentsWidgetContentData>(data); own && own->PromoData) {
+    const auto own = std::dynamic_pointer_cast<TournamentsWidgetContentData>(data);
+    if (!own) return false;
+    for (const Ref<Image>& picture : _pictures) {
+        if (own->Icon) picture->SetSprite(own->Icon);
+    }
+    if (own->PromoData) {
         LockedStatePrefab = own->LockedStateContent;
         _isUnlockOwed = own->PromoData->Type == ui::cards::JexoPromoWidgetType::UnlockAnimation;
         CreateLockedContent(own->PromoData, LockedLook::OwnBackground);

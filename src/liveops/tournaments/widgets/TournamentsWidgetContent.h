@@ -14,6 +14,7 @@ public:
     static void Describe(auto& fields) {
         fields.template Class<TournamentsWidgetContent, ui::cards::UnlockableContent>();
         fields("states", &TournamentsWidgetContent::_states);
+        fields("pictures", &TournamentsWidgetContent::_pictures);
     }
 
     Event<> RequestStateUpdate, RequestButtonStateUpdate;
@@ -36,6 +37,7 @@ private:
     void OnUnlocked();
 
     std::vector<Ref<TournamentsWidgetState>> _states;
+    std::vector<Ref<Image>> _pictures;  // these show the tournament's promo picture
     Ref<TournamentsWidgetButton> _button;
     std::optional<StateId> _current;
     bool _isUnlockOwed = false, _isUnlocking = false;

@@ -1,0 +1,68 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/Scenes.h"
+#include "engine/drawing/Renderer.h"
+#include "liveops/tournaments/TournamentsController.h"
+#include "liveops/tournaments/leaderboards/TournamentsLeaderboardsScreenController.h"
+#include "liveops/tournaments/model/TournamentEvent.h"
+#include "liveops/tournaments/ui/TournamentsUiController.h"
+#include "tests/support/Game.h"
+#include "tests/support/LongCatalog.h"
+
+namespace vellicor::bench {
+
+namespace {
+
+// A tournament of 1,000 players. Every frame is drawn, but for the filling of pixels.
+struct LongLeaderboard : tests::GamePlayer {
+    LongLeaderboard() : GamePlayer({.Scenario = "tournament-calibrated"}) {
+        DrawEveryFrame();
+        WaitForScreen("gallery_screen");
+        Seconds(3);
+        tournaments::TournamentsResponseTournamentData record;
+        for (int i = 0; i < 1000; ++i) {
+            record.Scores.push_back(std::make_shared<tournaments::TournamentsResponseTournamentLeaderboardData>());
+            const std::string name = i % 5 ? "Juniper" : "Marigold of the Meadow beyond the Hills";
+            *record.Scores.back() = {name + std::to_string(i), i == 20, 3, 1, 5000 - i, 1};
+        }
+        Module().CurrentTournament()->UpdateWithResponse(record, true);
+    }
+    static tournaments::TournamentsController& Module() { return *tournaments::TournamentsController::Instance(); }
+    static void Open() { Module().UiController->OpenLeaderboardsScreen({Module().CurrentTournament(), "bench"}, false); }
+};
+
+// From no window to the end of its first frame.
+void LeaderboardOpens(benchmark::State& state) {
+    LongLeaderboard game;
+    for (auto _ : state) {
+        game.Open();
+        game.Frame();
+        state.PauseTiming();
+        game.Seconds(1.5);
+        game.Back();
+        tests::UnloadMenuWindows();
+        tests::OpenGallery();
+        game.Seconds(1);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(LeaderboardOpens)->Unit(benchmark::kMillisecond)->Iterations(10);
+
+// A frame of brisk scrolling, in which a row comes every four frames.
+void LeaderboardScrolls(benchmark::State& state) {
+    LongLeaderboard game;
+    game.Open();
+    game.Seconds(2);
+    RecyclingList& list = *App().GetScenes().Find<tournaments::LeaderboardView>()->Get<RecyclingList>();
+    for (auto _ : state) {
+        list.SetVelocity(900);
+        game.Frame();
+    }
+    state.counters["calls"] = App().GetRenderer().Figures().Calls;
+    state.counters["rows_passed"] = list.Cells().front()->DataIndex();
+}
+BENCHMARK(LeaderboardScrolls)->Unit(benchmark::kMillisecond)->Iterations(3000);
+
+}  // namespace
+
+}  // namespace vellicor::bench
