@@ -95,6 +95,8 @@ Scenario Scenario::Undisturbed() {
     scenario.Configuration["gs_animations"] = JsonValue();
     scenario.Configuration["stage_celebration"] = JsonValue();
     scenario.Configuration["rate_us_enabled"] = 0;
+    scenario.Configuration["events_book_story_enabled"] = 0;
+    scenario.Configuration["events_preparation_enabled"] = 0;
     scenario.Configuration["iap_economy"]["iap_economy"] = 0;
     scenario.Configuration["events_postcard_enabled"] = 0;
     scenario.Configuration["events_teamgoal_enabled"] = 0;

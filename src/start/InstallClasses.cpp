@@ -54,6 +54,8 @@ void InstallClasses() {
     net::InstallNetClasses();
     platform::InstallPlatform();
     presentation::InstallPresentationClasses();
+    bookstory::InstallBookStoryClasses();
+    preparation::InstallPreparationClasses();
     retention::InstallExtraPiecesClasses();
     retention::InstallStreakClasses();
     screens::InstallCommonScreenClasses();

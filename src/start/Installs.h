@@ -32,6 +32,8 @@
 #include "liveops/events/ui/InstallEventUi.h"
 #include "liveops/events/postcard/InstallPostcard.h"
 #include "liveops/events/teamgoal/InstallTeamGoal.h"
+#include "liveops/events/bookstory/InstallBookStory.h"
+#include "liveops/events/preparation/InstallPreparation.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
 #include "liveops/leaderboards/InstallLeaderboards.h"
 #include "net/InstallNet.h"

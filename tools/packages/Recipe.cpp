@@ -56,7 +56,9 @@ private:
     storage::Bytes Record(const Json& recipe) const {
         Only(recipe, {"record", "fields"});
         const std::string& name = recipe.Find("record")->Text(_place);
-        auto kind = std::ranges::find(RecordKinds(), name, [](const RecordKind& known) { return known.Class->name; });
+        auto kind = std::ranges::find_if(RecordKinds(), [&](const RecordKind& known) {
+            return known.Class->name == name || known.Class->fullName == name;
+        });
         if (kind == RecordKinds().end()) throw Mistake(_place, recipe.Line(), "no record is called " + name);
         std::shared_ptr<void> record = kind->Class->make();
         if (const Json* fields = recipe.Find("fields")) ReadFields(*fields, _place, *kind->Class, record.get());

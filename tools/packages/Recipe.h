@@ -13,7 +13,8 @@
 //     {"built": "levels/0/501/level.bundle"}      a file that the build has packed
 //     {"catalogue": "pictures.json"}              a catalogue of levels, authored as assets/levels/catalogue/regular.json
 //     {"recipe": "balance.json"}                  the recipe in that file, so that several entries can share it
-//     {"record": "Class", "fields": {…}}          a binary record of a class that Records.cpp lists
+//     {"record": "Class", "fields": {…}}          a binary record of a class that Records.cpp lists; where two have
+//                                                 one name, write "namespace::Class"
 //     {"kiv": {"name": recipe, …}}                a Kiv package of further recipes
 //
 // A Kiv package may also have

@@ -2,8 +2,10 @@
 
 #include "engagement/gradual/GradualConditionsRecords.h"
 #include "engine/EnumNames.h"
+#include "liveops/events/bookstory/records/BookStoryBalance.h"
 #include "liveops/events/postcard/PostcardBalanceCheck.h"
 #include "liveops/events/postcard/PostcardRecords.h"
+#include "liveops/events/preparation/records/PreparationBalance.h"
 #include "liveops/events/teamgoal/records/TeamGoalContentConverter.h"
 #include "liveops/events/teamgoal/records/TeamGoalValidationHelper.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
@@ -52,6 +54,29 @@ RecordKind TeamGoalKind(Record (*convert)(const Form&, const std::string&),
             }};
 }
 
+template <class Balance>
+RecordKind StagedBalanceKind() {
+    return Kind<Balance>([](const Balance& balance) {
+        std::string error;
+        balance.IsDataValid(error);
+        return error;
+    });
+}
+
+// The mode stands in another record, so a segment passes here if it is valid in any of them.
+template <class Segment>
+RecordKind StagedSegmentKind() {
+    return Kind<Segment>([](const Segment& segment) {
+        std::string errors;
+        for (events::LevelsMode mode : EnumValues<events::LevelsMode>()) {
+            std::string error;
+            if (segment.IsDataValid(std::vector{mode}, error)) return error;
+            errors += (errors.empty() ? "" : "; ") + EnumName(mode) + ": " + error;
+        }
+        return errors;
+    });
+}
+
 template <class T>
 RecordKind SelfCheckingKind() {
     return Kind<T>([](const T& record) {
@@ -68,6 +93,10 @@ const std::vector<RecordKind>& RecordKinds() {
     using namespace teamgoal::TeamGoalContentConverter;
     using namespace teamgoal::TeamGoalValidationHelper;
     static const std::vector<RecordKind> kinds = {
+        StagedBalanceKind<bookstory::EventBalance>(),
+        StagedSegmentKind<bookstory::SegmentBalance>(),
+        StagedBalanceKind<preparation::EventBalance>(),
+        StagedSegmentKind<preparation::SegmentBalance>(),
         Kind<engagement::GradualConditionsMasterConfig>(&engagement::GradualConditionsMasterConfig::Check),
         SelfCheckingKind<goals::TodaysGoalsBalance>(),
         SelfCheckingKind<goals::TodaysGoalsTasks>(),

@@ -5,6 +5,7 @@
 #include "levels/model/LevelTypes.h"
 #include "liveops/adapters/events/EventSegmentations.h"
 #include "liveops/adapters/events/PostcardHost.h"
+#include "liveops/adapters/events/StagedHosts.h"
 #include "liveops/adapters/events/TeamGoalHost.h"
 #include "liveops/adapters/events/WaterSortHost.h"
 #include "liveops/events/core/Constants.h"
@@ -52,8 +53,8 @@ EventTypes::EventTypes() {
     Rows = {
         {Ids::TeamGoalId,              CreateTeamGoal,  SegmentByActivity, {everyLevel, noOwnLevel}, "event_teamgoal"},
         {Ids::WaterSortId,             CreateWaterSort, SegmentByActivity, {always},                 "event_watersort"},
-        {Ids::PreparationForHolidayId, nullptr,         nullptr,           {everyLevel, noOwnLevel}, "event_preparation"},
-        {Ids::StoryBookId,             nullptr,         nullptr,           {everyLevel, noOwnLevel}, "event_bookstory"},
+        {Ids::PreparationForHolidayId, CreatePreparation, nullptr,         {everyLevel, noOwnLevel}, "event_preparation"},
+        {Ids::StoryBookId,             CreateBookStory, nullptr,           {everyLevel, noOwnLevel}, "event_bookstory"},
         {Ids::PostcardId,              CreatePostcard,  PostcardsSegment},
         {Ids::PostcardLeaderboardsId,  nullptr,         PostcardsSegment,  {ProgressOrPromoCard()}},
         {Ids::WorldMapId,              nullptr,         WorldMapSegment,   {everyLevel},             "event_worldmap", 998},

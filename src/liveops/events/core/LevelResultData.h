@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <string>
 
 #include "engine/Object.h"
@@ -34,14 +35,29 @@ public:
     using IncomeLevelData::IncomeLevelData;
 };
 
-class EventPreparationLevelAdditionalData : public Object {
+// How a level was played, for the types that report it themselves.
+class PlayedLevelData : public Object {
 public:
-    static constexpr uint32_t EventType = 101;
-    EventPreparationLevelAdditionalData(int timeSec, std::map<std::string, std::string> boosters, int score)
-        : TimeSec(timeSec), Boosters(std::move(boosters)), Score(score) {}
+    PlayedLevelData(int timeSec, std::map<std::string, std::string> boosters, int score,
+                    std::shared_ptr<IncomeLevelData> currencyLevelData = nullptr)
+        : TimeSec(timeSec),
+          Boosters(std::move(boosters)),
+          Score(score),
+          CurrencyLevelData(std::move(currencyLevelData)) {}
     const int TimeSec;
     const std::map<std::string, std::string> Boosters;  // how often each was used
     const int Score;
+    const std::shared_ptr<IncomeLevelData> CurrencyLevelData;  // if it is null, the level pays the plain amount
+};
+class EventPreparationLevelAdditionalData : public PlayedLevelData {
+public:
+    static constexpr uint32_t EventType = 101;
+    using PlayedLevelData::PlayedLevelData;
+};
+class EventsBookStoryLevelAdditionalData : public PlayedLevelData {
+public:
+    static constexpr uint32_t EventType = 103;
+    using PlayedLevelData::PlayedLevelData;
 };
 
 }  // namespace vellicor::events

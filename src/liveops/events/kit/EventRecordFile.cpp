@@ -17,6 +17,8 @@ class PlainRecordFile final : public AnyRecordFile, CommonEventDataFile {
 public:
     PlainRecordFile(KitController& controller, const RecordPlace& place, const ClassInfo& type)
         : CommonEventDataFile(controller.BinaryFilesProvider(), place.Subject, place.Path),
+          _files(controller.BinaryFilesProvider()->Syncable()),
+          _path(place.Path),
           _type(type),
           _data(ReadRecord(type)),
           _isNew(!_data) {
@@ -25,12 +27,21 @@ public:
 
     void* Data() override { return _data.get(); }
     bool IsNew() override { return _isNew; }
-    void Save() override { SaveRecord(_type, _data.get()); }
+    void Save() override {
+        if (!_isRemoved) SaveRecord(_type, _data.get());
+    }
+    void Remove() override {
+        _isRemoved = true;
+        _files.TryRemoveFile(_path);
+    }
 
 private:
+    const PathFilesUtils _files;
+    const std::string _path;
     const ClassInfo& _type;
     std::shared_ptr<void> _data;
     const bool _isNew;
+    bool _isRemoved = false;
 };
 
 class StoredRecordFile final : public storage::DataWrapperBase, public AnyRecordFile {
@@ -44,6 +55,7 @@ public:
         auto file = storage.CreateDataWrapper<StoredRecordFile>(path.parent_path(), path.filename());
         file->_module = &controller.Info();
         file->_fullPath = path;
+        file->_typeName = place.TypeName;
         return file;
     }
 
@@ -54,12 +66,20 @@ public:
 
     void* Data() override { return Load().get(); }
     bool IsNew() override { return Load() && _isNew; }
-    void Save() override { Write(); }
+    void Save() override {
+        if (!_isRemoved) Write();
+    }
+    void Remove() override {
+        _isRemoved = true;
+        const AnyRecord kept = _data;
+        DataWrapperBase::Delete();
+        _data = kept;
+    }
 
 private:
     void OnSessionStateChanged(platform::JexoSessionState state) {
         using enum platform::JexoSessionState;
-        if (state == may_stop || state == stopped) Write();
+        if ((state == may_stop || state == stopped) && _data) Save();
     }
 
     AnyRecord CreateAny() override {
@@ -85,13 +105,13 @@ private:
         Report(ExceptionReason::write_exception, EnumName(result.FailureReason));
     }
     void Report(ExceptionReason reason, const std::string& message) const {
-        _module->ReportFailure(_fullPath, reason, _type->fullName, message);
+        _module->ReportFailure(_fullPath, reason, _typeName.empty() ? _type->fullName : _typeName, message);
     }
 
     const EventTypeInfo* _module = nullptr;
     const ClassInfo* _type = nullptr;
-    std::string _fullPath;
-    bool _isNew = false;
+    std::string _fullPath, _typeName;
+    bool _isNew = false, _isRemoved = false;
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <string>
 
@@ -18,6 +19,7 @@ enum class RecordBacking {
 // Where a record lies in its type's directory, and what reports call it.
 struct RecordPlace {
     std::string Path, Subject;
+    std::string TypeName;  // for reports of the local storage; if it is empty, the name of the record's class serves
 
     static RecordPlace Common(uint32_t typeId);
     static RecordPlace Finish(uint32_t typeId);
@@ -35,6 +37,8 @@ public:
     virtual void* Data() = 0;
     virtual bool IsNew() = 0;  // there was no file that could be read
     virtual void Save() = 0;
+    // Deletes the file for good: the record stays in memory for those who still read it, and is never saved again.
+    virtual void Remove() = 0;
 };
 
 // A stored record of an event type. A missing or broken file gives a new record.
@@ -42,15 +46,31 @@ template <class T>
 class EventRecordFile {
 public:
     EventRecordFile(KitController& controller, const RecordPlace& place)
-        : _file(AnyRecordFile::Open(controller, place, ClassOf<T>())) {}
+        : _file(AnyRecordFile::Open(controller, place, ClassOf<T>())), _cast(&Cast<T>) {}
+    // Opens a record of a class that derives from T, for code that knows only T.
+    template <std::derived_from<T> Record>
+    static EventRecordFile Of(KitController& controller, const RecordPlace& place) {
+        return EventRecordFile(AnyRecordFile::Open(controller, place, ClassOf<Record>()), &Cast<Record>);
+    }
 
-    T& operator*() const { return *static_cast<T*>(_file->Data()); }
+    T& operator*() const { return *_cast(_file->Data()); }
     T* operator->() const { return &**this; }
     bool IsNew() const { return _file->IsNew(); }
     void Save() const { _file->Save(); }
+    void Remove() const { _file->Remove(); }
 
 private:
+    using Caster = T* (*)(void*);
+
+    EventRecordFile(std::shared_ptr<AnyRecordFile> file, Caster cast) : _file(std::move(file)), _cast(cast) {}
+
+    template <class Record>
+    static T* Cast(void* record) {
+        return static_cast<Record*>(record);
+    }
+
     std::shared_ptr<AnyRecordFile> _file;
+    Caster _cast;
 };
 
 }  // namespace vellicor::events

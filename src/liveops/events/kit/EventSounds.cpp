@@ -2,6 +2,7 @@
 
 #include "liveops/events/kit/KitController.h"
 #include "presentation/sound/PlaybackController.h"
+#include "presentation/sound/SoundModels.h"
 
 namespace vellicor::events {
 
@@ -20,9 +21,12 @@ CommonEventSoundsController::Part EventSounds::Marked(uint32_t part) const {
 void EventSounds::Register(const presentation::ISoundEngineSettings& settings, uint32_t part) {
     _registry.AddSettings(_event.EventId(), settings, Marked(part));
     _parts.insert(part);
+    std::erase_if(_names, [part](const auto& name) { return name.first == part; });
+    for (const presentation::SoundModel& sound : settings.SoundsModels()) _names.emplace(part, sound.Id);
 }
 
 void EventSounds::Unregister() {
+    _names.clear();
     for (uint32_t part : std::exchange(_parts, {})) _registry.RemoveSettings(_event.EventId(), Marked(part));
 }
 
@@ -34,7 +38,9 @@ void EventSounds::Play(const std::string& name, Action onFinished, uint32_t part
 }
 
 void EventSounds::Click(Action onFinished) const {
-    PlayOrSkip(_event.Controller().Setup().ClickSoundId, onFinished);
+    const KitSetup& setup = _event.Controller().Setup();
+    const std::string marker = setup.ClickSoundPart ? _registry.GetMarker(_event.EventId(), setup.ClickSoundPart) : "";
+    PlayOrSkip(setup.ClickSoundId + marker, onFinished);
 }
 
 void EventSounds::StopAll() {

@@ -20,11 +20,12 @@ public:
     void Register(const presentation::ISoundEngineSettings& settings, uint32_t part = 0);
     void Unregister();
 
+    bool Has(const std::string& name, uint32_t part = 0) const { return _names.contains({part, name}); }
     void Play(const std::string& name, Action onFinished = {}, uint32_t part = 0);
     template <class E>
     requires std::is_enum_v<E>
     void Play(E sound, Action onFinished = {}) { Play(EnumName(sound), std::move(onFinished)); }
-    void Click(Action onFinished = {}) const;  // the game's own sound
+    void Click(Action onFinished = {}) const;  // the sound that the type's setup names
     void StopAll();                            // those that Play has started
 
 private:
@@ -33,6 +34,7 @@ private:
     KitEvent& _event;
     CommonEventSoundsController _registry;
     std::set<uint32_t> _parts;
+    std::set<std::pair<uint32_t, std::string>> _names;  // with their parts
     std::set<std::string> _played;
 };
 

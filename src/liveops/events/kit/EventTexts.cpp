@@ -62,6 +62,10 @@ std::string EventTexts::LockedPopupMask() const {
     return OfCondition(_event.Gradual().Condition().TargetValue == 1 ? "popup_text_1lvl" : "popup_text", false);
 }
 
+std::string EventTexts::LockedWidgetProgressMask() const {
+    return Unswapped(_event.Info().Texts.LockedWidgetMask, false);
+}
+
 std::string EventTexts::OfCondition(const std::string& name, bool fix) const {
     return Unswapped(fmt::format("gradual_{}_{}", _event.Gradual().Condition().ConditionId, name), fix);
 }

@@ -68,7 +68,7 @@ public:
     std::string LockedBannerTitle() const { return OfCondition("banner_text", true); }
     std::string LockedBannerProgressMask() const { return Unswapped("gradual_banner_criterion_mask", false); }
     std::string LockedWidgetTitle() const { return OfCondition("widget_text", true); }
-    std::string LockedWidgetProgressMask() const { return Unswapped("widget_levels_mask", false); }
+    std::string LockedWidgetProgressMask() const;
 
 private:
     SubControllerLocalization& Localization() const;

@@ -55,6 +55,7 @@ struct TextRules {
     std::string Prefix;           // of the type's keys, as in "um_sort_"
     bool PartsByPackage = false;  // each package's texts are a part under its name, all of the same priority
     bool ReportsFailure = false;  // to register them
+    std::string LockedWidgetMask = "widget_levels_mask";
 };
 
 // How the ids of an event's sounds are told from those of other events. Unmarked sounds are the game's own.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <optional>
+#include <utility>
 
 #include "liveops/events/core/LevelResultData.h"
 
@@ -36,8 +37,9 @@ auto* FindDefaultPayment(const Table& table) {
 // Chooses the row of a table of {Mode, Difficulty, …} for a won level.
 template <class Table>
 auto* FindPayment(const Table& table, int mode, int difficulty) {
-    auto* exact =
-        FindPaymentRow(table, [&](const auto& row) { return row.Mode == mode && row.Difficulty == difficulty; });
+    auto* exact = FindPaymentRow(table, [&](const auto& row) {
+        return std::cmp_equal(row.Mode, mode) && std::cmp_equal(row.Difficulty, difficulty);
+    });
     return exact ? exact : FindDefaultPayment(table);
 }
 

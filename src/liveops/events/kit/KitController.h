@@ -30,6 +30,7 @@ struct KitSetup {
     bool IsEnabledByDefault = true;
     events::PromoPopupShowMode PromoPopupShowMode = events::PromoPopupShowMode::Disabled;
     std::string ClickSoundId;
+    std::optional<uint32_t> ClickSoundPart;  // is set if each event brings its own click, in this part of its sounds
 };
 
 // Plugs one type of event into the framework: its switch, its providers and its features, all as its EventTypeInfo

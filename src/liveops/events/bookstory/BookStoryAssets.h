@@ -1,0 +1,135 @@
+#pragma once
+
+#include "liveops/events/core/records/EventRecords.h"
+#include "liveops/events/kit/staged/StagedAssets.h"
+#include "liveops/events/kit/staged/StagedSettings.h"
+#include "liveops/events/kit/ui/EventUiAssets.h"
+#include "presentation/sound/SoundModels.h"
+
+// The settings assets of the story book: the game's own, and those that an event's bundles bring.
+namespace vellicor::bookstory {
+
+class EventsBookStorySettings : public events::StagedSettings {
+public:
+    static constexpr const char* Shipped = "events/BookStorySettings";
+
+    static void Describe(auto& fields) {
+        using Self = EventsBookStorySettings;
+        fields.template Class<Self, StagedSettings>();
+        fields("additionalValueForPopupsSortingIndex", &Self::AdditionalValueForPopupsSortingIndex);
+        fields("isPageFlipBySwipeEnabled", &Self::IsPageFlipBySwipeEnabled);
+        fields("sounds", &Self::EngineSettingsScriptable);
+    }
+
+    int AdditionalValueForPopupsSortingIndex = 1;
+    bool IsPageFlipBySwipeEnabled = true;
+    std::shared_ptr<presentation::SoundEngineSettingsScriptable> EngineSettingsScriptable;  // may be null
+};
+
+// The ids of the sounds of all books.
+enum class EventsBookStorySounds { EventsBookStoryClick, EventsBookStoryFlipAnimation };
+
+class EventsBookStoryBannerData : public events::StagedBannerData {
+public:
+    static constexpr const char* AssetName = "EventsBookStoryBanner";
+
+    static void Describe(auto& fields) { fields.template Class<EventsBookStoryBannerData, StagedBannerData>(); }
+
+    bool IsDataValid(std::string& error) const override;
+};
+
+class EventsBookStoryData : public events::StagedResourcesData {
+public:
+    static constexpr const char* AssetName = "EventsBookStoryData";
+
+    static void Describe(auto& fields) {
+        using Self = EventsBookStoryData;
+        fields.template Class<Self, StagedResourcesData>();
+        fields("uiSceneSettingsScorePointsPath", &Self::UiSceneSettingsScorePointsPath);
+        fields("storyPicturesPath", &Self::StoryPicturesPath);
+        fields("rewardsPagesPath", &Self::RewardsPagesPath);
+        fields("currencyIconScriptablePath", &Self::CurrencyIconScriptablePath);
+        fields("gradualLaunchLockedPopupScriptable", &Self::GradualLaunchLockedPopupScriptable);
+        fields("walletWidgetDataPath", &Self::WalletWidgetDataPath);
+        fields("widgetsScriptable", &Self::WidgetsScriptable);
+        fields("hasAvatarSupport", &Self::HasAvatarSupport);
+    }
+
+    std::string UiSceneSettingsScorePointsPath;
+    std::string StoryPicturesPath;                                 // an EventsBookStorySpritesScriptable
+    std::string RewardsPagesPath;                                  // an EventsBookStoryRewardsSliderPagesScriptable
+    std::string CurrencyIconScriptablePath, WalletWidgetDataPath;  // each an EventArtScriptableData
+    std::string GradualLaunchLockedPopupScriptable;                // without it, the event is never locked
+    std::string WidgetsScriptable;                                 // an EventBookStoryWinScreenWidgetsScriptableData
+    bool HasAvatarSupport = false;
+
+    bool IsDataValid(std::string& error) const override;
+    bool IsDataValid(bool isAvatars, std::string& error) const;
+    std::vector<std::string> RequiredAssets(events::LevelsMode mode) const override;
+    bool HasGradualPopup() const override { return !GradualLaunchLockedPopupScriptable.empty(); }
+};
+
+// The picture of each chapter.
+class EventsBookStorySpritesScriptable : public Asset {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<EventsBookStorySpritesScriptable, Asset>();
+        fields("sprites", &EventsBookStorySpritesScriptable::Sprites);
+    }
+
+    std::vector<std::shared_ptr<Sprite>> Sprites;
+};
+
+struct BookStoryCommonRewardItem {
+    events::EventsRewardType RewardType = events::EventsRewardType::Hints;
+    std::shared_ptr<Template> RewardPage;
+
+    static void Describe(auto& fields) {
+        fields.template Class<BookStoryCommonRewardItem>();
+        fields("rewardType", &BookStoryCommonRewardItem::RewardType);
+        fields("rewardPage", &BookStoryCommonRewardItem::RewardPage);
+    }
+};
+
+class EventsBookStoryRewardsSliderPagesScriptable : public events::EventRewardsSliderPagesScriptable {
+public:
+    static void Describe(auto& fields) {
+        using Self = EventsBookStoryRewardsSliderPagesScriptable;
+        fields.template Class<Self, EventRewardsSliderPagesScriptable>();
+        fields("awardPageAdditional", &Self::AwardPageAdditional);
+        fields("commonRewardPages", &Self::CommonRewardPages);
+    }
+
+    std::shared_ptr<Template> AwardPageAdditional;  // for an award that comes with other rewards
+    std::vector<BookStoryCommonRewardItem> CommonRewardPages;
+
+    std::shared_ptr<Template> GetRewardPage(events::EventsRewardType rewardType) const;  // may return null
+    bool IsDataValid(std::string& error) const;
+};
+
+// The card of the win screen, and its content for each mode.
+class EventBookStoryWinScreenWidgetsScriptableData : public Asset {
+public:
+    static void Describe(auto& fields) {
+        using Self = EventBookStoryWinScreenWidgetsScriptableData;
+        fields.template Class<Self, Asset>();
+        fields("baseWidget", &Self::BaseWidgetPrefab);
+        fields("contentDefault", &Self::ContentDefaultPrefab);
+        fields("contentScorePoints", &Self::ContentScorePointsPrefab);
+        fields("contentProgress", &Self::ContentProgressPrefab);
+    }
+
+    std::shared_ptr<Template> BaseWidgetPrefab, ContentDefaultPrefab, ContentScorePointsPrefab;
+    std::shared_ptr<Template> ContentProgressPrefab;  // for the mode Currency
+};
+
+class EventsBookStoryGradualLaunchLockedPopupScriptable : public events::EventPopupScriptableData {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<EventsBookStoryGradualLaunchLockedPopupScriptable, EventPopupScriptableData>();
+    }
+
+    bool IsDataValid(std::string& error) const;
+};
+
+}  // namespace vellicor::bookstory

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vellicor::bookstory {
+
+void InstallBookStoryClasses();
+
+}  // namespace vellicor::bookstory

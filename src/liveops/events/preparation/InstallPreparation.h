@@ -1,0 +1,7 @@
+#pragma once
+
+namespace vellicor::preparation {
+
+void InstallPreparationClasses();
+
+}  // namespace vellicor::preparation
