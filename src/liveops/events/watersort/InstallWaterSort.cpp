@@ -21,7 +21,7 @@ void InstallWaterSortClasses() {
     registry.Add<WaterSortFlaskSurface, WaterSortFlaskStreamBehaviour, WaterSortFlaskSplashBehaviour>();
     registry.Add<WaterSortStarParticleSystemBehaviour, WaterSortTweenSequence, WaterSortRulerBehaviour>();
     registry.Add<WaterSortWateringCanSkeletonBehaviour, WaterSortFlowerSkeletonBehaviour>();
-    registry.Add<WaterSortEventScreenView, WaterSortRewardedAdButton, WaterSortSkinned>();
+    registry.Add<WaterSortEventScreenView, WaterSortRewardedAdButton>();
     registry.Add<WaterSortEventScreenScriptableData, WaterSortEventScreenFlowerScriptableData>();
 }
 

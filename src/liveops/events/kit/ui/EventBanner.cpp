@@ -173,7 +173,7 @@ void EventBanner::OnClick() {
 void EventBanner::OnTap() {
     EventTypeUi& screens = EventTypeUi::Of(*_event);
     const std::string placement = EnumName(OpenPlacement::g_event_banner_active);
-    if (IsLocked()) {
+    if (screens.Rules().Banner.TapSkipsUnlock ? _event->Gradual().IsLocked() : IsLocked()) {
         const bool isExplained = screens.TryOpenGradualLaunchLockedPopup(*_event, {placement});
         if (isExplained || !screens.Rules().Banner.LockedTapFallsBack) return;
     }

@@ -37,6 +37,7 @@ struct EventUiRules {
     struct BannerRules {
         bool LocksAfterFinishPopup = true;  // otherwise a banner is never locked once that popup was shown
         bool ReportsPendingUnlock = false;  // once more, as an active banner
+        bool TapSkipsUnlock = false;        // once the conditions are met, a tap opens the event under the closed lock
         bool LockedTapFallsBack = false;    // to the event's screen, if the locked popup can't open
     };
 

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/events/kit/ui/EventBanner.h"
+#include "liveops/events/kit/ui/EventSkin.h"
 #include "liveops/events/kit/ui/EventUiAssets.h"
 #include "liveops/events/kit/ui/GetMorePopup.h"
 #include "liveops/events/kit/ui/IncomeStack.h"
@@ -16,7 +17,7 @@ namespace vellicor::events {
 void InstallKitUiClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<EventBanner, EventCountdown, MovesCounter, GetMorePopup, EventAppIcon>();
-    registry.Add<IncomeStack, SpendFlight, StepNoticeView>();
+    registry.Add<EventSkinned, IncomeStack, SpendFlight, StepNoticeView>();
     registry.Add<EventArtScriptableData, EventAppIconScriptableData, EventPopupScriptableData>();
     registry.Add<EventRewardsSliderPagesScriptable>();
 }

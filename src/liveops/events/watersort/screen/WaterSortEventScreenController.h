@@ -1,18 +1,18 @@
 #pragma once
 
+#include "liveops/events/kit/ui/MovesScreenController.h"
 #include "liveops/events/watersort/game/WaterSortLevelGameplayController.h"
 #include "liveops/events/watersort/screen/WaterSortEventScreenView.h"
-#include "ui/windows/core/AbstractWindowController.h"
 
 namespace vellicor::watersort {
 
 // The flow of the water sort screen: taps, the celebration between levels, running out of moves, and the event's end.
 // The event's state changes at once, and whatever has to be shown for it waits until the flasks have come to rest.
-class WaterSortEventScreenController : public ui::AbstractWindowController<WaterSortEventScreenView>,
+class WaterSortEventScreenController : public events::MovesScreenController,
                                        public ui::IOpen<WaterSortEventScreenData>,
                                        public IGardenHost {
 public:
-    std::string ScreenId() const override { return "g_event_screen"; }
+    const ClassInfo& ViewType() const override { return ClassOf<WaterSortEventScreenView>(); }
     void Open(WaterSortEventScreenData data) override;
 
     bool IsAnyAnimationPlayed() const;
@@ -23,28 +23,21 @@ private:
     void OnSubscribe() override;
     void OnOrientationChanged(ui::JexoScreenOrientation orientation) override;
     void OnUnsubscribe() override;
-    void OnHide(bool playAnimation, Action onComplete) override;
     void OnUnload() override;
-    void StopFollowingEvent();
+    void StopFollowingEvent() override;
     void ShowGarden();
     void WelcomeOnFirstVisit();
-    Routine CountSeconds();
+    void OnSecondPassed() override;
 
     // ---- Taps ----
-    void OnBackClick();
-    void OnInfoClick();
+    void OnInfoClick() override;
     void OnFieldClick();
-    void OnCurrencyClick();
+    void OnCurrencyClick() override;
     void OnFlaskClick(WaterSortFlaskBehaviour* flask);
 
     // ---- Moves ----
-    bool UseRewardedModule() const;
-    bool OffersVideo(uint32_t moves) const;
-    void ShowMoves(uint32_t moves);
-    void OnCurrencyValueChangedAnimated();
     void OnGetMoreMovesPopup();
-    void OpenEndOfMovesPopup(bool showRewardedPopup);
-    Routine FlyRewardedMoves(uint32_t amount);
+    void OnRewardLanded() override;
 
     // ---- From level to level ----
     Routine WhenCalm(Action action);
@@ -54,8 +47,6 @@ private:
     void OnUpdateField();
     void ShowRewardPopupRequested();
     void ShowRewardPopupIfRequested();
-    void LeaveAfterPopup();
-    void OpenStartScreen();
 
     // ---- For the garden ----
     std::string ProgressText(uint32_t levels, uint32_t goal) const override;
@@ -67,15 +58,14 @@ private:
     void ShowInterstitial() override;
     void UpdateWaterCanProgressBar() override;
 
-    WaterSortEvent& Ev() const { return *_data.Ev; }
+    WaterSortEvent& Ev() const;
+    WaterSortEventScreenView& View() const { return static_cast<WaterSortEventScreenView&>(*_view); }
 
-    WaterSortEventScreenData _data;  // its level is the one on the field, or the next one during a celebration
+    std::shared_ptr<const WaterSortEventScreenScriptableData> _skin;
+    std::shared_ptr<WaterSortEventLevelProgressDataModel> _level;  // on the field; during a celebration, the next one
     std::shared_ptr<WaterSortLevelGameplayController> _gameplayController;
-    std::shared_ptr<Sequence> _getRewardAnimationSequence;
-    std::optional<uint32_t> _movesBeforeReward;  // the counter keeps them until the reward flies
     RoutineHandle _levelCompleteWait, _endOfMovesWait;
     bool _requestRewardPopup = false;
-    bool _requestOpenStartScreen = false;
 };
 
 }  // namespace vellicor::watersort

@@ -1,21 +1,12 @@
 #include "liveops/events/watersort/screen/WaterSortEventScreenView.h"
 
 #include "core/screen/ScreenUtils.h"
-#include "liveops/events/ui/BindToEvent.h"
 #include "liveops/events/watersort/WaterSortController.h"
-#include "ui/controls/NestedSorting.h"
 
 namespace vellicor::watersort {
 
-void WaterSortEventScreenView::InitializeView(const WaterSortEventScreenData& data) {
-    _data = data;
-    data.ScriptableData->Dress(*GetNode());
-    events::BindToEvent(*GetNode(), data.Ev->Info().Id, data.Ev->EventId());
-    Ref(Get<ui::NestedSorting>())->SetupSortingOrder(data.IsOverride, data.OverrideIndex);
-}
-
 Vec2 WaterSortEventScreenView::BannerSize() const {
-    const WaterSortAdvertise& ads = _data.Ev->WaterSort().Advertise();
+    const WaterSortAdvertise& ads = static_cast<WaterSortEvent&>(*_data.Ev).WaterSort().Advertise();
     if (ads.OverrideBannerRectSize()) return ads.GetBannerRectSize();
     const Vec2 size = _layoutSettings.OfThisDevice().BannerSize;
     return ScreenUtils::IsTablet() || size.x <= 0 ? size : size * (GetRectangle()->Size().x / size.x);
@@ -56,49 +47,6 @@ Routine WaterSortEventScreenView::FollowSafeArea() {
         co_await EndOfFrame();
         UpdateLayout();
     }
-}
-
-void WaterSortEventScreenView::OnSubscribe(Taps taps) {
-    OnUnsubscribe();
-    _backButton->Clicked.AddCall(this, std::move(taps.Back));
-    _infoButton->Clicked.AddCall(this, std::move(taps.Info));
-    _fieldButton->Clicked.AddCall(this, std::move(taps.Field));
-    Moves->Subscribe(std::move(taps.Moves));
-}
-
-void WaterSortEventScreenView::OnUnsubscribe() {
-    for (const auto& button : {_backButton, _infoButton, _fieldButton}) button->Clicked.RemoveAll(this);
-    Moves->Unsubscribe();
-}
-
-void WaterSortEventScreenView::ShowLogic(Action onComplete) {
-    AbstractWindowView::ShowLogic({});
-    _timer->OnShow(*_data.Ev);
-    Call(onComplete);
-}
-
-void WaterSortEventScreenView::HideLogic(Action onComplete) {
-    _timer->OnHide();
-    AbstractWindowView::HideLogic(std::move(onComplete));
-}
-
-void WaterSortEventScreenView::PlayShow(Action showLogic, Action onComplete) {
-    Call(showLogic);
-    Action done = [onComplete = std::move(onComplete), onAnimationDone = std::exchange(_data.OnAnimationDone, {})] {
-        Call(onComplete);
-        Call(onAnimationDone);
-    };
-    if (!_data.UseOpenFade) return done();
-    _cover->FadeOut(_data.OpenFadeDuration, _data.OpenFadeEase)->OnComplete(std::move(done));
-}
-
-void WaterSortEventScreenView::PlayHide(Action hideLogic, Action onComplete) {
-    Action done = [hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)] {
-        Call(hideLogic);
-        Call(onComplete);
-    };
-    if (!_data.UseOpenFade) return done();
-    _cover->FadeIn(_data.OpenFadeDuration, _data.OpenFadeEase)->OnComplete(std::move(done));
 }
 
 }  // namespace vellicor::watersort

@@ -70,21 +70,17 @@ bool WaterSortUi::OpenScreen(events::KitEvent& event, const ScreenRequest& reque
         return false;
     }
 
-    const WaterSortSettingsScriptable& settings = _waterSort.Settings();
-    const events::SortingOverride sorting = Ui().GetOverrideSettings();
-    const WaterSortEventScreenData data{.Ev = Shared(&own),
+    const WaterSortEventScreenData data{.Screen = {.Ev = Shared(&own),
+                                                   .Settings = Shared(&_waterSort.Settings()),
+                                                   .Skin = skin,
+                                                   .Placement = request.Placement,
+                                                   .IsFromWinScreen = request.IsFromWinScreen,
+                                                   .OnAnimationDone = request.OnAnimationDone,
+                                                   .UseRewardedModule = bundle.UseRewardedModule,
+                                                   .Sorting = Ui().GetOverrideSettings()},
                                         .ScriptableData = skin,
                                         .FlowerScriptableData = flower,
-                                        .Level = level,
-                                        .Placement = request.Placement,
-                                        .IsFromWinScreen = request.IsFromWinScreen,
-                                        .UseOpenFade = settings.UseOpenFade,
-                                        .OpenFadeEase = settings.OpenFadeEase,
-                                        .OpenFadeDuration = settings.OpenFadeDuration,
-                                        .OnAnimationDone = request.OnAnimationDone,
-                                        .UseRewardedModule = bundle.UseRewardedModule,
-                                        .IsOverride = sorting.IsOverride,
-                                        .OverrideIndex = sorting.Index};
+                                        .Level = level};
     return windows->Open<WaterSortEventScreenController>(data, false) != nullptr;
 }
 

@@ -1,11 +1,11 @@
-#include "liveops/events/watersort/screen/WaterSortEventScreenScriptableData.h"
+#include "liveops/events/kit/ui/EventSkin.h"
 
 #include "engine/drawing/Image.h"
 
-namespace vellicor::watersort {
+namespace vellicor::events {
 
-void WaterSortEventScreenScriptableData::Dress(const Node& root) const {
-    for (const WaterSortSkinned* part : root.GetAllInChildren<WaterSortSkinned>(true)) {
+void EventSkin::Dress(const Node& root) const {
+    for (const EventSkinned* part : root.GetAllInChildren<EventSkinned>(true)) {
         auto* image = part->Get<Image>();
         auto* drawable = part->Get<Drawable>();
         if (image && Sprites.contains(part->Slot)) image->SetSprite(Sprites.at(part->Slot));
@@ -13,4 +13,4 @@ void WaterSortEventScreenScriptableData::Dress(const Node& root) const {
     }
 }
 
-}  // namespace vellicor::watersort
+}  // namespace vellicor::events
