@@ -1,0 +1,169 @@
+#include "liveops/events/bookstory/EventScreenHelper.h"
+#include "tests/liveops/events/staged/StagedTest.h"
+
+// The records and the assets of the book and of the preparation: their bytes, their checks and their tables.
+
+namespace vellicor::events {
+namespace {
+
+using testing::ElementsAre;
+
+template <class Record>
+std::string HexOf(const Record& record) {
+    return fmt::format("{:02X}", fmt::join(storage::JexoSerializer::Serialize(record), " "));
+}
+
+template <class Checked, class... Args>
+std::string FaultsOf(const Checked& checked, const Args&... args) {
+    std::string error = "untouched";
+    EXPECT_EQ(checked.IsDataValid(args..., error), error.empty());
+    return error;
+}
+
+TEST(StagedRecordsTest, TheFilesOfOtherVersionsHaveTheSameBytes) {
+    using testing::HasSubstr;
+    preparation::EventsPersistantData common;
+    common.Version = "2.12.6";
+    EXPECT_EQ(
+        HexOf(common),
+        "01 02 00 01 00 13 00 00 00 13 00 26 00 00 00 14 00 00 00 02 05 01 C8 02 D2 04 03 C8 04 D0 05 CF 04 02 01 "
+        "CD 02 C9 02 00 00 00 00 06 00 32 2E 31 32 2E 36 00 00 00 00 00 00 00 00");
+    EXPECT_THAT(
+        HexOf(preparation::EventPersistantData{}),
+        HasSubstr("03 19 01 C9 02 CD 03 CD 04 C8 05 D5 06 D0 07 D0 08 CD 09 CD 0A C8 0B C8 0C CC 0D CC 0E CF 0F D2 "
+                  "CD 10 CD 11 CD 12 D3 CD 05 13 CC 14 C9 15 C8 16 D3 CD CD 17 CD 18 CD 19 CD "
+                  "05 0B 01 D0 03 CC 04 CC 05 D5 06 CC 07 C9 08 C8 09 CF 0A CD 0B CD 0C CD"));
+    EXPECT_THAT(HexOf(preparation::EventPackagesPersistantData{}),
+                HasSubstr("05 04 02 0A 03 D1 04 04 D2 04 05 CF 0A 03 02 C9 03 C9 05 C9"));
+    EXPECT_THAT(HexOf(SampleFeastSegment()), HasSubstr("0B 05 01 D1 CD 02 D1 0C 03 D1 0D 04 D1 0E 05 0F 0C 05 01 D0"));
+    EXPECT_THAT(
+        HexOf(bookstory::EventProgressModel{}),
+        HasSubstr("03 16 01 C9 02 CD 03 CD 04 D5 05 D0 06 CD 07 C9 08 CC 09 CD 0A CD 0B C8 0C C8 0D C8 0E C8 0F C8 "
+                  "10 C8 11 C8 12 CF 13 CD 14 CD 15 D3 CD 0E 16 D3 CD CD "
+                  "0E 0C 01 D5 02 D0 03 CD 04 C9 05 CC 06 CF 07 CC 08 C9 09 CC 0A D5 0B D5 0C CD"));
+    EXPECT_THAT(HexOf(SampleBookSegment()), HasSubstr("0B 06 01 D1 0C 02 D1 0D 03 D1 0F 04 D1 10 05 D1 12 06 11"));
+}
+
+TEST(StagedRecordsTest, ABookNeedsWholeChaptersOfWhatItsModeCounts) {
+    using enum LevelsMode;
+    using Segment = bookstory::SegmentBalance;
+    const std::tuple<LevelsMode, std::function<void(Segment&)>, const char*> cases[] = {
+        {Currency, [](Segment&) {}, ""},
+        {Currency, [](Segment& s) { s = {}; }, "pieces_null,payments_null,meta_null"},
+        {Default, [](Segment& s) { s.Levels[1].LevelId = "501", s.Levels[2].LevelId = ""; },
+         "levels_same_id_0_1,levels_2_level_id_null"},
+        {AnyLevel, [](Segment& s) { s.Levels[1].LevelId = "501", s.Levels[2].LevelId = ""; }, ""},
+        {Default, [](Segment& s) { s.Levels.erase(s.Levels.begin() + 7); }, "wrong_levels_number_in_chapter_2"},
+        {Default, [](Segment& s) { s.Levels[5].OpenPiece = false; },
+         "level_5_open_piece_false,wrong_pieces_number_in_chapter_1"},
+        {Default, [](Segment& s) { s.Steps.pop_back(), s.Steps[0].Points = 0; },
+         "steps_0_step_points_zero,last_step_open_chapter_false"},
+        {Currency, [](Segment& s) { s.Pieces.erase(s.Pieces.begin()); }, "wrong_pieces_number_in_chapter_1"},
+        // In 32 bits these two would add up to nothing.
+        {Currency, [](Segment& s) { s.Pieces[1].Currency = s.Pieces[2].Currency = 1u << 31; },
+         "pieces_currency_sum_too_big,pieces_currency_sum_too_big"},
+        {Default,
+         [](Segment& s) {
+             s.Rewards = {{1, 0}, {1, 2}};
+         },
+         "reward_0_reward_amount_zero,rewards_have_duplicate_type"}};
+    for (const auto& [mode, spoil, faults] : cases) {
+        Segment segment = SampleBookSegment();
+        spoil(segment);
+        EXPECT_EQ(FaultsOf(segment, std::vector{mode}), faults);
+    }
+    EXPECT_EQ(FaultsOf(SampleBookSegment(), size_t{2}), "");
+    EXPECT_THAT(FaultsOf(SampleBookSegment(), size_t{3}), testing::StartsWith("wrong_chapters_number,"));
+}
+
+TEST(StagedRecordsTest, ABooksBarHasASectionForEachPiece) {
+    using bookstory::EventScreenHelper;
+    const auto describe = [](const bookstory::EventsBookStoryProgressBarData& bar) {
+        std::string text = fmt::format("{}/{}", bar.Progress, bar.Target);
+        for (const auto& [percent, value] : bar.Percents) text += fmt::format(" {:.0f}%:{}", percent, value);
+        return text;
+    };
+    bookstory::SegmentBalance segment = SampleBookSegment();
+    segment.Prepare(LevelsMode::Default);
+    EXPECT_EQ(segment.GetProgressInChapter(6), std::pair(1, 0));
+    EXPECT_EQ(segment.GetProgressInChapter(12), std::pair(-1, -1));
+    EXPECT_EQ(describe(EventScreenHelper::GetProgressBarPercents(segment.ChapterInfoDictionary[2].ProgressInfoList, 2,
+                                                                 0, LevelsMode::Default, 0)),
+              "2/6 17%:1 33%:3 17%:4 17%:5 17%:6");
+
+    for (uint32_t i = 0; i < 10; ++i) segment.Pieces[i].Currency = 10 * (i % 5 + 1);
+    segment.Prepare(LevelsMode::Currency);
+    const bookstory::ChapterInfo& second = segment.ChapterInfoDictionary[2];
+    EXPECT_EQ(describe(EventScreenHelper::GetProgressBarPercents(second.ProgressInfoList, 1, 0.5f, LevelsMode::Currency,
+                                                                 second.Currency)),
+              "20/150 7%:10 13%:30 20%:60 27%:100 33%:150");
+    EXPECT_EQ(EventScreenHelper::GetCurrency(second.ProgressInfoList, 0, 0.25f), 2u);
+    EXPECT_EQ(segment.GetSpentCurrency(7, 0.5f), 150u + 45);
+}
+
+TEST(StagedRecordsTest, APreparationNeedsAtLeastOneRewardInItsMode) {
+    using enum LevelsMode;
+    using Segment = preparation::SegmentBalance;
+    const std::tuple<LevelsMode, std::function<void(Segment&)>, const char*> cases[] = {
+        {ScorePoints, [](Segment& s) { s = {}; }, "levels_and_steps_null,steps_null"},
+        {Currency, [](Segment& s) { s.Steps.clear(); }, "steps_null"},
+        {Default, [](Segment& s) { s.Levels[4].LevelId = "501"; }, "levels_same_id_0_4"},
+        {AnyLevel, [](Segment& s) { s.Levels[4].LevelId = "501"; }, ""},
+        {Default,
+         [](Segment& s) {
+             s.Levels[5] = {{{}, {}, {1}}};
+         },
+         "levels_5_level_id_null,last_level_no_items"},
+        {ScorePoints, [](Segment& s) { s.Steps[1] = {}; }, "steps_1_step_no_items,step_points_zero"},
+        {ScorePoints, [](Segment& s) { s.Steps[1].Points = INT32_MAX; }, "steps_points_sum_too_big"}};
+    for (const auto& [mode, spoil, faults] : cases) {
+        Segment segment = SampleFeastSegment();
+        spoil(segment);
+        EXPECT_EQ(FaultsOf(segment, std::vector{mode}), faults);
+    }
+    EXPECT_EQ(FaultsOf(preparation::EventBalance{LevelsMode{4}, preparation::FinishEventMode{2}, 2}),
+              "wrong_levels_mode,wrong_finish_event_mode,wrong_parallelAnimations");
+}
+
+TEST(StagedRecordsTest, APreparationsRewardsCoverItsProgressWithoutOverflow) {
+    preparation::SegmentBalance segment = SampleFeastSegment();
+    const auto ranges = [&](LevelsMode mode) {
+        segment.Prepare(mode);
+        Words words;
+        for (const auto& reward : segment.RewardsInfo) {
+            words.push_back(fmt::format("{}-{}", reward.EventProgressFrom, reward.EventProgressTo));
+        }
+        return words;
+    };
+    segment.GivenStartItemIds = {9};
+    segment.Levels[2].HideItemIds = {9, 8};
+    segment.Levels[5].FinalHideItemIds = {1, 7};
+    EXPECT_THAT(ranges(LevelsMode::AnyLevel), ElementsAre("0-2", "3-5"));
+    EXPECT_THAT(segment.StartItemIds, ElementsAre(9, 8, 7));
+    EXPECT_THAT(ranges(LevelsMode::Currency), ElementsAre("0-9", "10-29", "30-34"));
+    EXPECT_EQ(segment.GetRewardsInfo(5, 31).size(), 2u);
+    EXPECT_EQ(segment.GetRewardsInfo(30, 34).size(), 0u);
+    segment.Steps[0].Points = segment.Steps[1].Points = UINT32_MAX;
+    ranges(LevelsMode::Currency);
+    EXPECT_EQ(segment.LastProgress(), INT32_MAX - 1);
+}
+
+TEST(StagedRecordsTest, ThePromoNeedsOnlyTheAssetsOfItsLook) {
+    const auto promoFaults = [](StagedResourcesData&& data, PromoPopupType type) {
+        data.PromoPopupType = type;
+        data.PromoPopupWithGradientContentType = PromoPopupWithGradientContentType::Background;
+        data.PromoWithGradientContentPath = data.PromoContentPath = "Content";
+        EXPECT_EQ(std::ranges::count(data.RequiredAssets(LevelsMode::Default), "Content"),
+                  type == PromoPopupType::Default);
+        const std::string faults = FaultsOf(data);
+        return faults.substr(faults.rfind(',') + 1);
+    };
+    const std::string background = "promo_with_gradient_background_path_null_or_empty";
+    EXPECT_EQ(promoFaults(bookstory::EventsBookStoryData(), PromoPopupType::Default), background);
+    EXPECT_EQ(promoFaults(preparation::EventPreparationData(), PromoPopupType::WithGradient), background);
+    EXPECT_EQ(promoFaults(preparation::EventPreparationData(), PromoPopupType::Default),
+              "win_screen_promo_widget_scriptable_path_null_or_empty");
+}
+
+}  // namespace
+}  // namespace vellicor::events
