@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+
 #include "engine/Scenes.h"
 #include "engine/drawing/Renderer.h"
 #include "liveops/tournaments/TournamentsController.h"
@@ -28,25 +30,33 @@ struct LongLeaderboard : tests::GamePlayer {
         Module().CurrentTournament()->UpdateWithResponse(record, true);
     }
     static tournaments::TournamentsController& Module() { return *tournaments::TournamentsController::Instance(); }
-    static void Open() { Module().UiController->OpenLeaderboardsScreen({Module().CurrentTournament(), "bench"}, false); }
+    static void Open() {
+        Module().UiController->OpenLeaderboardsScreen({Module().CurrentTournament(), "bench"}, false);
+    }
 };
 
-// From no window to the end of its first frame.
+double SecondsOf(const Action& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// The call that creates the window, and the frame in which it appears. The gallery fades out between the two.
 void LeaderboardOpens(benchmark::State& state) {
     LongLeaderboard game;
     for (auto _ : state) {
-        game.Open();
-        game.Frame();
-        state.PauseTiming();
+        const double opening = SecondsOf(game.Open);
+        double appearing = 0;
+        while (!game.TryFind("Page")) appearing = SecondsOf([&] { game.Frame(); });
+        state.SetIterationTime(opening + appearing);
         game.Seconds(1.5);
         game.Back();
         tests::UnloadMenuWindows();
         tests::OpenGallery();
         game.Seconds(1);
-        state.ResumeTiming();
     }
 }
-BENCHMARK(LeaderboardOpens)->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(LeaderboardOpens)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
 
 // A frame of brisk scrolling, in which a row comes every four frames.
 void LeaderboardScrolls(benchmark::State& state) {

@@ -163,6 +163,7 @@ Tween::Pointer RankList::AnimateScrollToIndexBottomed(int slot, float seconds) {
 }
 
 void RankList::ScrollTo(float position) {
+    position = std::min(position, List().ScrollSize());  // the board may have shrunk during an animation
     const bool moves = position != List().ScrollPosition();
     List().SetScrollPosition(position);
     if (moves) OnScrolled();
@@ -293,8 +294,9 @@ void RankList::JoinPlaceChanges(Sequence& sequence, const RankChange& change, Ra
     const bool isDistant = change.Diff() > 1;
     RankRow* neighbour = isDistant ? nullptr : RowAt(change.NewRank);
     sequence.Join(copy.CreatePlaceChangeAnimation({change.NewRank, change.NewScore, isDistant, neighbour}));
-    if (neighbour)
+    if (neighbour) {
         sequence.Join(neighbour->CreatePlaceChangeAnimation({change.OldRank, change.OldScore, false, &copy}));
+    }
     if (!isDistant) sequence.AppendCallback(this, &RankList::ShowNewPlaces);
 }
 

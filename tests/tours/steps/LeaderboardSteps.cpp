@@ -18,7 +18,8 @@ void OfferTournamentAvatar(Tour&, StepValue places) {
     TournamentsController& module = *TournamentsController::Instance();
     module.AvatarController = std::make_shared<TournamentsAvatarController>(module, App().Shared<Host>().Avatars);
     module.CurrentTournament()->AvailableAvatars[LeaderboardType::total_score] = {
-        {1, LeaderboardType::total_score, static_cast<int>(NumberOf(places)), 0, TournamentsAvatarGiveType::PrizePlace}};
+        {1, LeaderboardType::total_score, static_cast<int>(NumberOf(places)), 0,
+         TournamentsAvatarGiveType::PrizePlace}};
 }
 
 void OpenTournamentPromo(Tour&, StepValue look) {
@@ -38,7 +39,8 @@ const Steps LeaderboardSteps(
     {
         {"tournament-avatar=PLACES", "rows have avatars, and so many places win one, until the next start",
          OfferTournamentAvatar},
-        {"tournament-promo=LOOK", "asks for the promo: Default, DefaultWithCloseButton, Gradient or GradientWithCloseButton",
+        {"tournament-promo=LOOK",
+         "asks for the promo: Default, DefaultWithCloseButton, Gradient or GradientWithCloseButton",
          OpenTournamentPromo},
     });
 

@@ -81,7 +81,7 @@ enum class TournamentsThemeSpritesKey : int32_t { tn_popup_bg };
 }  // namespace vellicor::tournaments
 
 template <>
-inline constexpr int vellicor::engine::EnumCount<vellicor::tournaments::TournamentsThemeColorsKey> = 66;
+inline constexpr int vellicor::engine::EnumCount<vellicor::tournaments::TournamentsThemeColorsKey> = 96;
 
 namespace vellicor::tournaments {
 

@@ -27,8 +27,8 @@ float PlaceFromRight(const Component& part, float distance) {
 }  // namespace
 
 void LeaderboardPlayerEntryChangeNicknameButton::OnCreated() {
-    _button->Clicked.AddCall(this,
-                             [] { TournamentsController::Instance()->NicknameProvider->OnChangeNicknameButtonClicked(); });
+    _button->Clicked.AddCall(
+        this, [] { TournamentsController::Instance()->NicknameProvider->OnChangeNicknameButtonClicked(); });
 }
 
 void LeaderboardPlayerEntryChangeNicknameButton::SetButtonWidth(float width) {
@@ -171,7 +171,8 @@ void LeaderboardPlayerEntryView::UpdateLayout() {
     if (!_changeNicknameButton) return;
 
     // The button follows the name, and stops short of the gift and the icon.
-    const float nameWidth = std::min(TournamentsTextUtils::GetTextWidth(_username.Get(), _username->GetText()), name.Size().x);
+    const float nameWidth =
+        std::min(TournamentsTextUtils::GetTextWidth(_username.Get(), _username->GetText()), name.Size().x);
     PlaceFromRight(*_changeNicknameButton, buttonDistance + name.Size().x - nameWidth);
     _changeNicknameButton->SetButtonWidth(buttonWidth + _nicknamePaddingToRight + nameWidth);
 }

@@ -73,7 +73,8 @@ std::vector<LeaderboardPlayerEntryGift*> LeaderboardView::GetPrizesElements() co
 }
 
 bool LeaderboardView::CanPlayFlyGiftAnimation() const {
-    return std::ranges::all_of(GetPrizesElements(), [](const auto* gift) { return gift->GetAvatarSprite() != nullptr; });
+    return std::ranges::all_of(GetPrizesElements(),
+                               [](const auto* gift) { return gift->GetAvatarSprite() != nullptr; });
 }
 
 void LeaderboardView::PlayFlyGiftAnimation(int sortingOrder) {
@@ -81,13 +82,14 @@ void LeaderboardView::PlayFlyGiftAnimation(int sortingOrder) {
     const auto reward = _config->Controller->AvatarController->GetAvatarInfoForLeaderboard(_leaderboard.type);
     const int lastPrize = std::min(reward ? reward->MaxPlace : 0, static_cast<int>(_leaderboard.data.size()));
     SetScrollAnimating(true);
-    _flyGiftAnimationSequence = _flyGiftAnimation->CreateFlyAnimation(GetPrizesElements(), sortingOrder)
-                                    ->Append(AnimateScrollToIndexBottomed(lastPrize + 1, RankChangeVerticalMoveDuration))
-                                    ->SetLink(this)
-                                    ->OnComplete([this] {
-                                        _flyGiftAnimationSequence = nullptr;
-                                        ScrollToPlayer({.NewRank = PlayerPos()}, false);
-                                    });
+    _flyGiftAnimationSequence =
+        _flyGiftAnimation->CreateFlyAnimation(GetPrizesElements(), sortingOrder)
+            ->Append(AnimateScrollToIndexBottomed(lastPrize + 1, RankChangeVerticalMoveDuration))
+            ->SetLink(this)
+            ->OnComplete([this] {
+                _flyGiftAnimationSequence = nullptr;
+                ScrollToPlayer({.NewRank = PlayerPos()}, false);
+            });
 }
 
 void LeaderboardView::CompleteFlight() {

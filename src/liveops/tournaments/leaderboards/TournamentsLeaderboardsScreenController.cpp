@@ -54,7 +54,8 @@ void ScreenController::OnShow(bool playAnimation, Action onComplete) {
 }
 
 void ScreenController::OnSubscribe() {
-    _view->Subscribe(WhileAlive(this, &ScreenController::OnBackButton), WhileAlive(this, &ScreenController::OnInfoButton),
+    _view->Subscribe(WhileAlive(this, &ScreenController::OnBackButton),
+                     WhileAlive(this, &ScreenController::OnInfoButton),
                      WhileAlive(this, &ScreenController::OnPlayButton));
     _view->TabClicked.Add(this, &ScreenController::OnTabButton);
     _view->TabOpened.Add(this, &ScreenController::OnTabOpened);
@@ -68,7 +69,8 @@ void ScreenController::OnHide(bool playAnimation, Action onComplete) {
     ++_showing;
     _controller->TournamentUpdated.RemoveAll(this);
     _action = ActionAfterRequest::None;
-    AbstractWindowController::OnHide(playAnimation, [host = _controller->Data.UiAdapter, onComplete] {
+    const Ref<ITournamentsUiAdapter> host = _settings.Tournament ? _controller->Data.UiAdapter : nullptr;
+    AbstractWindowController::OnHide(playAnimation, [host, onComplete] {
         Call(onComplete);
         if (host) host->OnLeaderboardsClosed();
     });

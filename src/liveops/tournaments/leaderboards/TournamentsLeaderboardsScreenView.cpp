@@ -84,7 +84,8 @@ void ScreenView::ConfigureSegmentedControlsView() {
 void ScreenView::UpdateBadgesForTabs() {
     ui::SegmentedControlsV2* tabs = _layout->SegmentedControls();
     for (int index = 0; tabs && index < TabCount(); ++index) {
-        const bool hasNews = index != _lastTab && (_tournament->LeaderboardProgressDiffers(index) || PromotionOf(index));
+        const bool hasNews =
+            index != _lastTab && (_tournament->LeaderboardProgressDiffers(index) || PromotionOf(index));
         tabs->SetControlBadge(index, hasNews ? std::optional<std::string>("!") : std::nullopt);
     }
     Controller->RequestSeenLeaderboardsUpdate();
@@ -129,7 +130,8 @@ LeaderboardView& ScreenView::GetViewForLeaderboard(int index) {
         const auto& offered = _tournament->AvailableTrophies;
         const auto trophies = offered.find(_tournament->Leaderboards[static_cast<size_t>(next)].type);
         PlayerEntryConfig config{.Controller = Controller, .ScreenView = this};
-        if (trophies != offered.end()) config.RanksData = TournamentsHelper::CreateRanksData(trophies->second, _ranksInfo);
+        if (trophies != offered.end())
+            config.RanksData = TournamentsHelper::CreateRanksData(trophies->second, _ranksInfo);
         list->Init(std::move(config), _flyGiftAnimation);
     }
     return *_leaderboardsView[static_cast<size_t>(index)];
@@ -230,7 +232,8 @@ void ScreenView::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
     if (!_tournament) return;
     UpdateContentLayout();
     // The window has its new size only in the next frame.
-    DelayFrames(this, [this] { UpdateContentLayout(); }, 1);
+    DelayFrames(
+        this, [this] { UpdateContentLayout(); }, 1);
 }
 
 void ScreenView::UpdateContentLayout() {

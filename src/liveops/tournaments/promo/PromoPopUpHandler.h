@@ -7,7 +7,8 @@ namespace vellicor::tournaments {
 struct PromoPopupShowConditions {
     // Returns true for a running, unlocked tournament whose screen the player has not seen, if the host's show mode
     // allows another promo. The tournament may be null.
-    static bool CanShowPopup(const std::shared_ptr<TournamentEvent>& tournament, const TournamentsController& controller);
+    static bool CanShowPopup(const std::shared_ptr<TournamentEvent>& tournament,
+                             const TournamentsController& controller);
 };
 
 // Opens the promo popup in the look that the bundle asks for, at most once for a tournament.

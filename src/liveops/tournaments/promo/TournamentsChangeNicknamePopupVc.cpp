@@ -24,7 +24,8 @@ void TournamentsChangeNicknamePopupVc::Open(TournamentsChangeNicknamePopupSettin
 
 void TournamentsChangeNicknamePopupVc::ShowLogic(Action onComplete) {
     AbstractWindowViewController::ShowLogic({});
-    _inputFieldPlaceholder->SetText(TournamentsController::Instance()->NicknameProvider->TryGetNickname().value_or("Me"));
+    _inputFieldPlaceholder->SetText(
+        TournamentsController::Instance()->NicknameProvider->TryGetNickname().value_or("Me"));
     _layout.UpdateLayout(*GetRectangle());
     UpdateSaveButtonState({});
     Call(onComplete);

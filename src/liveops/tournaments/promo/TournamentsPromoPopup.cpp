@@ -55,16 +55,21 @@ void TournamentsPromoPopupBase::Choose(TournamentsAnalytics::CloseAction action)
                                                  controller.MaintenanceController->IsOnMaintenance());
     controller.Data.SoundsAdapter->SoundRequested(TournamnetsSoundPlacement::click);
     if (action == TournamentsAnalytics::CloseAction::play) Call(Action(_settings.OnPlayPressed));
-    CloseIfOnTop();
+    Close();
 }
 
 void TournamentsPromoPopupBase::OnTournamentUpdated() {
-    if (_settings.CurrentTournament->State == TournamentState::Finished) CloseIfOnTop();
+    if (_settings.CurrentTournament->State == TournamentState::Finished) Close();
 }
 
-// Going back from any other window would close that one instead.
-void TournamentsPromoPopupBase::CloseIfOnTop() {
-    if (_manager && _manager->GetTop() == this) _manager->Back();
+// The tournament's screen may lie over the popup by now, and going back would close that one instead.
+void TournamentsPromoPopupBase::Close() {
+    if (!IsStillOpen()) return;
+    if (_manager->GetTop() == this) {
+        _manager->Back();
+    } else {
+        _manager->Close<TournamentsPromoPopupBase>(false);
+    }
 }
 
 void TournamentsPromoPopupBase::HideLogic(Action onComplete) {

@@ -71,7 +71,7 @@ protected:
 private:
     void Choose(TournamentsAnalytics::CloseAction action);
     void OnTournamentUpdated();
-    void CloseIfOnTop();
+    void Close();
     void ReportClosed();
 
     Ref<ui::PopupStack> _stack;
