@@ -24,6 +24,7 @@ public:
     void Init(IContext& services);
     bool IsInitialized() const { return _isInitialized; }
     bool HasActiveAndVisibleTournament() const;
+    std::vector<Action> GetActionsForScreenCast() const { return {}; }  // the screenshot run shows no tournament
 
     void ActivateTournamentsIfNeeded() override;
     bool IsEnable() override { return _isActivated; }
