@@ -100,6 +100,7 @@ struct SaveDataTest : platform::BridgeTest {
         Player = std::make_shared<PlayerData>(additionalLevels, *Storage);
         Services = std::make_shared<ContextBase>();
         Services->Bind<PlayerData>(Player);
+        Services->Bind<storage::LocalStorage>(local);
         ProjectContext::GetGlobalContext().RegisterContext(Services);
     }
 

@@ -76,14 +76,12 @@ struct MenuRequestsTest : testing::Test {
     void Begin(const char* device = "phone") {
         Player.emplace(tests::Player::Setup{.Device = device});
         Player->WaitForScreen("game_screen");
-        auto services = std::make_shared<ContextBase>();
-        services->Bind<levels::ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
+        tests::ReplaceService<levels::ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
         tests::ReplaceService<IDeeplinkController>(std::make_shared<Links>(*this));
         tests::ReplaceService<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
         tests::ReplaceService<IAwardsScreen>(std::make_shared<Awards>(*this));
         tests::ReplaceService<IScreenEventsSender>(std::make_shared<Displays>(*this));
         tests::ReplaceService<IEventsSender>(std::make_shared<RunEvents>(*this));
-        ProjectContext::RegisterContext(services);
     }
     static ScreenManager& Screens() { return *ProjectContext::GetInstance<ScreenManager>(); }
     static bool IsLoadingShown() { return ProjectContext::GetInstance<screens::LoadingWindow>()->IsShow(); }
