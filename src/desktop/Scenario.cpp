@@ -99,6 +99,7 @@ Scenario Scenario::Undisturbed() {
     scenario.Configuration["events_preparation_enabled"] = 0;
     scenario.Configuration["iap_economy"]["iap_economy"] = 0;
     scenario.Configuration["events_postcard_enabled"] = 0;
+    scenario.Configuration["events_postcards_leaderboards_enabled"] = 0;
     scenario.Configuration["events_teamgoal_enabled"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
     scenario.Configuration["tournaments_enabled"] = 0;

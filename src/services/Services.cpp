@@ -9,6 +9,7 @@
 #include "services/NamesService.h"
 #include "services/ResourcesService.h"
 #include "services/StoreFrontService.h"
+#include "services/leaderboards/LeaderboardsService.h"
 #include "services/server/Server.h"
 #include "services/tournaments/TournamentsService.h"
 
@@ -22,6 +23,7 @@ void Start() {
     AddContentService(server);
     AddDailyService(server);
     AddGoalsService(server);
+    AddLeaderboardsService(server);
     AddLiveOpsService(server);
     AddNamesService(server);
     AddResourcesService(server);

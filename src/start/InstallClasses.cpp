@@ -69,6 +69,7 @@ void InstallClasses() {
     variants::InstallAnimationClasses();
     variants::InstallBoardVariantClasses();
     postcard::InstallPostcardClasses();
+    postcardleaderboards::InstallPostcardsLeaderboardsClasses();
     watersort::InstallWaterSortClasses();
 }
 

@@ -31,6 +31,7 @@
 #include "liveops/events/kit/ui/InstallKitUi.h"
 #include "liveops/events/ui/InstallEventUi.h"
 #include "liveops/events/postcard/InstallPostcard.h"
+#include "liveops/events/postcardleaderboards/InstallPostcardsLeaderboards.h"
 #include "liveops/events/teamgoal/InstallTeamGoal.h"
 #include "liveops/events/bookstory/InstallBookStory.h"
 #include "liveops/events/preparation/InstallPreparation.h"

@@ -5,6 +5,7 @@
 #include "liveops/events/bookstory/records/BookStoryBalance.h"
 #include "liveops/events/postcard/PostcardBalanceCheck.h"
 #include "liveops/events/postcard/PostcardRecords.h"
+#include "liveops/events/postcardleaderboards/records/PostcardsLeaderboardsBalance.h"
 #include "liveops/events/preparation/records/PreparationBalance.h"
 #include "liveops/events/teamgoal/records/TeamGoalContentConverter.h"
 #include "liveops/events/teamgoal/records/TeamGoalValidationHelper.h"
@@ -110,6 +111,8 @@ const std::vector<RecordKind>& RecordKinds() {
             [](const auto& balance) { return balance.Segments.empty() ? "no segments" : ""; }),
         Kind<postcard::PostcardEventBalanceData>(
             [](const auto& balance) { return postcard::BalanceFaults(balance.ToBalance()); }),
+        Kind<postcardleaderboards::PostcardsLeaderboardsEventBalanceData>(
+            [](const auto& balance) { return postcardleaderboards::BalanceFaults(balance.ToBalance()); }),
         Kind<teamgoal::TeamGoalEventArchiveDescriptionDataModel>(
             [](const auto& description) { return description.Items.empty() ? "no items" : ""; }),
         TeamGoalKind(ConvertBalanceBots, ValidateBots),

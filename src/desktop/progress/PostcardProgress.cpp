@@ -1,6 +1,7 @@
 #include "desktop/Progress.h"
 #include "desktop/progress/RunningEvent.h"
 #include "liveops/events/postcard/PostcardController.h"
+#include "liveops/events/postcardleaderboards/PostcardsLeaderboardsController.h"
 
 namespace vellicor::desktop {
 namespace {
@@ -19,20 +20,28 @@ void SetStageProgress(events::StageProgressData& data, const JsonValue& progress
 
 // {"Stage": 1, "Cells": 2, "Keys": 20} in the event that runs at the scenario's date: the second postcard has two open
 // cells. The player knows the rules.
-const Progress Postcard("Postcard", [](const JsonValue& progress) {
-    postcard::PostcardController& type = *Ref(postcard::PostcardController::Instance());
-    type.SetCommonFlag(postcard::PostcardCommonFlags::TutorialShown);
+template <class Controller, class EventData, uint64_t TutorialShown>
+void SetPostcardProgress(const JsonValue& progress) {
+    Controller& type = *Ref(Controller::Instance());
+    type.SetCommonFlag(TutorialShown);
 
     const uint32_t id = RunningEventOfType(type.EventTypeId());
     if (const auto running = type.GetEvent(id)) {
         SetStageProgress(running->Progress().Data(), progress);
         return running->SaveProgress();
     }
-    const events::EventRecordFile<postcard::PostcardEventData> file(
-        type, events::RecordPlace::Progress(type.EventTypeId(), id));
+    const events::EventRecordFile<EventData> file(type, events::RecordPlace::Progress(type.EventTypeId(), id));
     SetStageProgress(file->ProgressData, progress);
     file.Save();
-});
+}
+
+const Progress Postcard("Postcard", SetPostcardProgress<postcard::PostcardController, postcard::PostcardEventData,
+                                                        postcard::PostcardCommonFlags::TutorialShown>);
+
+const Progress PostcardLeaderboards(
+    "PostcardLeaderboards", SetPostcardProgress<postcardleaderboards::PostcardsLeaderboardsController,
+                                                postcardleaderboards::PostcardsLeaderboardsEventData,
+                                                postcardleaderboards::PostcardsLeaderboardsCommonFlags::TutorialShown>);
 
 }  // namespace
 }  // namespace vellicor::desktop

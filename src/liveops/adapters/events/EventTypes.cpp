@@ -5,6 +5,7 @@
 #include "levels/model/LevelTypes.h"
 #include "liveops/adapters/events/EventSegmentations.h"
 #include "liveops/adapters/events/PostcardHost.h"
+#include "liveops/adapters/events/PostcardsLeaderboardsHost.h"
 #include "liveops/adapters/events/StagedHosts.h"
 #include "liveops/adapters/events/TeamGoalHost.h"
 #include "liveops/adapters/events/WaterSortHost.h"
@@ -56,7 +57,7 @@ EventTypes::EventTypes() {
         {Ids::PreparationForHolidayId, CreatePreparation, nullptr,         {everyLevel, noOwnLevel}, "event_preparation"},
         {Ids::StoryBookId,             CreateBookStory, nullptr,           {everyLevel, noOwnLevel}, "event_bookstory"},
         {Ids::PostcardId,              CreatePostcard,  PostcardsSegment},
-        {Ids::PostcardLeaderboardsId,  nullptr,         PostcardsSegment,  {ProgressOrPromoCard()}},
+        {Ids::PostcardLeaderboardsId,  CreatePostcardsLeaderboards, PostcardsSegment, {ProgressOrPromoCard()}},
         {Ids::WorldMapId,              nullptr,         WorldMapSegment,   {everyLevel},             "event_worldmap", 998},
     };
     // clang-format on

@@ -38,6 +38,7 @@ public:
     // Moves a record to the end of a list, out of whichever list held its event. Saves nothing.
     void Place(MetaPointer meta, List list);
 
+    virtual MetaPointer NewMeta() const = 0;  // it lies in no list
     // Returns the event's cached record, or caches a new one. Saves nothing.
     MetaPointer GetMetaData(const MasterConfigEvent& config, bool& isNew);
     StoredEventState GetStoredState(uint32_t eventId) const;
@@ -50,7 +51,6 @@ public:
     void Finish(const Metas& metas);
 
 protected:
-    virtual MetaPointer NewMeta() const = 0;
     virtual void Append(List list, MetaPointer meta) = 0;
     virtual void Remove(List list, uint32_t eventId) = 0;
 };

@@ -15,7 +15,7 @@ uint32_t EventReporter::SecondsSinceStart() const {
 }
 
 void EventReporter::State(Word state, const std::string& message) const {
-    EventsCoreAnalytics::EventStateChanged(_meta, _event.Segment(), state, message);
+    EventsCoreAnalytics::EventStateChanged(_meta, _event.Segment(), state, message, _event.Info().StateAdditions());
 }
 
 void EventReporter::Start() const {
@@ -46,11 +46,11 @@ void EventReporter::Deeplink(const std::string& url, bool isOpened) const {
 
 void EventReporter::BannerClick(const std::string& bannerType) const {
     EventsCoreAnalytics::ClickBanner(_meta, _event.Segment(), EventShowState::ready, bannerType,
-                                     _event.Additions(ReportKind::Banner));
+                                     _event.BannerClickAdditions());
 }
 
 void EventReporter::Screen(Word type, Word placement) const {
-    EventsCoreAnalytics::Screen(_meta, _event.Segment(), type, placement, _event.Additions(ReportKind::Screen));
+    EventsCoreAnalytics::Screen(_meta, _event.Segment(), type, placement, _event.ScreenShowAdditions());
 }
 
 void EventReporter::ScreenAction(Word type, Word action) const {

@@ -83,6 +83,7 @@ struct EventTypeInfo {
     RewardedRules Rewarded;
     TextRules Texts;
     SoundMarker Sounds = SoundMarker::Event;
+    platform::EventArgs (*StateAdditions)() = [] { return platform::EventArgs(); };  // to the report of each state
 
     AnalyticsEventMeta AnalyticsMeta(uint32_t eventId) const { return {eventId, Name, Version}; }
     void ReportFailure(const std::string& source, const AnalyticsWord& reason, const std::string& subject,

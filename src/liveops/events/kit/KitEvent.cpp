@@ -51,7 +51,7 @@ void KitEvent::OnBannerHide() {
 
 void KitEvent::RequestStartLevel(const Area& playButton) {
     if (IsFinished()) return Controller().Screens().OpenStartScreen();
-    Controller().Levels().RequestLevel(*this, {.LevelMode = EventLevelMode::Any, .PlayButton = playButton});
+    Controller().Levels().RequestLevel(*this, {.LevelMode = AnyLevelMode(), .PlayButton = playButton});
 }
 
 const char* KitEvent::BannerMode() const {

@@ -89,6 +89,7 @@ public:
     void RequestStartLevel(const Area& playButton = {});
 
     // ---- Hooks: levels of the main game ----
+    virtual EventLevelMode AnyLevelMode() const { return EventLevelMode::Any; }  // in which it asks for one
     virtual bool AcceptsLevel(const MainLevel& level) = 0;
     virtual void OnLevel(const MainLevel& level) = 0;
 
@@ -107,6 +108,8 @@ public:
 
     // ---- Hooks: analytics ----
     virtual platform::EventArgs Additions(ReportKind report) const { return {}; }
+    virtual platform::EventArgs ScreenShowAdditions() const { return Additions(ReportKind::Screen); }
+    virtual platform::EventArgs BannerClickAdditions() const { return Additions(ReportKind::Banner); }
     virtual uint32_t ReportedStage(ReportKind report) const { return 0; }
 
 protected:

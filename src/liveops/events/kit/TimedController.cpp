@@ -1,8 +1,26 @@
 #include "liveops/events/kit/TimedController.h"
 
+#include <fmt/format.h>
+
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 
 namespace vellicor::events {
+
+namespace {
+
+void ReportSyncedFinishes(const EventTypeInfo& type, std::vector<uint32_t> ids) {
+    constexpr size_t MostListed = 20;
+    if (ids.empty()) return;
+    ids.resize(std::min(ids.size(), MostListed));
+    platform::TalvenorAnalytics::Create("lo_synced")
+        .AddParam("lo_type", type.Name)
+        .AddParam("state", EnumName(GeneralState::Finished))
+        .AddParam("module_ver", type.Version)
+        .AddParam("message", fmt::format("{}", fmt::join(ids, ", ")))
+        .Send();
+}
+
+}  // namespace
 
 class TimedController::KitProcessor final : public EventsProcessor {
 public:
@@ -22,7 +40,7 @@ private:
     void MarkEventsFinishedAsRemoved(const std::vector<MasterConfigEvent>& presentedConfigs) override {
         for (const auto& meta : _controller.Ledger().SetRemoved(presentedConfigs)) {
             EventsCoreAnalytics::EventStateChanged(_controller.Info().AnalyticsMeta(meta->EventId), meta->Segment,
-                                                   EventState::disappeared);
+                                                   EventState::disappeared, {}, _controller.Info().StateAdditions());
         }
     }
 
@@ -96,6 +114,37 @@ void TimedController::Clear(const EventLedger::Metas& metas) {
         }
         OnCleared(*meta);
     }
+}
+
+std::vector<EventMetaFields> TimedController::GetFinishedEventsData() const {
+    std::vector<EventMetaFields> finished;
+    for (const auto& meta : _ledger->Items(EventLedger::List::Finished)) finished.push_back(*meta);
+    return finished;
+}
+
+void TimedController::ApplyFinishedEventsData(const std::vector<EventMetaFields>& finished) {
+    std::vector<uint32_t> syncedIds;
+    EventLedger::Metas stored;
+    for (const EventMetaFields& synced : finished) {
+        const bool isListedTwice = std::ranges::count(syncedIds, synced.EventId) > 0;
+        if (isListedTwice || _ledger->Find(EventLedger::List::Finished, synced.EventId)) continue;
+        syncedIds.push_back(synced.EventId);
+        EventLedger::MetaPointer meta = _ledger->FindAnywhere(synced.EventId);
+        if (meta) {
+            meta->GeneralState = GeneralState::Finished;
+            if (meta->FinishReason != FinishReason::Complete) meta->FinishReason = synced.FinishReason;
+        } else {
+            meta = _ledger->NewMeta();
+            static_cast<EventMetaFields&>(*meta) = synced;
+        }
+        if (const auto event = _processor->GetEvent(synced.EventId)) {
+            event->Lifecycle().Retire();
+        } else {
+            stored.push_back(meta);
+        }
+    }
+    Clear(stored);
+    ReportSyncedFinishes(Info(), syncedIds);
 }
 
 // Two events may name the same package, and then they share its file.

@@ -23,6 +23,9 @@ public:
     void SetCommonFlag(uint64_t flag);
     // Files the records of events that don't run as finished, and deletes their packages.
     void Clear(const EventLedger::Metas& metas);
+    // Exchanges the events that are over for good with another device. One that still runs here retires.
+    std::vector<EventMetaFields> GetFinishedEventsData() const;
+    void ApplyFinishedEventsData(const std::vector<EventMetaFields>& finished);
 
     std::vector<std::shared_ptr<KitEvent>> KitEvents() const final;
     IEventTypeProviderEventsStates& ProviderEventsStates() final { return *_processor; }

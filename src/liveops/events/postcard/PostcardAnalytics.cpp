@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <span>
-
 #include "liveops/events/postcard/PostcardEvent.h"
 
 namespace vellicor::postcard {
@@ -11,8 +9,6 @@ namespace vellicor::postcard {
 namespace {
 
 using platform::TalvenorAnalytics;
-
-constexpr size_t MostSyncedIdsInReport = 20;
 
 TalvenorAnalytics& PostcardReport(const char* name, uint32_t eventId) {
     return TalvenorAnalytics::Create(name).AddParam("uid", eventId).AddParam("lo_type", PostcardType().Type.Name);
@@ -56,29 +52,12 @@ void PostcardAnalytics::SendAnyLevel(const char* name, const events::AnyLevel& l
 }
 
 void PostcardAnalytics::WidgetShow(Word type, int position, int amount, bool rewardedEnable) const {
-    _event.Report().WidgetShow(GetWidgetAdditions(type, position, amount, rewardedEnable ? "rewarded" : nullptr));
+    _event.Report().WidgetShow(_event.WidgetAdditions(type, position, amount, rewardedEnable ? "rewarded" : nullptr));
 }
 
 void PostcardAnalytics::WidgetAction(Word action, Word type, int position, int amount, bool clickOnRewarded) const {
     _event.Report().WidgetAction(
-        action, GetWidgetAdditions(type, position, amount, clickOnRewarded ? "double_currency" : nullptr));
-}
-
-platform::EventArgs PostcardAnalytics::GetWidgetAdditions(Word type, int position, int amount,
-                                                          const char* boosters) const {
-    const events::StageProgress& progress = _event.Progress();
-    platform::EventArgs args = {
-        {"position", std::to_string(position)},
-        {"progress", progress.IsComplete() ? progress.LevelsTotal() : progress.CurrentLevelIndexGlobal()},
-        {"segment_id", _event.Segment()},
-        {"stage", progress.CurrentStageIndex()},
-        {"state", EnumName(_event.Meta().GeneralState)},
-        {"type", type.Text},
-        {"lo_progress_source", std::string(_event.ProgressSource())}};
-    if (amount >= 0) args.emplace_back("value", amount);
-    if (boosters) args.emplace_back("boosters", std::string(boosters));
-    if (_event.IsThroughProgress()) args.emplace_back("currency_count", progress.Data().Currency);
-    return args;
+        action, _event.WidgetAdditions(type, position, amount, clickOnRewarded ? "double_currency" : nullptr));
 }
 
 void PostcardAnalytics::OnEventMigration(uint32_t eventId, Standing standing) {
@@ -93,17 +72,6 @@ void PostcardAnalytics::OnSyncCurrent(uint32_t eventId, events::GeneralState sta
     WithStanding(PostcardStateReport("lo_synced", eventId, state), after)
         .AddParam("message",
                   fmt::format("segment_id:{}, stage:{}, level_num:{}", before.Segment, before.Stage, before.LevelNum))
-        .Send();
-}
-
-void PostcardAnalytics::OnSyncFinished(const std::vector<uint32_t>& syncedIds) {
-    if (syncedIds.empty()) return;
-    const auto listed = std::span(syncedIds).first(std::min(syncedIds.size(), MostSyncedIdsInReport));
-    TalvenorAnalytics::Create("lo_synced")
-        .AddParam("lo_type", PostcardType().Type.Name)
-        .AddParam("state", EnumName(events::GeneralState::Finished))
-        .AddParam("module_ver", PostcardType().Type.Version)
-        .AddParam("message", fmt::format("{}", fmt::join(listed, ", ")))
         .Send();
 }
 

@@ -34,11 +34,9 @@ public:
     static void OnEventMigration(uint32_t eventId, Standing standing);
     static void OnFinishedEventMigration(uint32_t eventId);
     static void OnSyncCurrent(uint32_t eventId, events::GeneralState state, Standing after, Standing before);
-    static void OnSyncFinished(const std::vector<uint32_t>& syncedIds);
 
 private:
     void SendAnyLevel(const char* name, const events::AnyLevel& level) const;
-    platform::EventArgs GetWidgetAdditions(Word type, int position, int amount, const char* boosters) const;
 
     const PostcardEvent& _event;
 };

@@ -53,16 +53,8 @@ bool PostcardEvent::IsAvatars() const {
 
 events::PackageContent PostcardEvent::CheckResources(const PackageCheck& check) {
     const auto bundle = check.Load<PostcardEventBundleData>(_names.BundleData, "Has no BundleData");
-    NeedPaths(check, {{bundle->UiSceneSettingsPath, "Has no UiSceneSettingsPath"},
-                      {bundle->ThemesPath, "Has no ThemesPath"},
-                      {bundle->SoundsPath, "Has no SoundsPath"},
-                      {bundle->TutorialsPath, "Has no TutorialsPath"},
-                      {bundle->EventScreenSettingsPath, "Has no EventScreenPath"},
-                      {bundle->RewardsPath, "Has no RewardsPath"},
-                      {bundle->FinishContentLosePath, "Has no FinishContentLosePath"},
-                      {bundle->FinishContentWinPath, "Has no FinishContentWinPath"},
-                      {bundle->PostcardsPath, "Has no postcards path"},
-                      {bundle->WinScreenPromoWidgetScriptablePath, "Has no WinScreenPromoWidgetScriptablePath"}});
+    NeedCommonPaths(check, *bundle);
+    check.NeedPath(bundle->WinScreenPromoWidgetScriptablePath, "Has no WinScreenPromoWidgetScriptablePath");
     std::vector<std::string> paths = {bundle->UiSceneSettingsPath,
                                       bundle->ThemesPath,
                                       bundle->SoundsPath,
@@ -152,11 +144,7 @@ void PostcardEvent::OnLevel(const events::MainLevel& level) {
 platform::EventArgs PostcardEvent::Additions(ReportKind report) const {
     platform::EventArgs args = {{"mode", std::string(Gradual().IsLocked() ? "locked" : "active")},
                                 {"lo_progress_source", std::string(ProgressSource())}};
-    if (report != ReportKind::Finish || !IsThroughProgress()) return args;
-    const events::StageProgressData& keys = _data->ProgressData;
-    args.emplace_back("currency_earned_total", keys.CurrencyEarnedTotal);
-    args.emplace_back("currency_left_total", keys.Currency);
-    args.emplace_back("currency_spent_total", Wallet().SpentTotal());
+    if (report == ReportKind::Finish) std::ranges::copy(KeyTotals(), std::back_inserter(args));
     return args;
 }
 

@@ -74,8 +74,8 @@ bool PostcardSync::SyncsLevelsInProgress() const {
 
 storage::Bytes PostcardSync::GetData() const {
     PostcardSyncData data{.TutorialShown = _controller->HasCommonFlag(PostcardCommonFlags::TutorialShown)};
-    for (const auto& meta : _controller->Ledger().Items(EventLedger::List::Finished)) {
-        static_cast<events::EventMetaFields&>(data.FinishedEvents.emplace_back()) = *meta;
+    for (const events::EventMetaFields& finished : _controller->GetFinishedEventsData()) {
+        static_cast<events::EventMetaFields&>(data.FinishedEvents.emplace_back()) = finished;
     }
     for (const auto& event : _controller->Events()) {
         if (event->HasStarted()) data.CurrentEvents.push_back(SnapshotOf(*event));
@@ -99,40 +99,12 @@ std::string PostcardSync::SetData(storage::ByteView bytes, int16_t dataVersion) 
         if (data.TutorialShown && !_controller->HasCommonFlag(PostcardCommonFlags::TutorialShown)) {
             _controller->SetCommonFlag(PostcardCommonFlags::TutorialShown);
         }
-        ApplyFinishedEventsData(data.FinishedEvents);
+        _controller->ApplyFinishedEventsData({data.FinishedEvents.begin(), data.FinishedEvents.end()});
         return ApplyCurrentEventsData(data.CurrentEvents);
     } catch (const std::exception& error) {
         ReportSyncFailure("sync.setData", reason, error.what());
         return error.what();
     }
-}
-
-// ---- Finished events ----
-
-void PostcardSync::ApplyFinishedEventsData(const std::vector<PostcardEventMetaBase>& finished) const {
-    EventLedger& ledger = _controller->Ledger();
-    std::vector<uint32_t> syncedIds;
-    EventLedger::Metas stored;
-    for (const events::EventMetaFields& synced : finished) {
-        const bool isListedTwice = std::ranges::count(syncedIds, synced.EventId) > 0;
-        if (isListedTwice || ledger.Find(EventLedger::List::Finished, synced.EventId)) continue;
-        syncedIds.push_back(synced.EventId);
-        EventLedger::MetaPointer meta = ledger.FindAnywhere(synced.EventId);
-        if (meta) {
-            meta->GeneralState = GeneralState::Finished;
-            if (meta->FinishReason != FinishReason::Complete) meta->FinishReason = synced.FinishReason;
-        } else {
-            meta = std::make_shared<PostcardEventMetaData>();
-            static_cast<events::EventMetaFields&>(*meta) = synced;
-        }
-        if (const auto event = _controller->GetEvent(synced.EventId)) {
-            event->Lifecycle().Retire();
-        } else {
-            stored.push_back(meta);
-        }
-    }
-    _controller->Clear(stored);
-    PostcardAnalytics::OnSyncFinished(syncedIds);
 }
 
 // ---- Current events ----

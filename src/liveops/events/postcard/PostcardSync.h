@@ -22,7 +22,6 @@ public:
     std::string SetData(storage::ByteView bytes, int16_t dataVersion) const;
 
 private:
-    void ApplyFinishedEventsData(const std::vector<PostcardEventMetaBase>& finished) const;
     std::string ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& current) const;
     void ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced) const;
     void HotApplySyncData(PostcardEvent& event, const PostcardCurrentEventSyncData& synced) const;

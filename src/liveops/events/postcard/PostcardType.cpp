@@ -1,22 +1,13 @@
 #include "liveops/events/postcard/PostcardType.h"
 
+#include "liveops/events/kit/stages/StageReminders.h"
 #include "liveops/events/postcard/PostcardRecords.h"
 
 namespace vellicor::postcard {
 
-namespace {
-
-events::ReminderRow PostcardReminder(events::ReminderKind kind, const std::string& name) {
-    const std::string id = "postcard_notiffication_" + name + "_";
-    return {kind, id, "um_" + id + "title", "um_" + id + "body"};
-}
-
-}  // namespace
-
 const events::TimedTypeInfo& PostcardType() {
     using namespace events;
     using enum RetireStep;
-    using enum ReminderKind;
     static const TimedTypeInfo info{
         .Type = {.Id = EventTypeIds::PostcardId,
                  .Name = "postcard",
@@ -29,12 +20,7 @@ const events::TimedTypeInfo& PostcardType() {
                  .Backing = RecordBacking::Storage,
                  .Gradual = GradualRules{.UnlockResetsBannerReport = true},
                  .Levels = {.Hears = {LevelMoment::Started, LevelMoment::Won}},
-                 .Reminders = {.TimeOfDay = TimeSpan(18, 58, 0),
-                               .Rows = {PostcardReminder(Start, "start"), PostcardReminder(LastDay, "1l"),
-                                        PostcardReminder(SecondDay, "d2"), PostcardReminder(ThreeDaysLeft, "3l"),
-                                        PostcardReminder(FiveDaysLeft, "5l")},
-                               .LastDayNeedsProgress = true,
-                               .LeastDaysForMiddleReminders = 7},
+                 .Reminders = StageReminders(TimeSpan(18, 58, 0), "postcard_", "um_postcard_"),
                  .Deeplink = {.Target = "postcard",
                               .Placement = "g_event_reminder",
                               .NeedsLaunch = true,

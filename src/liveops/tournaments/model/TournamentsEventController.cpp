@@ -1,5 +1,6 @@
 #include "liveops/tournaments/model/TournamentsEventController.h"
 
+#include "liveops/common/CallAfterSeconds.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/model/TournamentsAwardsController.h"
@@ -131,7 +132,7 @@ void TournamentsEventController::TryScheduleStateChange() {
     if (now >= _current->FinishDate) return;
     const int64_t target = now <= _current->StartDate ? _current->StartDate : _current->FinishDate;
     _stateChange =
-        CallAfterSeconds(target - now + 1, WhileAlive(this, &TournamentsEventController::OnStartOrEndPassed));
+        liveops::CallAfterSeconds(target - now + 1, WhileAlive(this, &TournamentsEventController::OnStartOrEndPassed));
 }
 
 void TournamentsEventController::OnStartOrEndPassed() {

@@ -2,19 +2,9 @@
 
 #include <algorithm>
 
-#include "core/threading/RoutineManager.h"
 #include "engine/DateTime.h"
 
 namespace vellicor::tournaments {
-
-namespace {
-
-Routine WaitAndCall(int64_t seconds, Action action) {
-    co_await WaitReal(static_cast<double>(seconds));
-    action();
-}
-
-}  // namespace
 
 int64_t TimeStampController::DeviceTimeStamp() {
     return DateTime::UtcNow().UnixSeconds();
@@ -29,10 +19,6 @@ void TimeStampController::UpdateTimeStamp(int64_t serverTime) {
     _localTimeStampOffsetFromServer = DeviceTimeStamp() - serverTime;
     _hasServerTimeStamp = true;
     OnTimestamp();
-}
-
-RoutineHandle CallAfterSeconds(int64_t seconds, Action action) {
-    return RoutineManager::Instance()->StartCor(WaitAndCall(seconds, std::move(action)));
 }
 
 }  // namespace vellicor::tournaments

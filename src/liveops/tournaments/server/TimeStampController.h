@@ -36,7 +36,4 @@ private:
     bool _hasServerTimeStamp = false;
 };
 
-// Runs the action after seconds of real time, whatever the scene and the game's time scale.
-RoutineHandle CallAfterSeconds(int64_t seconds, Action action);
-
 }  // namespace vellicor::tournaments

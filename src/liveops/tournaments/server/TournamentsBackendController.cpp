@@ -1,5 +1,6 @@
 #include "liveops/tournaments/server/TournamentsBackendController.h"
 
+#include "liveops/common/CallAfterSeconds.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/server/AppInfoProvider.h"
 #include "liveops/tournaments/server/SavedGamesProvider.h"
@@ -142,7 +143,7 @@ void TournamentsBackendController::ScheduleNextSingleRequest(const TournamentsRe
     const int64_t delay = Controller.TimeStampController->GetNextRequestDelay();
     if (response.IsFinished() || !response.Tournament() || delay <= 0) return;
     _scheduledRequest =
-        CallAfterSeconds(delay, WhileAlive(this, [this] { TrySendRequestToServer(RequestReason::empty); }));
+        liveops::CallAfterSeconds(delay, WhileAlive(this, [this] { TrySendRequestToServer(RequestReason::empty); }));
 }
 
 // ---- Outcomes ----

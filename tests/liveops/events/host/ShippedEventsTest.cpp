@@ -59,6 +59,7 @@ TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks
     Game->GetScenario().Configuration["events_teamgoal_enabled"] = 1;  // it is shipped switched off
     Game->GetScenario().Configuration["events_book_story_enabled"] = 1;
     Game->GetScenario().Configuration["events_preparation_enabled"] = 1;
+    Game->GetScenario().Configuration["events_postcards_leaderboards_enabled"] = 1;
     const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
     tests::SentEvents sent(*Game);
     std::set<std::string> launched;

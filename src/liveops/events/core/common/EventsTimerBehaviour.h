@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -18,6 +19,10 @@ namespace vellicor::events {
 // Events keep their times as seconds since 1970 on the device's own clock, whatever its time zone.
 inline uint32_t LocalNowUnix() {
     return ToUnixTimestamp(DateTime::Now());
+}
+
+inline TimeSpan LocalUtcOffset() {
+    return TimeSpan::FromMinutes(std::round((DateTime::Now() - DateTime::UtcNow()).TotalMinutes()));
 }
 
 // Calls back when the device's clock reaches a date. A timer costs one waiting routine; the clock is read again whenever

@@ -1,7 +1,6 @@
 #include "liveops/events/core/common/StartConditions.h"
 
 #include <algorithm>
-#include <cmath>
 #include <functional>
 
 #include "engagement/gradual/IGradualController.h"
@@ -81,11 +80,6 @@ private:
 class ImpossibleCondition : public EventStartConditionBase {
     void OnStart() override {}
 };
-
-DateTime LocalTimeOfInstant(uint32_t unixSeconds) {
-    const double offsetMinutes = std::round((DateTime::Now() - DateTime::UtcNow()).TotalMinutes());
-    return FromUnixTimestamp(unixSeconds).AddMinutes(offsetMinutes);
-}
 
 }  // namespace
 
@@ -167,7 +161,7 @@ std::shared_ptr<EventStartConditionBase> SubControllerStartConditions::Create(Ev
         case EventConditionType::DateLocal:
             return std::make_shared<ConditionOfTime>([value] { return FromUnixTimestamp(value); }, true);
         case EventConditionType::DateUtc:
-            return std::make_shared<ConditionOfTime>([value] { return LocalTimeOfInstant(value); }, true);
+            return std::make_shared<ConditionOfTime>([value] { return FromUnixTimestamp(value) + LocalUtcOffset(); }, true);
         case EventConditionType::Days: {
             const auto date = [app = _appController, days = std::min(value, MostDays)] {
                 return app->InstallDate().Date().AddHours(StartHour).AddDays(days);

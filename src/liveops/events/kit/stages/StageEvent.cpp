@@ -30,6 +30,31 @@ EventWallet::Account StageEvent::WalletAccount() {
     return {Progress().Data().Currency, Progress().Data().CurrencyEarnedTotal};
 }
 
+// ---- Reports ----
+
+platform::EventArgs StageEvent::KeyTotals() const {
+    if (!IsThroughProgress()) return {};
+    return {{"currency_earned_total", Wallet().EarnedTotal()},
+            {"currency_left_total", Wallet().Balance()},
+            {"currency_spent_total", Wallet().SpentTotal()}};
+}
+
+platform::EventArgs StageEvent::WidgetAdditions(const AnalyticsWord& type, int position, int amount,
+                                                const char* boosters) const {
+    platform::EventArgs args = {
+        {"position", std::to_string(position)},
+        {"progress", IsComplete() ? Progress().LevelsTotal() : Progress().CurrentLevelIndexGlobal()},
+        {"segment_id", Segment()},
+        {"stage", Progress().CurrentStageIndex()},
+        {"state", EnumName(Meta().GeneralState)},
+        {"type", type.Text},
+        {"lo_progress_source", std::string(ProgressSource())}};
+    if (amount >= 0) args.emplace_back("value", amount);
+    if (boosters) args.emplace_back("boosters", std::string(boosters));
+    if (IsThroughProgress()) args.emplace_back("currency_count", Wallet().Balance());
+    return args;
+}
+
 // ---- Packages ----
 
 PackageContent StageEvent::CheckBanner(const PackageCheck& check) {
@@ -43,6 +68,18 @@ PackageContent StageEvent::CheckBanner(const PackageCheck& check) {
 
 void StageEvent::NeedPaths(const PackageCheck& check, std::initializer_list<NeededPath> paths) {
     for (const NeededPath& needed : paths) check.NeedPath(needed.Path, needed.Message);
+}
+
+void StageEvent::NeedCommonPaths(const PackageCheck& check, const StageBundleData& bundle) {
+    NeedPaths(check, {{bundle.UiSceneSettingsPath, "Has no UiSceneSettingsPath"},
+                      {bundle.ThemesPath, "Has no ThemesPath"},
+                      {bundle.SoundsPath, "Has no SoundsPath"},
+                      {bundle.TutorialsPath, "Has no TutorialsPath"},
+                      {bundle.EventScreenSettingsPath, "Has no EventScreenPath"},
+                      {bundle.RewardsPath, "Has no RewardsPath"},
+                      {bundle.FinishContentLosePath, "Has no FinishContentLosePath"},
+                      {bundle.FinishContentWinPath, "Has no FinishContentWinPath"},
+                      {bundle.PostcardsPath, "Has no postcards path"}});
 }
 
 PackageContent StageEvent::LoadResources(const PackageCheck& check, const std::shared_ptr<StageBundleData>& bundle) {

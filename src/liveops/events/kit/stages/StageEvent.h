@@ -79,9 +79,15 @@ public:
     bool IsComplete() const final { return Progress().IsComplete(); }
     bool HasProgress() const override { return Progress().CurrentLevelIndexGlobal() > 0; }
     uint32_t RewardedAmount() const final { return Progress().Balance().Meta.KeysPerRewarded; }
-    bool AcceptsLevel(const MainLevel& level) override { return IsThroughProgress() && TimedEvent::AcceptsLevel(level); }
+    bool AcceptsLevel(const MainLevel& level) override {
+        return IsThroughProgress() && TimedEvent::AcceptsLevel(level);
+    }
     uint32_t ReportedStage(ReportKind) const override { return Progress().CurrentStageIndex() + 1; }
     const char* ProgressSource() const { return IsThroughProgress() ? "cross_levels" : "unique_levels"; }
+    platform::EventArgs KeyTotals() const;  // for the report of the finish; empty if the levels are played
+    // For the reports of widgets. A negative amount and null boosters are left out.
+    platform::EventArgs WidgetAdditions(const AnalyticsWord& type, int position, int amount,
+                                        const char* boosters) const;
 
 protected:
     // A path of the bundle data, and what to report if it is empty.
@@ -108,6 +114,7 @@ protected:
     }
     static void NeedNoFaults(const PackageCheck& check, const std::string& path, const std::string& faults);
     static void NeedPaths(const PackageCheck& check, std::initializer_list<NeededPath> paths);  // not empty
+    static void NeedCommonPaths(const PackageCheck& check, const StageBundleData& bundle);
     // Loads what the kit registers of a resources package whose paths have passed.
     PackageContent LoadResources(const PackageCheck& check, const std::shared_ptr<StageBundleData>& bundle);
     bool WillBeThroughProgress() const;  // for the cross check

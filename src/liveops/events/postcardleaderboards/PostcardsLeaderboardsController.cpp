@@ -1,0 +1,99 @@
+#include "liveops/events/postcardleaderboards/PostcardsLeaderboardsController.h"
+
+#include "liveops/ModuleContext.h"
+#include "liveops/events/core/delivery/PathFilesUtils.h"
+#include "net/http/ENetwork.h"
+#include "platform/config/IConfigController.h"
+#include "storage/local/LocalStorage.h"
+
+namespace vellicor::postcardleaderboards {
+
+namespace {
+
+using LeaderboardsContext = liveops::ModuleContext<PostcardsLeaderboardsController>;
+
+events::KitSetup LeaderboardsSetupOf(const PostcardsLeaderboardsControllerInitializationData& data) {
+    data.Validate();
+    events::KitSetup setup = data.Setup;
+    setup.ClickSoundId = data.Settings->ClickSoundId;
+    return setup;
+}
+
+}  // namespace
+
+void PostcardsLeaderboardsControllerInitializationData::Validate() const {
+    if (!Settings) throw std::invalid_argument("PostcardSettingsScriptable is null");
+    if (!Network) throw std::invalid_argument("ENetwork is null");
+    if (const std::string faults = Settings->Faults(); !faults.empty()) throw std::invalid_argument(faults);
+    if (!Setup.ConfigController) throw std::invalid_argument("IConfigController is null");
+    if (!Setup.LocalStorage) throw std::invalid_argument("LocalStorage is null");
+    if (!AppController) throw std::invalid_argument("JexoAppController is null");
+}
+
+PostcardsLeaderboardsController::PostcardsLeaderboardsController(PostcardsLeaderboardsControllerInitializationData data)
+    : TimedController(PostcardsLeaderboardsType(), LeaderboardsSetupOf(data)),
+      _data(std::move(data)),
+      _maintenance(std::make_shared<PostcardsLeaderboardsMaintenanceController>(*this)),
+      _backend(std::make_shared<SubBackendController>(*this)) {
+    LeaderboardsContext::Unbind<PostcardsLeaderboardsController>();
+    LeaderboardsContext::Bind<PostcardsLeaderboardsController>(this);
+}
+
+PostcardsLeaderboardsController* PostcardsLeaderboardsController::Instance() {
+    return LeaderboardsContext::GetInstance<PostcardsLeaderboardsController>().Get();
+}
+
+PostcardsLeaderboardsCommonData& PostcardsLeaderboardsController::CommonData() const {
+    return static_cast<OwnLedger&>(Ledger()).Common();
+}
+
+std::shared_ptr<PostcardsLeaderboardsEvent> PostcardsLeaderboardsController::GetEvent(uint32_t eventId) const {
+    return std::static_pointer_cast<PostcardsLeaderboardsEvent>(Processor().GetEvent(eventId));
+}
+
+std::vector<std::shared_ptr<PostcardsLeaderboardsEvent>> PostcardsLeaderboardsController::Events() const {
+    std::vector<std::shared_ptr<PostcardsLeaderboardsEvent>> events;
+    for (const auto& event : Processor().Events()) events.push_back(GetEvent(event->EventId()));
+    return events;
+}
+
+events::NextLevels PostcardsLeaderboardsController::GetNextLevels(uint32_t eventId, uint32_t limit) const {
+    const auto event = GetEvent(eventId);
+    return event ? event->GetNextLevels(limit) : events::NextLevels{};
+}
+
+void PostcardsLeaderboardsController::OnSessionStateChanged(platform::JexoSessionState state) {
+    TimedController::OnSessionStateChanged(state);
+    if (state != platform::JexoSessionState::started) return;
+    for (const auto& event : Events()) {
+        // The time may never have arrived, or the device may have slept through the wait for the event's date.
+        if (!event->HasFlag(events::EventFlag::ConditionsPassed)) _backend->ServerTime().DoTimeStampRequest();
+        event->BackendController().DoCurrentStageRequest();
+    }
+}
+
+std::unique_ptr<events::EventLedger> PostcardsLeaderboardsController::OpenLedger() {
+    auto ledger = std::make_unique<OwnLedger>(*this, Info().Id);
+    MarkRecordsMigrated();
+    return ledger;
+}
+
+// Opening the records has taken over the plain files of an older version. The marker is written only once none is left.
+void PostcardsLeaderboardsController::MarkRecordsMigrated() {
+    constexpr const char* Marker = "local_storage_migrated";
+    const events::PathFilesUtils files = events::PathFilesUtils::Syncable(Info().ModuleDirectory);
+    if (files.IsFileExists(Marker) || files.IsFileExists(events::RecordPlace::Common(Info().Id).Path) ||
+        files.IsFileExists(events::RecordPlace::Finish(Info().Id).Path)) {
+        return;
+    }
+    if (std::string error; !files.TrySaveFile(Marker, {}, &error)) {
+        Info().ReportFailure(Marker, events::ExceptionReason::write_exception, "", error);
+    }
+}
+
+std::shared_ptr<events::TimedEvent> PostcardsLeaderboardsController::CreateEvent(
+    const events::MasterConfigEvent& config, std::shared_ptr<events::EventMeta> meta) {
+    return std::make_shared<PostcardsLeaderboardsEvent>(*this, config, std::move(meta));
+}
+
+}  // namespace vellicor::postcardleaderboards
