@@ -12,7 +12,22 @@ namespace vellicor::tournaments {
 
 void TournamentsAwardsController::LoadMedalSprite(uint32_t medalId, awards::AwardResourceType type,
                                                   std::function<void(const std::shared_ptr<Sprite>&)> onLoaded) {
-    Data.AwardsManager->Pictures().ProvideSprite(medalId, type, std::move(onLoaded), {});
+    // The catalogue may not know a trophy yet that the player has only just heard of.
+    const auto waitForCatalog = [this, medalId, type, onLoaded] {
+        if (_waitingForCatalog.empty()) {
+            Data.AwardsManager->OnCatalogUpdated.Add(this, &TournamentsAwardsController::OnCatalogUpdated);
+        }
+        _waitingForCatalog.push_back([this, medalId, type, onLoaded] {
+            Data.AwardsManager->Pictures().ProvideSprite(medalId, type, onLoaded, {});
+        });
+        Data.AwardsManager->Pictures().CacheSprite(medalId, type, true);
+    };
+    Data.AwardsManager->Pictures().ProvideSprite(medalId, type, onLoaded, WhileAlive(this, waitForCatalog));
+}
+
+void TournamentsAwardsController::OnCatalogUpdated(bool) {
+    Data.AwardsManager->OnCatalogUpdated.RemoveAll(this);
+    for (const Action& load : std::exchange(_waitingForCatalog, {})) load();
 }
 
 // A view may be destroyed after the awards service.

@@ -19,6 +19,11 @@ public:
 
     void ApplyAchievements(const std::vector<AchievementInfo>& achievements);
     void ApplyAchievedAvatars(const std::vector<TournamentsAchievementAvatarInfo>& avatars);
+
+private:
+    void OnCatalogUpdated(bool isCurrent);
+
+    std::vector<Action> _waitingForCatalog;
 };
 
 }  // namespace vellicor::tournaments

@@ -54,6 +54,7 @@ void TournamentsNextTimePopUpVc::Open(TournamentsNextTimePopupSettings settings)
 }
 
 void TournamentsNextTimePopUpVc::ShowLogic(Action onComplete) {
+    FinishPopUpBase::ShowLogic({});  // the labels take the template's keys when they first become active
     if (_contentSettings.IsPresent()) {
         PartNamed(*this, _title, "Title").SetKey(_contentSettings.TitleKey);
         PartNamed(*this, _description, "Description").SetKey(_contentSettings.DescriptionKey);
@@ -61,7 +62,7 @@ void TournamentsNextTimePopUpVc::ShowLogic(Action onComplete) {
         _content->GetRectangle()->SetSize(_contentSettings.ContentSize);
         PartNamed(*this, _popupTransform, "Content").SetHeight(_contentSettings.PopupHeight);
     }
-    FinishPopUpBase::ShowLogic(std::move(onComplete));
+    Call(onComplete);
 }
 
 void TournamentsCalibrationFinishedPopUpVc::Open(TournamentsPopupSettings settings) {
