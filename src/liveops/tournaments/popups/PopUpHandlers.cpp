@@ -53,17 +53,18 @@ Action StandardPopUpHandler::LeaveBy(Action onClosed) const {
 }
 
 bool NoInternetPopUpHandler::ProceedPopUp(const std::shared_ptr<TournamentEvent>&, Action onClosed) {
-    return Open(std::make_shared<ui::JexoPopupData>(
-        "tournaments_no_internet_title", TextKey(), Constants::Screens::NoInternet,
-        ClickingButton("tournaments_ok", LeaveBy({}), std::move(onClosed))));
+    return Open(
+        std::make_shared<ui::JexoPopupData>("tournaments_no_internet_title", TextKey(), Constants::Screens::NoInternet,
+                                            ClickingButton("tournaments_ok", LeaveBy({}), std::move(onClosed))));
 }
 
 bool SmthWrongPopUpHandler::ProceedPopUp(const std::shared_ptr<TournamentEvent>&, Action onClosed) {
     const Action leave = LeaveBy(std::move(onClosed));
     const auto contact = [helpDesk = Data.Zendesk] { helpDesk->ShowHelpCenter(0); };
-    return Open(std::make_shared<ui::JexoPopupData>(
-        "tournaments_smth_wrong_popup_title", "tournaments_smth_wrong_popup_text", Constants::Screens::WaitingResults,
-        ClickingButton("tournaments_ok", leave), ClickingButton("tournaments_smth_wrong_popup_button", contact, leave)));
+    return Open(
+        std::make_shared<ui::JexoPopupData>("tournaments_smth_wrong_popup_title", "tournaments_smth_wrong_popup_text",
+                                            Constants::Screens::WaitingResults, ClickingButton("tournaments_ok", leave),
+                                            ClickingButton("tournaments_smth_wrong_popup_button", contact, leave)));
 }
 
 // All reports of this popup carry the maintenance state in which it was opened.

@@ -108,7 +108,8 @@ TournamentsUiWidgetsProvider::Card TournamentsUiWidgetsProvider::CreateCard(
 
     // A card counts down on the device's clock, which may be wrong.
     const auto timer = std::make_shared<cards::JexoWidgetTimerData>();
-    const int64_t deviceAhead = TimeStampController::DeviceTimeStamp() - Controller.TimeStampController->ServerTimeStamp();
+    const int64_t deviceAhead =
+        TimeStampController::DeviceTimeStamp() - Controller.TimeStampController->ServerTimeStamp();
     timer->EndDate = ConvertFromUnixTimestamp(current->FinishDate + deviceAhead);
 
     const auto analytics = std::make_shared<cards::JexoWidgetAnalyticsData>();

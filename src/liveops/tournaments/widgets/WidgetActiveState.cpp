@@ -17,8 +17,8 @@ void WidgetPositionIndicator::SetDelta(int delta) {
     _up->SetActive(delta > 0);
     _down->SetActive(delta < 0);
     _delta->SetText(std::to_string(std::abs(delta)));
-    _background->SetColor(
-        AppThemeColor(delta > 0 ? TournamentsThemeColorsKey::tn_widget_asc : TournamentsThemeColorsKey::tn_widget_desc));
+    _background->SetColor(AppThemeColor(delta > 0 ? TournamentsThemeColorsKey::tn_widget_asc
+                                                  : TournamentsThemeColorsKey::tn_widget_desc));
 }
 
 // ---- The rows ----
@@ -33,7 +33,7 @@ void WidgetActiveStateMainContent::UpdateState(TournamentEvent& tournament, bool
         return Standing{tournament.GetPlayerRank(board), tournament.GetRankDelta(board)};
     };
 
-    hasTotal && hasBest ? ShowTwoBoards(standingOn(0), standingOn(1)) : ShowOneBoard(!hasBest, standingOn(0), score);
+    hasTotal&& hasBest ? ShowTwoBoards(standingOn(0), standingOn(1)) : ShowOneBoard(!hasBest, standingOn(0), score);
     if (!showMaintenanceLeaderboards) tournament.ResetRanksDelta();
 }
 

@@ -107,7 +107,8 @@ Routine WidgetLoadingState::Load() {
     const Ref self = this;
     co_await NextFrame();
     for (int second = 0; second < WidgetProgressLoadingTimeout && ApplicationUtils::IsInternetConnection(); ++second) {
-        if (second == 0) TournamentsController::Instance()->BackendController->RequestTournamentInfo(RequestReason::click);
+        if (second == 0)
+            TournamentsController::Instance()->BackendController->RequestTournamentInfo(RequestReason::click);
         co_await Wait(1);
     }
     if (self) RequestStateUpdate();

@@ -18,7 +18,8 @@ struct TournamentsBannerTest : TournamentsUiTest {
             Holder->GetRectangle()->SetWidth(168);
             return Holder.Get();
         });
-        Banners->OnBannerShown.AddCall(Ui.get(), [this](const events::BannerRequestMeta&, IBannerHolder*) { ++Showings; });
+        Banners->OnBannerShown.AddCall(Ui.get(),
+                                       [this](const events::BannerRequestMeta&, IBannerHolder*) { ++Showings; });
         Banners->OnShow(false);
         Banners->OnSubscribe();
         Wait();

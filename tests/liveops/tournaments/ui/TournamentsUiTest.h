@@ -85,7 +85,7 @@ protected:
     static Node* Show(const Template& what) { return what.Instantiate(Windows().GetNode()); }
     TournamentsUiController& Screen() const { return *Module->UiController; }
 
-    void Wait() { Player.Seconds(0.7); }  // for a window to open or close
+    void Wait() { Player.Seconds(0.7); }   // for a window to open or close
     void Press(const std::string& what) {  // an empty text stands for the back key
         what.empty() ? Player.Back() : Player.Tap(what);
         Wait();
