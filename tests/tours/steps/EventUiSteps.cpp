@@ -9,6 +9,7 @@
 #include "liveops/events/watersort/WaterSortController.h"
 #include "tests/liveops/events/ui/EventUiSamples.h"
 #include "tests/liveops/events/ui/SampleLock.h"
+#include "tests/support/PostcardsOnScreen.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -93,7 +94,8 @@ void PlaySampleEventParts(Tour&, StepValue) {
     notice->TryStartAnimation({});
 }
 
-watersort::WaterSortEvent& SortEvent() {
+events::TimedEvent& EventOfTour() {
+    if (const auto postcards = PostcardsOnScreen::RunningEvent()) return *postcards;
     return *watersort::WaterSortController::Instance()->Events().at(0);
 }
 
@@ -104,9 +106,9 @@ SampleLock& LockOfTour() {
     return *App().Shared<Held>().Lock;
 }
 
-void LockSortEvent(Tour&, StepValue value) {
+void LockEventOfTour(Tour&, StepValue value) {
     const auto [count, target] = SplitValue(value);
-    LockOfTour().Lock(SortEvent(), static_cast<uint32_t>(NumberOf(count)), static_cast<uint32_t>(NumberOf(target)));
+    LockOfTour().Lock(EventOfTour(), static_cast<uint32_t>(NumberOf(count)), static_cast<uint32_t>(NumberOf(target)));
 }
 
 const Steps EventUiSteps(
@@ -117,13 +119,14 @@ const Steps EventUiSteps(
          OpenSampleEventPopup},
         {"event-parts", "shows a badge, a counter with its flights and a step notice, and plays them",
          PlaySampleEventParts},
-        {"event-lock=COUNT:TARGET", "locks the water sort event, which shows from the next screen on", LockSortEvent},
+        {"event-lock=COUNT:TARGET", "locks the postcard event, or else water sort, from the next screen on",
+         LockEventOfTour},
         {"event-count=COUNT", "sets the count towards its unlock",
          [](Tour&, StepValue count) { LockOfTour().SetCount(static_cast<uint32_t>(NumberOf(count))); }},
         {"event-promo", "opens its promo popup",
-         [](Tour&, StepValue) { SortEvent().WaterSort().Ui().OpenPromoPopup(SortEvent(), {}); }},
+         [](Tour&, StepValue) { events::EventTypeUi::Of(EventOfTour()).OpenPromoPopup(EventOfTour(), {}); }},
         {"event-get-more", "opens its popup for more moves",
-         [](Tour&, StepValue) { SortEvent().WaterSort().Ui().OpenGetMorePopup(SortEvent()); }},
+         [](Tour&, StepValue) { events::EventTypeUi::Of(EventOfTour()).OpenGetMorePopup(EventOfTour()); }},
         {"event-promo-cards", "events offer promo cards in place of their progress, until the next start",
          [](Tour&, StepValue) {
              const ui::cards::JexoWidgetSetup alwaysPromo{.EnableRewardedForWalletWidget = true};

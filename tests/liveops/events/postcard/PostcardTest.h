@@ -76,7 +76,8 @@ protected:
     using Words = events::Words;
     using Balances = events::PackageFiles;
 
-    explicit PostcardTest(const char* scenario = "postcard-keys") : Game({.Scenario = scenario, .Scale = 0.25f}) {
+    explicit PostcardTest(const char* scenario = "postcard-keys", Action begin = {})
+        : Game({.Scenario = scenario, .Scale = 0.25f, .Begin = std::move(begin)}) {
         AwaitLaunch(Game);
         Shipped = Launched()->Config();
     }
