@@ -32,10 +32,21 @@ Recording BlockBreak() {
     return sound;
 }
 
+// It rises for the two seconds in which sparks gather around a growing animal.
+Recording Gather() {
+    Recording sound(2.5);
+    sound.Breeze(0, 2, 700, 4200, 0.25, 1.5);
+    sound.Play(Kalimba, 0.1, 0.19, "c4 e4 g4 a4 c5 d5 e5 g5 a5", 0.3);
+    sound.Room(0.4);
+    sound.Finish(-17);
+    return sound;
+}
+
 const RecipeBook Book{
     {"PageTurn", PageTurn},
     {"Grow", Grow},
     {"BlockBreak", BlockBreak},
+    {"Gather", Gather},
 };
 
 }  // namespace

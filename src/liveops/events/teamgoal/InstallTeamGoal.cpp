@@ -5,13 +5,22 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/events/teamgoal/TeamGoalSettings.h"
 #include "liveops/events/teamgoal/TeamGoalVideoSettings.h"
+#include "liveops/events/teamgoal/screen/TeamGoalEventScreenLayoutController.h"
+#include "liveops/events/teamgoal/screen/TeamGoalEventScreenView.h"
 
 namespace vellicor::teamgoal {
 
 void InstallTeamGoalClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<TeamGoalSettingsScriptable, TeamGoalEventBannerData, TeamGoalEventBundleData>();
-    registry.Add<TeamGoalVideoSettingsScriptable>();
+    registry.Add<TeamGoalVideoSettingsScriptable, TeamGoalEventScreenScriptableData>();
+    registry.Add<TeamGoalProgressWidget, TeamGoalProgressWidgetContent>();
+
+    registry.Add<TeamGoalEventScreenView, TeamGoalEventScreenLayoutController, TeamGoalEventScreenCloudMoveBehaviour>();
+    registry.Add<TeamGoalEventScreenFieldBehaviour, TeamGoalEventScreenCell, TeamGoalEventScreenJewel>();
+    registry.Add<TeamGoalAnimalBehaviour, TeamGoalAnimalParticlesBehaviour, TeamGoalTransitionParticlesBehaviour>();
+    registry.Add<TeamGoalEventScreenLeaderboardWidget, TeamGoalEventScreenLeaderboardWidgetItem>();
+    registry.Add<TeamGoalEventScreenFieldMedal>();
 }
 
 }  // namespace vellicor::teamgoal

@@ -1,5 +1,6 @@
 #include "liveops/events/teamgoal/TeamGoalEvent.h"
 
+#include "core/extensions/TextMask.h"
 #include "liveops/events/teamgoal/TeamGoalController.h"
 #include "liveops/events/teamgoal/records/TeamGoalRecords.h"
 
@@ -35,6 +36,24 @@ void TeamGoalEvent::SaveProgress() {
 void TeamGoalEvent::OnboardScreen() {
     Onboarding().On(events::OnboardingTrigger::OpenEventScreen);
     if (Onboarding().On(events::OnboardingTrigger::StartLevel)) Analytics().LevelStarted();
+}
+
+// ---- Texts ----
+
+std::string TeamGoalEvent::GetWidgetProgressText(uint32_t found, uint32_t target) {
+    return FillText("widget_progress_mask", found, target);
+}
+
+std::string TeamGoalEvent::GetScreenProgressText(uint32_t amount, uint32_t from) {
+    return FillText("progress_mask", amount, from);
+}
+
+std::string TeamGoalEvent::GetProgressWidgetStagesTranslation(uint32_t stageIndex, uint32_t stages) {
+    return FillText("stage", stageIndex + 1, stages);
+}
+
+std::string TeamGoalEvent::FillText(const std::string& mask, uint32_t part, uint32_t whole) {
+    return Texts().Fix(FillMask(Texts().Own(mask, events::EventTexts::Mask), part, whole));
 }
 
 // ---- The team ----

@@ -42,6 +42,9 @@ public:
     void OnboardScreen();  // takes the onboarding's steps for the screen and for the first field
     // Returns the file of one of the animal's clips. If any file has gone, it writes them again or reports why not.
     std::string GetClipFile(const TeamGoalVideoSettingsScriptable& video, size_t stage, size_t index) const;
+    std::string GetWidgetProgressText(uint32_t found, uint32_t target);
+    std::string GetScreenProgressText(uint32_t amount, uint32_t from);
+    std::string GetProgressWidgetStagesTranslation(uint32_t stageIndex, uint32_t stages);  // it counts from 1
 
     bool IsComplete() const override { return _progress.IsComplete(); }
     uint32_t RewardedAmount() const override { return _progress.Payments() ? _progress.Payments()->Rewarded : 0; }
@@ -62,6 +65,7 @@ private:
     void OnFinished() override { _bots.Stop(); }
     void OnLevel(const events::MainLevel& level) override;
 
+    std::string FillText(const std::string& mask, uint32_t part, uint32_t whole);
     TeamGoalEventMetaDataModel& MetaData() const;
     uint32_t& OnboardingValue() override { return _data->Onboarding; }
     events::EventWallet::Account WalletAccount() override;

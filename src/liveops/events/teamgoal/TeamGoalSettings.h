@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Font.h"
 #include "liveops/events/kit/MovesEventAssets.h"
 
 namespace vellicor::teamgoal {
@@ -12,9 +13,11 @@ public:
     static void Describe(auto& fields) {
         fields.template Class<TeamGoalSettingsScriptable, MovesEventSettings>();
         fields("namesUrl", &TeamGoalSettingsScriptable::NamesUrl);
+        fields("mediumFont", &TeamGoalSettingsScriptable::MediumFont);
     }
 
-    std::string NamesUrl;  // of the service that names the team-mates
+    std::string NamesUrl;              // of the service that names the team-mates
+    std::shared_ptr<Font> MediumFont;  // of those names
 };
 
 // The entry of an event's banner package.

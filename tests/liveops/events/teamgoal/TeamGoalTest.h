@@ -4,6 +4,7 @@
 
 #include "liveops/events/teamgoal/TeamGoalController.h"
 #include "tests/liveops/events/ChangedPackages.h"
+#include "tests/support/Digger.h"
 
 namespace vellicor::teamgoal {
 
@@ -13,19 +14,11 @@ protected:
     using Words = events::Words;
     static constexpr uint32_t FirstMoves = 12;
 
-    explicit TeamGoalTest(std::string scenario = "team-goal")
-        : Game({.Scenario = std::move(scenario), .Scale = 0.25f}) {}
+    explicit TeamGoalTest(std::string scenario = "team-goal", std::string device = "phone")
+        : Game({.Scenario = std::move(scenario), .Device = std::move(device), .Scale = 0.25f}) {}
 
     static TeamGoalController& Type() { return *TeamGoalController::Instance(); }
-    // Returns the event that has launched last, or null.
-    static std::shared_ptr<TeamGoalEvent> Running() {
-        std::shared_ptr<TeamGoalEvent> last;
-        if (!TeamGoalController::Instance()) return last;
-        for (const auto& event : Type().KitEvents()) {
-            if (event->IsCanShowFullUi()) last = Type().GetEvent(event->EventId());
-        }
-        return last;
-    }
+    static std::shared_ptr<TeamGoalEvent> Running() { return tests::Digger::RunningEvent(); }
     static TeamGoalEventDataModel& Data() { return Running()->Data(); }
     void AwaitEvent() {
         Game.Expect("the event's launch", [] { return Running() != nullptr; });

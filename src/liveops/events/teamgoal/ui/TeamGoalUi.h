@@ -6,7 +6,7 @@ namespace vellicor::teamgoal {
 
 class TeamGoalController;
 
-// The screens of the team goal: the kit's banner and popups. The event has no screen of its own yet.
+// The screens of the team goal: its own game screen, and the kit's banner and popups.
 class TeamGoalUi : public events::EventTypeUi {
 public:
     explicit TeamGoalUi(TeamGoalController& controller);
@@ -15,8 +15,8 @@ public:
 
 private:
     bool MayOpen(const events::KitEvent& event) const override { return !event.IsFinished() || event.IsWon(); }
-    bool OpenScreen(events::KitEvent& event, const ScreenRequest& request) override { return false; }
-    void CloseScreen(events::EventWindow window) override {}
+    bool OpenScreen(events::KitEvent& event, const ScreenRequest& request) override;
+    void CloseScreen(events::EventWindow window) override;
     std::shared_ptr<Sprite> DefaultAppIcon() const override;
 
     TeamGoalController& _teamGoal;
