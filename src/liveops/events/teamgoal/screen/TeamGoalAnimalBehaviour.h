@@ -25,7 +25,8 @@ public:
 
     Event<uint32_t> IdleAnimationComplete;  // after each clip, with its stage
 
-    void Initialize(std::shared_ptr<TeamGoalEvent> event, std::shared_ptr<const TeamGoalEventScreenScriptableData> skin);
+    void Initialize(std::shared_ptr<TeamGoalEvent> event,
+                    std::shared_ptr<const TeamGoalEventScreenScriptableData> skin);
     void PlayIdle(uint32_t stageIndex);
     void PlayGrow(uint32_t nextStageIndex, bool eventCompleted);
     void PlayStartParticles();

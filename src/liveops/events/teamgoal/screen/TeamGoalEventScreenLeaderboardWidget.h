@@ -41,7 +41,8 @@ public:
 
     using Item = TeamGoalEventScreenLeaderboardWidgetItem;
 
-    void Initialize(std::shared_ptr<TeamGoalEvent> event, std::shared_ptr<const TeamGoalEventScreenScriptableData> skin);
+    void Initialize(std::shared_ptr<TeamGoalEvent> event,
+                    std::shared_ptr<const TeamGoalEventScreenScriptableData> skin);
     void Show();                    // shows the present ranking at once
     void UpdateView();              // notes the present ranking, and leaves the cards alone
     void PlayAnimationFromQueue();  // plays the queued changes one by one, and ends with the noted ranking
