@@ -8,8 +8,8 @@ namespace vellicor::bench {
 namespace {
 
 // A frame of the team goal's screen with its largest field, while the animal's video plays. With the argument 1, cells
-// burst and a jewel flies all the time. Every frame is drawn, but for the filling of pixels. The decoder has a thread of
-// its own, so waiting for it does not count. A frame should take less than a millisecond.
+// burst and a jewel flies all the time. Every frame is drawn, but for the filling of pixels. The decoder has a thread
+// of its own, so waiting for it does not count. A frame should take less than a millisecond.
 void TeamGoalScreen(benchmark::State& state) {
     using tests::Digger;
     tests::GamePlayer game({.Scenario = "team-goal-last-field"});

@@ -10,8 +10,8 @@ struct TeamGoalEventScreenData {
     std::shared_ptr<const TeamGoalEventScreenScriptableData> ScriptableData;
 };
 
-// The flow of the team goal's screen. A move, be it the player's or a team-mate's, changes the event at once; the screen
-// then shows it, and no further move is made while a jewel flies, the animal grows or a field falls in.
+// The flow of the team goal's screen. A move, be it the player's or a team-mate's, changes the event at once. The
+// screen then shows it, and no further move is made while a jewel flies, the animal grows or a field falls in.
 class TeamGoalEventScreenController : public events::MovesScreenController,
                                       public ui::IOpen<TeamGoalEventScreenData>,
                                       public ITeamGoalEventScreen {
