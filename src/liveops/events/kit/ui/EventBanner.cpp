@@ -140,7 +140,7 @@ void EventBanner::ShowArtOfEvent() {
 void EventBanner::UpdateView() {
     if (_event->IsTerminated()) return;
     SetState();
-    Button->SetInteractable(_event->IsActive());
+    Button->SetInteractable(TakesTaps());
     for (const Ref<Node>& part : _whileRunning) part->SetActive(!_event->IsFinished());
     for (const Ref<Node>& part : _whenFinished) part->SetActive(_event->IsFinished());
     FillActive();
@@ -161,8 +161,12 @@ void EventBanner::FitTopRow() {
 
 // ---- The tap ----
 
+bool EventBanner::TakesTaps() const {
+    return EventTypeUi::Of(*_event).Rules().Banner.TakesTapsWhenOver ? !_event->IsTerminated() : _event->IsActive();
+}
+
 void EventBanner::OnClick() {
-    if (!_event || !_event->IsActive()) return;
+    if (!_event || !TakesTaps()) return;
     const auto self = Shared(this);  // the tap may take the banner away
     _event->Onboarding().On(OnboardingTrigger::BannerClick);
     _event->Sounds().Click();

@@ -64,6 +64,7 @@ private:
     void ShowLockedTitle();
     void UpdateView();
     void FitTopRow();
+    bool TakesTaps() const;
 
     Ref<Image> _picture, _background, _currencyIcon;
     Ref<EventCountdown> _countdown;

@@ -97,6 +97,11 @@ protected:
     // Sees the settings of every popup before it opens, and may wrap their callbacks. False keeps the popup closed.
     virtual bool AroundPopup(KitEvent& event, CommonPopupSettings& settings) { return true; }
     virtual std::shared_ptr<Sprite> DefaultAppIcon() const { return nullptr; }
+    virtual std::string LoseText(KitEvent& event) const { return event.Texts().Own(_rules.Texts.LoseText); }
+    // Returns null if the locked popup can't open.
+    virtual std::shared_ptr<EventPopupScriptableData> LockedPopupArt(KitEvent& event) const {
+        return Resource<EventPopupScriptableData>(event, &EventUiPaths::LockedPopup);
+    }
 
     // ---- Helpers ----
 
@@ -120,9 +125,9 @@ protected:
     bool ReadColors(KitEvent& event, const std::string& what, std::initializer_list<NeededColor> colors) const;
 
     void MakeCurrent(const KitEvent& event) const { Ui().SetCurrent(event.Info().Id, event.EventId()); }
+    bool TryOpenThroughOpener(KitEvent& event, const std::string& placement, bool isFromWinScreen);
 
 private:
-    bool TryOpenThroughOpener(KitEvent& event, const std::string& placement, bool isFromWinScreen);
     CommonPopupSettings CommonSettings(KitEvent& event, std::string screenId, int sortingStep, PopupRequest request);
     struct PageTexts {
         const std::string &Title, &Next, &Ok;

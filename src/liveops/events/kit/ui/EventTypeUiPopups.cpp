@@ -146,7 +146,7 @@ bool EventTypeUi::OpenFinishPopupLose(KitEvent& event, PopupRequest request, boo
     auto settings =
         NewSettings<CommonFinishPopupSettings>(event, "g_event_time_over", _rules.Sorting.Finish, std::move(request));
     settings.PopupContentTemplate = Resource<Template>(event, &EventUiPaths::LoseContent);
-    settings.LocalizedText = event.Texts().Own(_rules.Texts.LoseText);
+    settings.LocalizedText = LoseText(event);
     settings.LocalizedTitle = event.Texts().Own(NameOr(_rules.Texts.LoseTitle, _rules.Texts.Title));
     settings.LocalizedButton = event.Texts().Own(NameOr(_rules.Texts.LoseOk, _rules.Texts.Ok));
     settings.AddTimerElapsed = true;
@@ -192,7 +192,7 @@ bool EventTypeUi::OpenGetMorePopup(KitEvent& event) {
 }
 
 bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest request) {
-    const auto art = Resource<EventPopupScriptableData>(event, &EventUiPaths::LockedPopup);
+    const auto art = LockedPopupArt(event);
     if (!art) return false;
 
     request.OnOpen = [held = Shared(&event), onOpen = std::move(request.OnOpen)] {
@@ -201,6 +201,7 @@ bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest 
     };
     auto settings = NewSettings<CommonGradualLaunchLockedPopupSettings>(event, "g_locked_popup", _rules.Sorting.Locked,
                                                                         std::move(request));
+    if (!_rules.Sorting.LockedTakesAddition) settings.Sorting = Ui().GetOverrideSettings().Plus(_rules.Sorting.Locked);
     const auto [conditionId, current, target] = event.Gradual().Condition();
     const EventTexts& texts = event.Texts();
     settings.PopupContentTemplate = art->Content;

@@ -24,7 +24,7 @@ struct EventUiRules {
     // How far each popup lies above the framework's sorting order and the addition of the event's package.
     struct SortingSteps {
         int Alert = 0, Tutorial = 0, Finish = 0, Reward = 0, GetMore = 0, Promo = 0, Locked = 0;
-        bool AlertsTakeAddition = true;
+        bool AlertsTakeAddition = true, LockedTakesAddition = true;
     };
 
     struct GetMoreRules {
@@ -39,6 +39,7 @@ struct EventUiRules {
         bool ReportsPendingUnlock = false;  // once more, as an active banner
         bool TapSkipsUnlock = false;        // once the conditions are met, a tap opens the event under the closed lock
         bool LockedTapFallsBack = false;    // to the event's screen, if the locked popup can't open
+        bool TakesTapsWhenOver = false;     // until the event has gone; otherwise only while it is active
     };
 
     struct WidgetRules {
@@ -50,6 +51,7 @@ struct EventUiRules {
         std::string Placement = "g_event_winscreen";
         std::string ToEvent = "widget_to_event";  // the text of the progress card's button, after the type's prefix
         std::string PromoTitle = "promo_widget_title", PromoButton = "promo_widget_button";
+        std::string PromoText = "promo_widget_text";
         bool ReportsLockedPromoAsLocked = true;  // otherwise only the lock's own card is reported so
         bool ReportsEmptyBoost = false;          // a wallet that is collected without a boost reports an income of 0
     };

@@ -153,7 +153,7 @@ std::shared_ptr<cards::JexoPromoWidgetContentData> WinScreenWidgets::PromoConten
     promo->Sprite = art->Picture;
     promo->Background = art->Background;
     promo->Title = event.Texts().Own(_screens.Rules().Widgets.PromoTitle);
-    promo->Text = event.Texts().Own("promo_widget_text");
+    promo->Text = event.Texts().Own(_screens.Rules().Widgets.PromoText);
     promo->Type = LockOf(event);
     if (promo->Type != PromoType::DefaultPromo) promo->LockedStateData = LockedStateData(event);
     return promo;

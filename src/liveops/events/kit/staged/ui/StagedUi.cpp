@@ -1,0 +1,185 @@
+#include "liveops/events/kit/staged/ui/StagedUi.h"
+
+#include <fmt/format.h>
+
+#include "liveops/events/ui/EventThemes.h"
+#include "liveops/events/ui/popups/CommonAvatarPopups.h"
+#include "liveops/events/ui/popups/CommonFinishPopup.h"
+
+namespace vellicor::events {
+
+namespace {
+
+const StagedResourcesData* StagedResourcesOf(const KitEvent& event) {
+    return static_cast<const StagedEvent&>(event).Content().GetResourcesData().get();
+}
+
+void ReportThemeFault(KitEvent& event, const std::string& error) {
+    static_cast<StagedEvent&>(event).Content().Report(EventPackageType::Resources, ExceptionReason::invalid_value,
+                                                      "CommonEventThemesProviderSimpleScriptableStrings",
+                                                      fmt::format("event_id:{}. error: {}", event.EventId(), error));
+}
+
+template <class... Windows>
+bool IsAnyOf(const ui::IWindowController* window) {
+    return (dynamic_cast<const Windows*>(window) || ...);
+}
+
+}  // namespace
+
+EventUiRules StagedUi::CommonRules(std::string colorPrefix) {
+    using enum EventUiRules::WidgetRules::Setup;
+    return {.ColorPrefix = std::move(colorPrefix),
+            .Sorting = {.Locked = 1, .LockedTakesAddition = false},
+            .Banner = {.TakesTapsWhenOver = true},
+            .Widgets = {.CardSetup = LastOfMode, .WalletSetup = LastOfMode, .Placement = "widget", .PromoTitle = "title"}};
+}
+
+// ---- Assets ----
+
+EventUiPaths StagedUi::Paths(const KitEvent& event) const {
+    const auto& staged = static_cast<const StagedEvent&>(event);
+    EventUiPaths paths;
+    if (const auto& banner = staged.Content().GetBannerData()) {
+        paths.Banner = banner->GetBannerPath();
+        paths.BannerArt = banner->ArtPath;
+    }
+    if (const StagedResourcesData* resources = StagedResourcesOf(event)) {
+        paths.Tutorials = resources->TutorialsOf(staged.Mode());
+        paths.LoseContent = resources->FinishContentLosePath;
+        paths.AppIcon = resources->UseCustomPopupIconFromBundle ? resources->AppIconScriptablePath : "";
+        paths.ProgressFrame = resources->WinScreenWidgetBasePath;
+        paths.ProgressCard = resources->WinScreenWidgetContentPath;
+        paths.PromoArt = resources->WinScreenPromoWidgetScriptablePath;
+        paths.WalletArt = resources->WidgetIconScriptablePath;
+        paths.EnableRewardedForWallet = resources->EnableRewardedForWalletWidget;
+    }
+    return paths;
+}
+
+std::shared_ptr<Sprite> StagedUi::WidgetIcon(const KitEvent& event) const {
+    const StagedResourcesData* resources = StagedResourcesOf(event);
+    if (!resources) return nullptr;
+    const auto art = event.Load<EventArtScriptableData>(EventPackageType::Resources, resources->WidgetIconScriptablePath);
+    return !art ? nullptr : art->Picture ? art->Picture : art->CurrencyIcon;
+}
+
+// ---- The event's screen ----
+
+bool StagedUi::OpenEventScreen(uint32_t eventId, const std::string& placement, bool isBackToWinScreen) {
+    const std::shared_ptr<KitEvent> event = Controller().FindKitEvent(eventId);
+    return event && TryOpenThroughOpener(*event, placement, isBackToWinScreen);
+}
+
+void StagedUi::UseScene(const KitEvent& event, std::shared_ptr<ui::UiSceneSettingsBase> scene) const {
+    Ui().AddSceneSettingsEvent(event.Info().Id, event.EventId(), std::move(scene));
+    MakeCurrent(event);
+}
+
+bool StagedUi::IsScreenOnTop() const {
+    const ui::IWindowsManager* windows = Ui().GetWindowsManager();
+    return windows && windows->GetTop() && IsOwnScreen(*windows->GetTop());
+}
+
+bool StagedUi::IsPopupOnTop() const {
+    const ui::IWindowsManager* windows = Ui().GetWindowsManager();
+    return windows &&
+           IsAnyOf<CommonPagedPopup, CommonFinishPopupVc, CommonPromoPopupBase, CommonAvatarPopupBase>(windows->GetTop());
+}
+
+// ---- Popups ----
+
+bool StagedUi::TryShowPopup(Action onPopupClosed) {
+    return !IsScreenOnTop() && !IsPopupOnTop() && Staged().TryShowPopup(onPopupClosed);
+}
+
+bool StagedUi::OpenPromoPopup(KitEvent& event, PopupRequest request, bool animated) {
+    const StagedResourcesData* resources = StagedResourcesOf(event);
+    if (!resources || IsPopupOnTop()) return false;
+    if (resources->HasGradientPromo()) return OpenGradientPromo(event, std::move(request), animated);
+    if (!resources->HasPlainPromo()) return false;
+
+    CommonPromoPopupSettings promo;
+    FillPromo(event, promo, std::move(request));
+    promo.PopupContentTemplate = event.Load<Template>(EventPackageType::Resources, resources->PromoContentPath);
+    return promo.PopupContentTemplate && Open<CommonPromoPopupVc>(event, std::move(promo), animated);
+}
+
+void StagedUi::FillPromo(KitEvent& event, CommonPromoPopupSettings& promo, PopupRequest request) {
+    promo = PromoSettings(event, std::move(request));
+    const PromoPopupType type = StagedResourcesOf(event)->PromoPopupType;
+    promo.NeedCloseButton =
+        type == PromoPopupType::DefaultWithCloseButton || type == PromoPopupType::WithGradientAndCloseButton;
+    // The click is the first step of the onboarding, and the screen the second.
+    promo.OnPlayPressed = [held = Shared(&event), openScreen = std::move(promo.OnPlayPressed)] {
+        held->Onboarding().On(OnboardingTrigger::PromoPopupClick);
+        openScreen();
+    };
+}
+
+bool StagedUi::OpenGradientPromo(KitEvent& event, PopupRequest request, bool animated) {
+    constexpr EventPackageType Resources = EventPackageType::Resources;
+    const StagedResourcesData& resources = *StagedResourcesOf(event);
+    CommonPromoPopupWithGradientSettings promo;
+    FillPromo(event, promo, std::move(request));
+    promo.TimerSettings.reset();
+    if (resources.GradientHasContent()) {
+        promo.PopupContentTemplate = event.Load<Template>(Resources, resources.PromoWithGradientContentPath);
+    }
+    if (resources.GradientHasBackground()) {
+        promo.PopupBackgroundTemplate = event.Load<Template>(Resources, resources.PromoWithGradientBackgroundPath);
+    }
+
+    std::vector<std::string> missing =
+        MissingColors(event,
+                      {{"promopopup_gradient_top", "gradient_top", promo.GradientColorTop},
+                       {"promopopup_gradient_bottom", "gradient_bottom", promo.GradientColorBottom},
+                       {"promopopup_button_shadow", "button_shadow", promo.ButtonShadowColor}},
+                      false);
+    std::ranges::move(FillGradient(event, promo), std::back_inserter(missing));
+    if (!missing.empty()) {
+        ReportThemeFault(event, fmt::format("promo popup. has no values for: {}", fmt::join(missing, ",")));
+        promo.GradientColorTop = promo.GradientColorBottom = promo.ButtonShadowColor = Clear;
+        promo.GradientPoints = {};
+    }
+    return Open<CommonPromoPopupWithGradientVc>(event, std::move(promo), animated);
+}
+
+// ---- Colours ----
+
+std::shared_ptr<EventWinScreenData> StagedUi::GetWinScreenData(uint32_t eventId) {
+    const std::shared_ptr<KitEvent> event = Controller().FindKitEvent(eventId);
+    if (!event || !StagedResourcesOf(*event)) return nullptr;
+    auto colors = std::make_shared<EventWinScreenData>();
+    colors->ThemesAccess = ThemesOfEvent(event->Info().Id, eventId);
+    const bool isUsable = ReadHostColors(*event, {{"win_screen_gradient_top", "", colors->GradientTop},
+                                                  {"win_screen_gradient_center", "", colors->GradientCenter},
+                                                  {"win_screen_gradient_bottom", "", colors->GradientBottom},
+                                                  {"win_screen_overlay_top", "", colors->OverlayTop},
+                                                  {"win_screen_overlay_bottom", "", colors->OverlayBottom},
+                                                  {"win_screen_button", "", colors->ButtonFill},
+                                                  {"win_screen_shadow", "", colors->Shadow}});
+    return isUsable ? colors : nullptr;
+}
+
+bool StagedUi::ReadHostColors(KitEvent& event, std::initializer_list<NeededColor> colors) const {
+    const std::vector<std::string> missing = MissingColors(event, colors, true);
+    if (missing.empty() || !Rules().ReportsMissingColorsByKey) return true;
+    ReportThemeFault(event, fmt::format("{},", fmt::join(missing, ",")));
+    return false;
+}
+
+std::vector<std::string> StagedUi::MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
+                                                 bool byKey) const {
+    const auto themes = ThemesOfEvent(event.Info().Id, event.EventId());
+    std::vector<std::string> missing;
+    for (const NeededColor& needed : colors) {
+        const std::string key = Rules().ColorPrefix + needed.Key;
+        const std::optional<Color> color = themes->FindColor(key);
+        needed.Value = color.value_or(needed.Value);
+        if (!color) missing.push_back(byKey ? key : needed.Name);
+    }
+    return missing;
+}
+
+}  // namespace vellicor::events
