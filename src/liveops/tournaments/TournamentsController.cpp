@@ -66,7 +66,6 @@ void TournamentsController::CreateSubControllers() {
     StatsEventsController = make_shared<TournamentsStatsEventsController>(*this);
     TimeStampController = make_shared<tournaments::TimeStampController>();
     FontsProvider = make_shared<PlayerEntryFontsProvider>(*this);
-    FontsProvider = make_shared<PlayerEntryFontsProvider>(*this);
     MaintenanceController = make_shared<TournamentsMaintenanceController>(CommonData);
     ExtraScoresProvider = make_shared<SavedExtraScoresProvider>(*Data.LocalStorage, TimeStampController);
     UiWidgetsProvider = make_shared<TournamentsUiWidgetsProvider>(*this);

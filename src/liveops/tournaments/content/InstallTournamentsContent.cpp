@@ -9,6 +9,7 @@
 #include "liveops/tournaments/controls/TournamentsThemedColorList.h"
 #include "liveops/tournaments/leaderboards/LeaderboardPlayerEntryView.h"
 #include "liveops/tournaments/leaderboards/TournamentsLeaderboardsScreenView.h"
+#include "liveops/tournaments/leaderboards/TournamentsPodium.h"
 #include "liveops/tournaments/promo/TournamentsAvatarsPromotionPopup.h"
 #include "liveops/tournaments/promo/TournamentsChangeNicknamePopupVc.h"
 #include "liveops/tournaments/promo/TournamentsPromoPopup.h"
@@ -24,7 +25,7 @@ void InstallTournamentsContentClasses() {
     registry.Add<TournamentsLeaderboardsScreenView, TournamentsLeaderboardsModalScreenView, LeaderboardView>();
     registry.Add<LeaderboardPlayerEntryView, LeaderboardPlayerEntryChangeNicknameButton, PlayerAvatarViewDefault>();
     registry.Add<LeaderboardPlayerEntryGift, LeaderboardPlayerEntryGiftPopover, LoadingPicture>();
-    registry.Add<TournamentsFlyGiftAnimation, TournamentsFlyGiftAnimationItem>();
+    registry.Add<TournamentsFlyGiftAnimation, TournamentsFlyGiftAnimationItem, TournamentsPodium>();
 
     registry.Add<TournamentsAvatarsPromotionPopup, TournamentsChangeNicknamePopupVc>();
     registry.Add<TournamentsPromoPopup, TournamentsPromoPopupWithGradient, TournamentsPromoPopupContent>();

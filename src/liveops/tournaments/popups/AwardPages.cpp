@@ -18,7 +18,7 @@ void TournamentsAwardPageBaseView::Show(uint32_t awardId) {
 void TournamentsAwardPageBaseView::SetPicture(Picture picture) {
     _picture = std::move(picture);
     _award->SetSprite(_picture);
-    _loader->SetActive(!_picture);
+    if (_loader) _loader->SetActive(!_picture);
     for (const Ref<Node>& part : _whenLoaded) part->SetActive(_picture != nullptr);
 }
 

@@ -35,7 +35,7 @@ private:
     void Clear();
 
     Ref<Image> _award;
-    Ref<Node> _loader;
+    Ref<Node> _loader;                   // optional
     std::vector<Ref<Node>> _whenLoaded;  // the picture and its decoration
     Picture _picture;
     PictureCallback _release;

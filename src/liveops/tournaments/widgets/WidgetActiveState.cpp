@@ -33,7 +33,11 @@ void WidgetActiveStateMainContent::UpdateState(TournamentEvent& tournament, bool
         return Standing{tournament.GetPlayerRank(board), tournament.GetRankDelta(board)};
     };
 
-    hasTotal&& hasBest ? ShowTwoBoards(standingOn(0), standingOn(1)) : ShowOneBoard(!hasBest, standingOn(0), score);
+    if (hasTotal && hasBest) {
+        ShowTwoBoards(standingOn(0), standingOn(1));
+    } else {
+        ShowOneBoard(!hasBest, standingOn(0), score);
+    }
     if (!showMaintenanceLeaderboards) tournament.ResetRanksDelta();
 }
 
