@@ -1,6 +1,9 @@
 #include "liveops/tournaments/server/SavedExtraScoresProvider.h"
+#include "liveops/tournaments/server/SavedGamesProvider.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "liveops/tournaments/server/TournamentsMaintenanceController.h"
+#include "liveops/tournaments/server/TournamentsManagerData.h"
+#include "liveops/tournaments/server/TournamentsRequestManager.h"
 #include "tests/liveops/tournaments/TournamentsLogicTest.h"
 
 namespace vellicor::tournaments {
@@ -224,6 +227,36 @@ TEST_F(TournamentsClientTest, AGameIsCarriedByOneRequestAtATimeUntilItIsConfirme
     EXPECT_THAT(Asked().Scores(), ElementsAre(2)) << "its request was on its way when the game ended";
     Answer(Standings(25));
     EXPECT_EQ(Backend().GetLocalPlayedGamesCount(), 0);
+}
+
+TEST_F(TournamentsClientTest, ARequestThatNeverLeavesReleasesItsResults) {
+    BootInto(Standings(20));
+    Module->ExtraScoresProvider->SaveExtraScore(6, 3);
+    Server->IsDropping = true;
+    Win(3);
+    Server->IsDropping = false;
+    Refresh();
+    EXPECT_THAT(Asked().Scores(), ElementsAre(3));
+    EXPECT_EQ(Asked().Body().ExtraScores.size(), 1u);
+}
+
+// A log-out aborts the request of the user's manager, and the next log-in creates a new one.
+TEST_F(TournamentsClientTest, AnAbortedRequestReleasesItsResults) {
+    BootInto(Standings(20));
+    const auto backend = std::make_shared<BackendControllerBase>(*Module);
+    const auto games = std::make_shared<SavedGamesProvider>(*Host.LocalStorage, Module->TimeStampController,
+                                                            Module->MaintenanceController);
+    TournamentsManagerData data(*Host.LocalStorage);
+    games->SavePassedLevel(3, "ann");
+    Module->ExtraScoresProvider->SaveExtraScore(6, 3);
+    for (int logIn = 0; logIn < 2; ++logIn) {
+        const auto manager = std::make_shared<TournamentsRequestManager>(*Module, "ann", *backend, data, *games);
+        manager->SendRequestToServer(RequestReason::session);
+        EXPECT_THAT(Asked().Scores(), ElementsAre(3));
+        EXPECT_EQ(Asked().Body().ExtraScores.size(), 1u);
+        manager->Abort();
+        EXPECT_THAT(Server->Open, IsEmpty());
+    }
 }
 
 TEST_F(TournamentsClientTest, TimesAreMovedToTheServersClockExactlyOnce) {

@@ -3,12 +3,16 @@
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "desktop/Launch.h"
+#include "engine/Scenes.h"
+#include "engine/ui/Button.h"
 #include "levels/flow/GamePlayController.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/awards/AchievementsWrapper.h"
 #include "liveops/adapters/tournaments/TournamentsWrapper.h"
 #include "liveops/awards/AwardsManager.h"
 #include "liveops/awards/records/AwardsDataManager.h"
+#include "liveops/tournaments/leaderboards/TournamentsLeaderboardsScreenView.h"
+#include "liveops/tournaments/model/TournamentsAwardsController.h"
 #include "liveops/tournaments/model/TournamentsEventController.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
 #include "liveops/tournaments/server/TournamentsMaintenanceController.h"
@@ -259,6 +263,78 @@ TEST_F(TournamentsInGameTest, LeavingALevelThatBeganOnTheLeaderboardsLeadsBackTo
         Player->Frames(5);
     });
     EXPECT_EQ(app::ScreenManager::ActualScreenId(), "gallery_screen") << "the tournament has ended meanwhile";
+}
+
+TEST_F(TournamentsInGameTest, ThePodiumHoldsThisTournamentsTrophiesAndCoversTheGallerysSparkles) {
+    Begin({.Scenario = "tournament-calibrated"});
+    Player->WaitForScreen("gallery_screen");
+    Wrapper().OpenLeaderboard();
+    Player->WaitFor("Podium/Gold/Trophy");
+    Player->Seconds(1);
+    const std::vector<TrophyInfo>& trophies = Current().AvailableTrophies.at(LeaderboardType::total_score);
+    for (const auto& [place, step] : {std::pair(0, "Gold"), {1, "Silver"}, {2, "Bronze"}}) {
+        std::shared_ptr<Sprite> prize;
+        Module().AwardsController->LoadMedalSprite(trophies.at(place).AwardResourceId,
+                                                   awards::AwardResourceType::Thumbnail,
+                                                   [&](const auto& sprite) { prize = sprite; });
+        Player->WaitUntil("the trophy", [&] { return prize != nullptr; });
+        EXPECT_EQ(Player->Find("Podium")->Find(step)->Find("Trophy")->Get<Image>()->GetSprite(), prize) << step;
+    }
+
+    const int paper = Player->Find("Page/Paper")->Get<Image>()->Depth();
+    int sparkles = 0;
+    for (const Particles* each : App().GetScenes().FindAll<Particles>()) {
+        if (each->GetNode()->Name() != "Sparkles" || each->Depth() < 0) continue;
+        ++sparkles;
+        EXPECT_LT(each->Depth(), paper);
+    }
+    EXPECT_GT(sparkles, 0);
+}
+
+TEST_F(TournamentsInGameTest, NextIsClearOfTheCardAndAnswersAsSoonAsTheLeaderboardsHaveGone) {
+    for (const char* device : {"phone", "tablet-landscape"}) {
+        SCOPED_TRACE(device);
+        Begin({.Scenario = "tournament-calibrated", .Device = device});
+        Player->WaitForScreen("gallery_screen");
+        PlayNextLevel();
+        Player->TapOnceStill("Continue");
+        Player->Seconds(5);
+        const Area next = Player->Bounds(Player->Find("Next")->GetInParents<Button>()->GetNode());
+        EXPECT_GT(Player->Bounds(Player->Find("TournamentCard")).Min().y - next.Max().y, next.height / 5);
+
+        Player->TapOnceStill("Header/Button");
+        Player->Seconds(4);
+        Player->Tap("Header/Back");
+        Player->WaitUntil("the end of the transition", [&] { return !Player->TryFind("Page"); });
+        Player->Tap("Next");
+        Player->WaitForScreen("gallery_screen");
+    }
+}
+
+TEST_F(TournamentsInGameTest, ATurnedTabletKeepsTheOpenTabAndItsRows) {
+    Begin({.Scenario = "tournament-calibrated", .Device = "tablet"});
+    Player->WaitForScreen("gallery_screen");
+    Wrapper().OpenLeaderboard();
+    Player->Seconds(3);
+    Player->Tap("Best picture");
+    Player->Frames(2);
+    Player->Turn();
+    Player->Frames(2);
+    EXPECT_LT(Player->ScreenSize().x, Player->ScreenSize().y) << "the screen holds still while the list scrolls";
+
+    Player->Seconds(3);
+    const LeaderboardView& list = *App().GetScenes().Find<TournamentsLeaderboardsScreenView>()->TryGetLeaderboardView();
+    const int topRow = list.Rows().front()->DataIndex();
+    for (const bool isLandscape : {true, false}) {
+        Player->Turn();
+        Player->Seconds(1);
+        ASSERT_EQ(Player->ScreenSize().x > Player->ScreenSize().y, isLandscape);
+        EXPECT_EQ(list.Rows().front()->DataIndex(), topRow);
+        const Area page = Player->Bounds(Player->Find("Column/Pager"));
+        const Area lastRow = Player->Bounds(list.Rows().back()->GetNode());
+        EXPECT_NEAR(lastRow.Center().x, page.Center().x, 1);
+        EXPECT_NEAR(lastRow.Min().y, page.Min().y, lastRow.height) << "the rows fill the page";
+    }
 }
 
 }  // namespace

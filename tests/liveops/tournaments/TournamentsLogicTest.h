@@ -51,6 +51,7 @@ protected:
     struct ScriptedServer : Object, net::IWebRequestProvider {
         Handle Send(RequestType, const std::string& url, const net::WebRequestOptions& options,
                     Callback callback) override {
+            if (IsDropping) return std::nullopt;
             if (!IsRefusing)
                 return net::WebRequestHandle{Open.emplace_back(OpenRequest{++LastId, url, options, callback}).Id};
             callback({.Error = "Incorrect Headers"});
@@ -63,7 +64,8 @@ protected:
 
         std::deque<OpenRequest> Open;
         int64_t LastId = 0;
-        bool IsRefusing = false;
+        bool IsRefusing = false;  // it fails a request inside the call
+        bool IsDropping = false;  // it neither sends a request nor calls back
     };
 
     struct Levels : ITournamentsAppStateSender {
