@@ -11,6 +11,7 @@
 #include "host/modules/AdsModule.h"
 #include "host/modules/ConsentModule.h"
 #include "host/modules/ContentModules.h"
+#include "host/modules/DebugModules.h"
 #include "host/modules/GamesModule.h"
 #include "host/modules/HelpDeskModule.h"
 #include "host/modules/LifecycleModule.h"
@@ -79,6 +80,10 @@ DesktopHost::DesktopHost() {
     add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
     _classes[platform::IGamesClient::NativeClass] = std::make_shared<GamesModule>(_device);
     _classes[App().Options().PackageId + ".Notifications"] = std::make_shared<NotificationsModule>(_device);
+    _classes[AppUtilsModule::ClassName] = std::make_shared<AppUtilsModule>(_device);
+    _classes[CpuUtilsModule::ClassName] = std::make_shared<CpuUtilsModule>();
+    _classes[RamUtilsModule::ClassName] = std::make_shared<RamUtilsModule>();
+    _classes[CrashlyticsUtilsModule::ClassName] = std::make_shared<CrashlyticsUtilsModule>(_device);
     _classes[RateUsHelper::ClassName] = std::make_shared<RateUsHelper>();
     _classes[App().Options().PackageId + ".MemoryUtils"] = std::make_shared<MemoryModule>();
     _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();

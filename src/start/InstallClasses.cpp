@@ -38,6 +38,7 @@ void InstallClasses() {
     app::InstallAdsClasses();
     app::InstallRateUsClasses();
     daily::InstallDailyChallengeUiClasses();
+    devtools::InstallDevToolsClasses();
     economy::InstallEconomyClasses();
     events::InstallEventUiClasses();
     events::InstallKitUiClasses();

@@ -8,6 +8,7 @@
 #include "app/rate_us/InstallRateUs.h"
 #include "app/sound/InstallSound.h"
 #include "app/store/StoreController.h"
+#include "devtools/InstallDevTools.h"
 #include "economy/InstallEconomy.h"
 #include "game/analytics/InstallAnalytics.h"
 #include "game/board/InstallBoard.h"

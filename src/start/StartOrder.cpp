@@ -5,13 +5,6 @@
 
 namespace vellicor::start {
 
-namespace {
-
-// Keeps the place of a row in the order until its feature exists.
-void NotBuiltYet(core::ContextBase&) {}
-
-}  // namespace
-
 const std::vector<StartRow>& StartOrder() {
     static const std::vector<StartRow> order = {
         // clang-format off
@@ -46,7 +39,7 @@ const std::vector<StartRow>& StartOrder() {
         {2, "reminders",                                retention::InstallNotifications},
         {2, "deep links",                               adapters::InstallDeeplinks},
         {2, "links on focus",                           FollowFocus},
-        {2, "debug menu",                               NotBuiltYet},
+        {2, "debug menu",                               devtools::InstallDebugMenu},
         {2, "network",                                  net::InstallNetwork},
         {2, "internet state",                           net::InstallInternetState},
         {2, "date and status bar",                      InstallDateAndStatusBar},

@@ -13,9 +13,11 @@ public:
     static void Describe(auto& fields) {
         fields.template Class<ProjectSettings, Asset>();
         fields("appIcon", &ProjectSettings::AppIcon);
+        fields("reportAddress", &ProjectSettings::ReportAddress);
     }
 
     std::shared_ptr<Sprite> AppIcon;
+    std::string ReportAddress;  // where the debug menu mails its reports, until the tester chooses another
 };
 
 }  // namespace vellicor::app

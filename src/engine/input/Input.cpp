@@ -9,6 +9,7 @@
 #include "engine/Rectangle.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphic.h"
+#include "engine/input/BackKeyFilter.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/HitTest.h"
 #include "engine/input/PointerRouter.h"
@@ -189,7 +190,9 @@ void Input::HandleKey(const WindowEvent& event) {
         Contain([&] { _textReceiver->OnKey(event.Key, event.Modifiers); });
         if (isBack) return;  // has closed the keyboard, and nothing else
     }
-    if (!event.Repeated) _keysWentDown.push_back(event.Key);
+    if (event.Repeated) return;
+    if (const auto& tryTake = App().Shared<BackKeyFilter>().TryTake; isBack && tryTake && tryTake()) return;
+    _keysWentDown.push_back(event.Key);
 }
 
 bool Input::WentDown(int key) const {

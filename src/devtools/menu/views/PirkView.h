@@ -42,12 +42,12 @@ public:
     Node* TryGetAndRemoveCachedView(const IPirkItem* item);  // may return null
     void RemoveCachedView(const IPirkItem* item);
 
-    void OnUpdate() override;
     void OnResized() override { FitSafeArea(); }
 
 private:
     void FitSafeArea();
     void LoadData();
+    bool TakeBackKey();
     PirkViewBase* FindPirkViewByType(const ClassInfo& kind) const;
     void OnItemAdded(IPirkItemCommon* item);
     void OnItemRemoved(IPirkItemCommon* item);

@@ -33,6 +33,20 @@ public:
     HorizontalLayout* LayoutGroup() const { return Get<HorizontalLayout>(); }
 };
 
+// The open list of a drop-down. It stands in the middle of the screen, where all of it can be reached.
+class PirkDropdownList : public Component {
+public:
+    static void Describe(auto& fields) {
+        fields.template Class<PirkDropdownList, Component>();
+        fields("content", &PirkDropdownList::_content);
+    }
+
+    void OnEnabled() override;
+
+private:
+    Ref<Node> _content;
+};
+
 // Keeps a layout from making the text on its node narrower than one line needs. The node also has a LayoutElement.
 class TrimWidth : public Component {
 public:

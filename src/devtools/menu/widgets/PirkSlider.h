@@ -15,7 +15,7 @@ public:
     void OnPointerUp(PointerEvent&) override { OnEndEditing(); }
 };
 
-// A row with a label above a slider.
+// A row with a label and a slider.
 class PirkSlider : public Component {
 public:
     static void Describe(auto& fields) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
 
 namespace vellicor::devtools {
@@ -31,7 +30,7 @@ public:
     static void Describe(auto& fields) {
         fields.template Class<PirkSplitable, Component>();
         fields("image", &PirkSplitable::_image);
-        fields("shortLine", &PirkSplitable::_shortLineTemplate);
+        fields("shortLine", &PirkSplitable::_shortLine);
         fields("single", &PirkSplitable::_single);
         fields("top", &PirkSplitable::_top);
         fields("middle", &PirkSplitable::_middle);
@@ -40,23 +39,21 @@ public:
     // Appends a copy of the row to the parent, and joins it to the parent's last child if that is a row too.
     static Node* AppendRow(const Node& row, Node* parent);
 
-    void Split(Node* parent);  // a row will follow this one: adds the line to the parent
+    void Split();  // another row follows this one
     void SetSplited(bool followsRow);
-    SplitableSpriteType SpriteType() const;
+    SplitableSpriteType SpriteType() const { return _type; }
     void SetSprite(SplitableSpriteType type);
     void SetImageType(bool isSimple);
-    void Copy(const PirkSplitable& other);  // takes its look
-
-    void OnEnabled() override;
-    void OnDisabled() override;
-    void OnDestroyed() override;
+    void Copy(const PirkSplitable& other) { SetSprite(other._type); }
 
 private:
     Ref<FlipImageY> _image;
-    std::shared_ptr<Template> _shortLineTemplate;
+    Ref<Node> _shortLine;  // along the lower edge
     std::shared_ptr<Sprite> _single, _top, _middle;
     bool _isSplited = false;
-    Ref<Node> _shortLine;
+    SplitableSpriteType _type = SplitableSpriteType::Single;
 };
+
+void DestroyRows(Node& parent);
 
 }  // namespace vellicor::devtools

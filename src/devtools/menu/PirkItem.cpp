@@ -1,0 +1,16 @@
+#include "devtools/menu/PirkItem.h"
+
+#include "engine/Log.h"
+
+namespace vellicor::devtools {
+
+std::string PirkItemExtensions::TypeName(const IPirkItem& page) {
+    const std::string name = Demangled(typeid(page).name());
+    return name.substr(name.rfind(':') + 1);
+}
+
+std::string PirkItemExtensions::FullName(const IPirkItem* page) {
+    return page ? TypeName(*page) + '~' + page->GetItemName() : std::string();
+}
+
+}  // namespace vellicor::devtools
