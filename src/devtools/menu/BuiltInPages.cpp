@@ -3,7 +3,6 @@
 namespace vellicor::devtools {
 
 // The order is Info, General, Logs, Reflections, AbTests.
-void AddBuiltInPages() {
-}
+void AddBuiltInPages() {}
 
 }  // namespace vellicor::devtools

@@ -355,7 +355,8 @@ std::string PirkController::AddGeneralInfo(const std::string& message) {
     const ApplicationOptions& options = App().Options();
     const std::vector<std::string>& languages = App().Device().Languages;
     return fmt::format(
-        "Bundle: {}\nVersion:{}\nInstall Mode:DeveloperBuild\nInternet: {}\nSystem Language: {}\nEngine: {}\n\nData: {}",
+        "Bundle: {}\nVersion:{}\nInstall Mode:DeveloperBuild\nInternet: {}\nSystem Language: {}\nEngine: {}\n\nData: "
+        "{}",
         options.PackageId, options.Version, ReachabilityName(), languages.empty() ? "Unknown" : languages.front(),
         ApplicationOptions::BuildVersion(), message);
 }

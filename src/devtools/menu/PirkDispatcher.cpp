@@ -50,8 +50,9 @@ void PirkDispatcher::RemoveSetter(const std::string& key) {
 }
 
 void PirkDispatcher::AddGetter(const std::string& key, std::shared_ptr<IPirkDataGetter> getter) {
-    getter->SetCallback(
-        [](const std::string& changed, const std::any& data, bool original) { ChannelOf(changed).Listeners(data, original); });
+    getter->SetCallback([](const std::string& changed, const std::any& data, bool original) {
+        ChannelOf(changed).Listeners(data, original);
+    });
     ChannelOf(key).Getter = std::move(getter);
 }
 

@@ -16,7 +16,8 @@ std::shared_ptr<IPirkItem> FindPageNamed(const PirkController::Items& pages, con
 }
 
 std::shared_ptr<IPirkItem> FindPageOfType(const PirkController::Items& pages, std::string_view type) {
-    const auto found = std::ranges::find(pages, type, [](const auto& page) { return PirkItemExtensions::TypeName(*page); });
+    const auto found =
+        std::ranges::find(pages, type, [](const auto& page) { return PirkItemExtensions::TypeName(*page); });
     return found == pages.end() ? nullptr : *found;
 }
 

@@ -63,7 +63,8 @@ void PirkViewMainBase::OnRefresh() {
 
 void PirkViewMainBase::InitializeTab(PirkViewItem& tab, const std::shared_ptr<IPirkItem>& page) {
     tab.Initialize(page, _content.Get(), WhileAlive(this, &PirkViewMainBase::SetCurrent),
-                   WhileAlive(this, &PirkViewMainBase::PopOut), PirkView::BadgeHandler().GetBadges(page.get()), &Host());
+                   WhileAlive(this, &PirkViewMainBase::PopOut), PirkView::BadgeHandler().GetBadges(page.get()),
+                   &Host());
 }
 
 void PirkViewMainBase::ForgetCurrent() {
@@ -78,7 +79,7 @@ void PirkViewMainBase::OnItemsChanged() {
 void PirkViewMainBase::OnItemCountChanged(IPirkBadgeProvider* provider, int count) {
     for (const Ref<PirkViewItem>& tab : Tabs()) {
         if (dynamic_cast<IPirkBadgeProvider*>(tab->Page()) != provider) continue;
-        tab == _current && count != 0 ? PirkView::BadgeHandler().SetRead(tab->Page()) : tab->SetBadges(count);
+        tab == _current&& count != 0 ? PirkView::BadgeHandler().SetRead(tab->Page()) : tab->SetBadges(count);
     }
 }
 

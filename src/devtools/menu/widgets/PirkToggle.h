@@ -16,7 +16,7 @@ public:
     }
 
     bool IsOn() const { return _isOn; }
-    void SetOn(bool isOn);                            // raises IsOnChanged if the state changes
+    void SetOn(bool isOn);                             // raises IsOnChanged if the state changes
     virtual void SetIsOn(bool isOn) { _isOn = isOn; }  // only stores and shows the state
     virtual void SetInteractable(bool interactable);
 
