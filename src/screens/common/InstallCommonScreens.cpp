@@ -14,7 +14,6 @@
 #include "screens/common/FadedPaper.h"
 #include "screens/common/FadingButton.h"
 #include "screens/common/GlowRays.h"
-#include "screens/common/InAppOfferLoading.h"
 #include "screens/common/ItemPressAnimation.h"
 #include "screens/common/JexoButton.h"
 #include "screens/common/JexoRaycastButton.h"
@@ -42,7 +41,7 @@ void InstallCommonScreenClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<JexoButton, JexoRaycastButton, JexoToggle, SettingsToggle, FadingButton, FadeAnimation>();
     registry.Add<ParticlesAnimation, ParticleAnimationSettings, CollectionsConfettiStars>();
-    registry.Add<SplashWindowView, TodayDate, InAppOfferLoading, PixelPerfectParentFitter>();
+    registry.Add<SplashWindowView, TodayDate, PixelPerfectParentFitter>();
     registry.Add<LocalizedTextLayoutElement, ResolutionDependedLayoutElement, ResolutionDependedObject,
                  ContentWidthFitter>();
     registry

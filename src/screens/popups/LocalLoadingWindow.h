@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "screens/common/InAppOfferLoading.h"
+#include "ui/controls/InAppOfferLoading.h"
 #include "ui/windows/core/AbstractWindowController.h"
 
 namespace vellicor::screens {
@@ -29,7 +29,7 @@ protected:
     void OnUnsubscribe() override {}
 
 private:
-    Ref<InAppOfferLoading> _loader;
+    Ref<ui::InAppOfferLoading> _loader;
     Action _onShown;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "ui/controls/Countdown.h"
 #include "ui/controls/FillBar.h"
+#include "ui/controls/InAppOfferLoading.h"
 #include "ui/controls/JexoBadge.h"
 #include "ui/controls/JexoBoosterButton.h"
 #include "ui/controls/JexoToggleButton.h"
@@ -38,7 +39,7 @@ void InstallControlClasses() {
     registry.Add<ScreenCover, NestedSorting, JexoTweenSequence, JexoEmojiAnimation, JexoEmojiElementBase>();
     registry.Add<SegmentedControlsV2, SegmentedControlsV2Item, SegmentedControlsV2Badge>();
     registry.Add<SegmentedControls, SegmentedControlsItem, ColorProviderGraphic>();
-    registry.Add<PopupFadeAnimation>();
+    registry.Add<PopupFadeAnimation, InAppOfferLoading>();
     registry.Add<ColorLine, ColorPoint, Tetrahedron>();
 
     registry.Add<ThemedGradient, UIGradientImageEffect, UIRadialGradient>();

@@ -5,7 +5,7 @@
 #include "economy/ui/cards/HintShopSingleItemView.h"
 #include "economy/ui/cards/PackShopItemViews.h"
 #include "economy/ui/header/StoreCurrencyHeader.h"
-#include "screens/common/InAppOfferLoading.h"
+#include "ui/controls/InAppOfferLoading.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
 namespace vellicor::economy {
@@ -76,7 +76,7 @@ private:
     Ref<CanvasGroup> _closeButtonCanvasGroup, _backgroundCanvasGroup;
     Ref<Rectangle> _closeButtonContainer;  // may be missing
     Ref<Node> _closeButtonGroup;           // may be missing
-    Ref<screens::InAppOfferLoading> _purchaseAwaiter;
+    Ref<ui::InAppOfferLoading> _purchaseAwaiter;
     Ref<Canvas> _storeCanvas, _awaiterCanvas;
 
     std::vector<Ref<HintShopItemView>> _hintItems;

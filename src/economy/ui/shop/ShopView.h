@@ -6,9 +6,9 @@
 #include "economy/ui/shop/ShopSettings.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/ScrollView.h"
-#include "screens/common/InAppOfferLoading.h"
 #include "screens/main/LibraryFadeAnimation.h"
 #include "screens/main/tabs/TabBar.h"
+#include "ui/controls/InAppOfferLoading.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
 namespace vellicor::economy {
@@ -79,7 +79,7 @@ private:
     std::shared_ptr<Template> _bundlePrefab, _skipitPrefab, _coinsPrefab;
     std::shared_ptr<Template> _bundleNoFocusPrefab;  // may be missing
     std::vector<Ref<Node>> _skipitObjects;
-    Ref<screens::InAppOfferLoading> _purchaseAwaiter;
+    Ref<ui::InAppOfferLoading> _purchaseAwaiter;
     Ref<screens::LibraryFadeAnimation> _fadeAnimation;
     Ref<Canvas> _storeCanvas, _awaiterCanvas, _navBarCanvas, _fadeCanvas;
     Ref<screens::TabBar> _tabBar;

@@ -5,9 +5,9 @@
 #include "economy/ui/header/StoreCurrencyHeader.h"
 #include "economy/ui/parts/ShopBooster.h"
 #include "engine/ui/LayoutElement.h"
-#include "screens/common/InAppOfferLoading.h"
 #include "screens/common/JexoButton.h"
 #include "ui/controls/Countdown.h"
+#include "ui/controls/InAppOfferLoading.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -62,7 +62,7 @@ private:
     Ref<Text> _coinsText, _moreBadgeText;
     Ref<Node> _moreBadge, _contentParent;
     Ref<PriceButtonAutomatic> _priceButton;
-    Ref<screens::InAppOfferLoading> _loader;
+    Ref<ui::InAppOfferLoading> _loader;
     Ref<StoreCurrencyHeader> _header;
     HeaderClaim _claim;
 };

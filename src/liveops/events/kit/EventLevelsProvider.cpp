@@ -20,7 +20,9 @@ storage::Bytes EventLevelsProvider::GetBytesFromLevelPack(uint32_t eventId, uint
 }
 
 void EventLevelsProvider::EventLevelStarted(const EventPlayRequest& request) {
-    if (const auto event = _controller.FindKitEvent(request.EventId)) event->OnEventLevelStarted(request);
+    const auto event = _controller.FindKitEvent(request.EventId);
+    if (!event) return _controller.OnLevelWithoutEvent("EventLevelStarted", request.EventId);
+    event->OnEventLevelStarted(request);
 }
 
 void EventLevelsProvider::EventLevelProgressChanged(const EventPlayRequest& request, float progress) {
@@ -28,7 +30,9 @@ void EventLevelsProvider::EventLevelProgressChanged(const EventPlayRequest& requ
 }
 
 void EventLevelsProvider::EventLevelCompleted(const EventPlayRequest& request, const EventLevelResult& result) {
-    if (const auto event = _controller.FindKitEvent(request.EventId)) event->OnEventLevelCompleted(request, result);
+    const auto event = _controller.FindKitEvent(request.EventId);
+    if (!event) return _controller.OnLevelWithoutEvent("EventLevelCompleted", request.EventId);
+    event->OnEventLevelCompleted(request, result);
 }
 
 void EventLevelsProvider::EventLevelLose(const EventPlayRequest& request, const EventLevelResult& result) {

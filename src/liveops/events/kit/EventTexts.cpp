@@ -37,11 +37,11 @@ void EventTexts::Unregister() {
 std::string EventTexts::Get(const std::string& key, TextOptions options) const {
     const auto swap = options.Swap ? _swaps.find(key) : _swaps.end();
     return Localization().GetTranslation(swap == _swaps.end() ? key : swap->second, _event.Info().Id, _event.EventId(),
-                                         options.Fix, options.General);
+                                         options.Fix, options.General || _event.Info().Texts.AllFallBack);
 }
 
 std::string EventTexts::Own(const std::string& name, TextOptions options) const {
-    return Get(_event.Info().Texts.Prefix + name, options);
+    return Get(name.starts_with('/') ? name.substr(1) : _event.Info().Texts.Prefix + name, options);
 }
 
 std::string EventTexts::Amount(int64_t amount, bool withPlus) const {

@@ -55,7 +55,8 @@ public:
     void Unregister();
 
     std::string Get(const std::string& key, TextOptions options = {}) const;
-    // The same for a key that follows the type's prefix: "title" stands for "um_sort_title".
+    // The same for a key that follows the type's prefix: "title" stands for "um_sort_title". Like a path, a name that
+    // begins with a slash is complete: "/common_ok".
     std::string Own(const std::string& name, TextOptions options = {}) const;
     std::string Amount(int64_t amount, bool withPlus = false) const;  // as a counter shows it: "+1.5K"
 

@@ -56,6 +56,8 @@ struct TextRules {
     bool PartsByPackage = false;  // each package's texts are a part under its name, all of the same priority
     bool ReportsFailure = false;  // to register them
     std::string LockedWidgetMask = "widget_levels_mask";
+    bool AllFallBack = false;     // the game's own text stands in for any missing one
+    std::string TimerPrefix;      // of a countdown's unit words; if it is empty, the type's prefix and "timer_"
 };
 
 // How the ids of an event's sounds are told from those of other events. Unmarked sounds are the game's own.

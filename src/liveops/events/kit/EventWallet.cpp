@@ -56,6 +56,12 @@ void EventWallet::Earn(float baseValue, const IncomeLevelData* level, int mode) 
     }
 }
 
+void EventWallet::EarnFlat(uint32_t value, const IncomeSource& source) {
+    _lastIncome = value;
+    _lastModifierResult.reset();
+    Add(value, source);
+}
+
 void EventWallet::Estimate(float baseValue, const IncomeLevelData* level) {
     _lastPreLoseIncome = IncomeOf(baseValue, level);
 }

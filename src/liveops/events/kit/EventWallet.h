@@ -45,7 +45,9 @@ public:
 
     // Credits and saves what a finished level of the main game is worth.
     void Earn(float baseValue, const IncomeLevelData* level, int mode);
-    // Works out the same for a level that is about to be lost, and credits nothing.
+    // The same for an amount that neither the level nor a modifier changes.
+    void EarnFlat(uint32_t value, const IncomeSource& source);
+    // Works out what Earn would give for a level that is about to be lost, and credits nothing.
     void Estimate(float baseValue, const IncomeLevelData* level);
     uint32_t LastIncome() const { return _lastIncome; }
     uint32_t LastPreLoseIncome() const { return _lastPreLoseIncome; }

@@ -61,6 +61,8 @@ public:
     uint32_t GetFinishedEventsCount(EventFinishFilter filter) const;
     // Hands a level whose mode counts to each event that accepts it.
     virtual void OnMainLevel(const MainLevel& level);
+    // The game has reported the start or the win of a level whose event is gone.
+    virtual void OnLevelWithoutEvent(const std::string& report, uint32_t eventId) {}
 
     std::string EventTypeName() const final { return _info.Name; }
     uint32_t EventTypeId() const final { return _info.Id; }

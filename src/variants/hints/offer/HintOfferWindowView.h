@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "net/http/InternetStateProvider.h"
-#include "screens/common/InAppOfferLoading.h"
 #include "screens/common/JexoButton.h"
+#include "ui/controls/InAppOfferLoading.h"
 #include "ui/windows/core/AbstractWindowView.h"
 #include "ui/windows/popups/JexoPopupAnimation.h"
 #include "variants/hints/offer/AddHintsAnimation.h"
@@ -64,7 +64,7 @@ private:
     Ref<CanvasGroup> _content;
     Ref<ui::JexoPopupAnimation> _popupAnimation;
     Ref<AddHintsAnimation> _addHintsAnimation;
-    Ref<screens::InAppOfferLoading> _loading;
+    Ref<ui::InAppOfferLoading> _loading;
 
     HintOfferWindowSettings _settings;
     std::vector<Ref<HintOffer>> _usedTiles;

@@ -6,7 +6,8 @@
 namespace vellicor::events {
 
 TimerKeys TimerKeysOf(const KitEvent& event) {
-    return ui::CountdownFormatter::KeysOf(event.Info().Texts.Prefix + "timer_");
+    const TextRules& texts = event.Info().Texts;
+    return ui::CountdownFormatter::KeysOf(texts.TimerPrefix.empty() ? texts.Prefix + "timer_" : texts.TimerPrefix);
 }
 
 void EventCountdown::OnShow(KitEvent& event) {

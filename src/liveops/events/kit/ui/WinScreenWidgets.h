@@ -28,6 +28,8 @@ public:
     WidgetWallets GetWalletsList(int gameMode) override;  // offers each income only once
 
 protected:
+    using WidgetType = ui::cards::WidgetSelectionHelper::WidgetType;
+
     // ---- Hooks ----
 
     virtual void ReportShow(KitEvent& event, const WidgetReport& report) = 0;
@@ -42,25 +44,26 @@ protected:
     virtual ui::cards::JexoWidgetContentDataPair ProgressCard(KitEvent& event);  // no template, no card
     virtual void OnCardButton(KitEvent& event, const WidgetReport& report);      // clicks, reports, and calls OnTap
     virtual void OnTap(KitEvent& event);  // opens the event's screen, or else the start screen
+    // A type may change what these two return, which can be null.
+    virtual std::shared_ptr<ui::cards::JexoWidgetDataPair> MakeCard(KitEvent& event, WidgetType type);
+    virtual std::shared_ptr<ui::cards::JexoWalletDataPair> MakeWallet(KitEvent& event,
+                                                                      const ui::cards::JexoWidgetSetup& setup);
 
     static bool IsInPlay(const KitEvent& event);
 
     EventTypeUi& _screens;
 
 private:
-    using WidgetType = ui::cards::WidgetSelectionHelper::WidgetType;
     using PromoType = ui::cards::JexoPromoWidgetType;
 
     const ui::cards::JexoWidgetSetup* SetupOf(const KitEvent& event, EventUiRules::WidgetRules::Setup rule) const;
     PromoType LockOf(const KitEvent& event) const;
     bool WantsLockedCard(const KitEvent& event) const;
 
-    std::shared_ptr<ui::cards::JexoWidgetDataPair> MakeCard(KitEvent& event, WidgetType type);
     ui::cards::JexoWidgetContentDataPair ContentOf(KitEvent& event, WidgetType type);
     std::shared_ptr<ui::cards::JexoPromoWidgetContentData> PromoContent(KitEvent& event) const;
     std::shared_ptr<ui::cards::JexoPromoWidgetLockedStateContentData> LockedStateData(KitEvent& event) const;
 
-    std::shared_ptr<ui::cards::JexoWalletDataPair> MakeWallet(KitEvent& event, const ui::cards::JexoWidgetSetup& setup);
     std::shared_ptr<ui::cards::JexoWalletAnalyticsData> WalletAnalytics(KitEvent& event);
 
     WidgetSetups _setups;

@@ -3,7 +3,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/tween/Sequence.h"
 
-namespace vellicor::screens {
+namespace vellicor::ui {
 
 // Dims a screen and shows a spinner while the game waits for an answer from outside (the template "ui/offer-loading").
 class InAppOfferLoading : public Component {
@@ -28,4 +28,4 @@ private:
     Sequence::Pointer _animation;
 };
 
-}  // namespace vellicor::screens
+}  // namespace vellicor::ui

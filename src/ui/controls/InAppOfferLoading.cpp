@@ -1,6 +1,6 @@
-#include "screens/common/InAppOfferLoading.h"
+#include "ui/controls/InAppOfferLoading.h"
 
-namespace vellicor::screens {
+namespace vellicor::ui {
 
 namespace {
 constexpr float OverlayFadeSeconds = 0.2f, OverlayDimAlpha = 0.6f;
@@ -35,4 +35,4 @@ void InAppOfferLoading::HideLoading(Action onComplete) {
                      });
 }
 
-}  // namespace vellicor::screens
+}  // namespace vellicor::ui
