@@ -102,6 +102,7 @@ Scenario Scenario::Undisturbed() {
     scenario.Configuration["events_postcards_leaderboards_enabled"] = 0;
     scenario.Configuration["events_teamgoal_enabled"] = 0;
     scenario.Configuration["events_watersort_enabled"] = 0;
+    scenario.Configuration["world_map_module"]["enabled"] = 0;
     scenario.Configuration["tournaments_enabled"] = 0;
     scenario.Configuration["tdg_silent"] = true;
     scenario.Configuration["special_levels"] = JsonValue::Parse(R"({"levels_availability": 0})");

@@ -161,7 +161,7 @@ public:
     bool CanShowOpenGameInFocusModePopup() const;
     bool NeedToShowFocusModeUnlockedPopup() const;
     void OpenFocusModeGamePopup(std::shared_ptr<levels::LevelModel> level, const std::string& title,
-                                Action onPlayClick);
+                                Action onPlayClick, Action onCloseClick);
     screens::ModulesPopupResult OpenFocusModeUnlockedPopup(ui::IWindowsManager& windowsManager, Action onClosed);
     void OnTryFocusModeClick(ui::IWindowsManager& windowsManager);
     void StartNextGameFromFocusModePopup();

@@ -72,6 +72,7 @@ void InstallClasses() {
     postcard::InstallPostcardClasses();
     postcardleaderboards::InstallPostcardsLeaderboardsClasses();
     watersort::InstallWaterSortClasses();
+    worldmap::InstallWorldMapClasses();
 }
 
 }  // namespace vellicor::start

@@ -37,6 +37,7 @@
 #include "liveops/events/bookstory/InstallBookStory.h"
 #include "liveops/events/preparation/InstallPreparation.h"
 #include "liveops/events/watersort/InstallWaterSort.h"
+#include "liveops/events/worldmap/InstallWorldMap.h"
 #include "liveops/leaderboards/InstallLeaderboards.h"
 #include "net/InstallNet.h"
 #include "platform/InstallPlatform.h"

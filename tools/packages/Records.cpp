@@ -11,6 +11,7 @@
 #include "liveops/events/teamgoal/records/TeamGoalValidationHelper.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
 #include "liveops/events/watersort/records/WaterSortValidationHelper.h"
+#include "liveops/events/worldmap/records/WorldMapBalanceData.h"
 #include "liveops/goals/records/TodaysGoalsContentRecords.h"
 #include "presentation/localization/marlo/MarloRecords.h"
 #include "savedata/records/MagnetGridBalanceDataContainer.h"
@@ -121,6 +122,7 @@ const std::vector<RecordKind>& RecordKinds() {
         TeamGoalKind(ConvertSequence, ValidateSequence),
         Kind<watersort::WaterSortLevelDataModel>(CheckWaterSortLevel),
         Kind<watersort::WaterSortSequenceDataModel>(CheckWaterSortSequence),
+        Kind<worldmap::WorldMapBalanceData>(&worldmap::WorldMapBalanceData::Fault),
     };
     return kinds;
 }

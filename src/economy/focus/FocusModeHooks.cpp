@@ -22,6 +22,11 @@ std::string CurrentEventTitle() {
     return request ? api->ModuleApi().Ui.GetEventTitle(request->EventType, request->EventId) : "";
 }
 
+// If an event has asked for the level that the player turns down, the next level must not pass for that event's.
+void ForgetEventRequest() {
+    if (const auto api = ProjectContext::TryGetInstance<adapters::EventsAdapterApi>()) api->ResetCurrentEventPlayRequest();
+}
+
 }  // namespace
 
 screens::ModulesPopupResult FocusModePopupProvider::TryShowPopup(ui::IWindowsManager& windowsManager,
@@ -33,8 +38,9 @@ screens::ModulesPopupResult FocusModePopupProvider::TryShowPopup(ui::IWindowsMan
 void FocusModeOpenGameModifier::Modify(levels::LevelModel& level, const std::string& placement,
                                        Continuation onComplete) {
     if (!_controller->IsFeatureEnabled()) return onComplete(placement);
-    _controller->OpenFocusModeGamePopup(Shared(&level), GetTitleForLevel(level),
-                                        [onComplete = std::move(onComplete)] { onComplete("pre_level_focus_popup"); });
+    _controller->OpenFocusModeGamePopup(
+        Shared(&level), GetTitleForLevel(level),
+        [onComplete = std::move(onComplete)] { onComplete("pre_level_focus_popup"); }, ForgetEventRequest);
 }
 
 std::string FocusModeOpenGameModifier::GetTitleForLevel(const levels::LevelModel& level) {

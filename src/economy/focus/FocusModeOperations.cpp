@@ -65,7 +65,7 @@ bool IapEconomyController::CanShowOpenGameInFocusModePopup() const {
 }
 
 void IapEconomyController::OpenFocusModeGamePopup(std::shared_ptr<levels::LevelModel> level, const std::string& title,
-                                                  Action onPlayClick) {
+                                                  Action onPlayClick, Action onCloseClick) {
     const bool showTutorial = NeedToShowFocusModeTutorial();
     if (showTutorial) SetFocusModeTutorialShown(true);
     ui::WindowsManager* windows = WindowsManager();
@@ -75,6 +75,7 @@ void IapEconomyController::OpenFocusModeGamePopup(std::shared_ptr<levels::LevelM
                                                               .FocusPassCount = GetFocusPassCount(),
                                                               .Title = title,
                                                               .OnPlayClick = std::move(onPlayClick),
+                                                              .OnCloseClick = std::move(onCloseClick),
                                                               .ShowTutorial = showTutorial});
 }
 

@@ -17,6 +17,7 @@ struct FocusModeOpenGameWindowSettings {
     int FocusPassCount = 0;
     std::string Title;
     Action OnPlayClick;  // goes on opening the level
+    Action OnCloseClick;  // the level will not open
     bool ShowTutorial = false;
 };
 

@@ -115,6 +115,7 @@ void FocusModeOpenGameWindowController::OnPlayClick() {
 }
 
 void FocusModeOpenGameWindowController::OnCloseClick() {
+    Call(_settings.OnCloseClick);
     screens::CloseWindow(*_manager, this);
     IapEconomyAnalytics::SendScreenAction(ScreenId(), "close");
 }

@@ -8,6 +8,7 @@
 #include "liveops/events/core/Constants.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
+#include "liveops/events/worldmap/WorldMapController.h"
 
 namespace vellicor::adapters {
 
@@ -38,9 +39,11 @@ int PostcardsSegment(IContext& services) {
 
 int WorldMapSegment(IContext& services) {
     constexpr int NoDataSegment = 3;
-    const Ref<WorldMapSegmentRules> rules = ProjectContext::TryGetInstance<WorldMapSegmentRules>();
-    const int completed = rules ? LevelsCompletedInLast(rules->SegmentDays, services) : 0;
-    return completed > 0 ? rules->GetSegment(completed) : NoDataSegment;
+    const worldmap::WorldMapController* type = worldmap::WorldMapController::Instance();
+    if (!type) return NoDataSegment;
+    const worldmap::WorldMapConfigParams params = type->ReadConfigParams();
+    const int completed = LevelsCompletedInLast(params.SegmentDays, services);
+    return completed > 0 ? params.GetSegment(completed) : NoDataSegment;
 }
 
 }  // namespace vellicor::adapters

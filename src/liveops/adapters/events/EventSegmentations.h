@@ -1,9 +1,6 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/Namespaces.h"
-#include "engine/Object.h"
 
 // The segments by which event types choose a balance for the player. They are worked out anew at each call.
 
@@ -20,11 +17,7 @@ int GetSegmentByLevelsComplete(int levelsComplete);
 // Returns 2 once a postcard event of either kind has been won, and 1 before; 0 if the segmentation is switched off.
 int PostcardsSegment(core::IContext& services);
 
-// The world map's own configuration says how it sorts players. Its factory binds this, if it has one that is readable.
-struct WorldMapSegmentRules : Object {
-    int SegmentDays = 0;
-    std::function<int(int levelsComplete)> GetSegment;
-};
-int WorldMapSegment(core::IContext& services);  // 3 without rules, or without a level completed in those days
+// Returns 1 to 5, by the days and bounds of the world map's configuration; 3 if no level was completed in those days.
+int WorldMapSegment(core::IContext& services);
 
 }  // namespace vellicor::adapters

@@ -9,6 +9,7 @@
 #include "liveops/adapters/events/StagedHosts.h"
 #include "liveops/adapters/events/TeamGoalHost.h"
 #include "liveops/adapters/events/WaterSortHost.h"
+#include "liveops/adapters/events/WorldMapHost.h"
 #include "liveops/events/core/Constants.h"
 
 namespace vellicor::adapters {
@@ -58,7 +59,7 @@ EventTypes::EventTypes() {
         {Ids::StoryBookId,             CreateBookStory, nullptr,           {everyLevel, noOwnLevel}, "event_bookstory"},
         {Ids::PostcardId,              CreatePostcard,  PostcardsSegment},
         {Ids::PostcardLeaderboardsId,  CreatePostcardsLeaderboards, PostcardsSegment, {ProgressOrPromoCard()}},
-        {Ids::WorldMapId,              nullptr,         WorldMapSegment,   {everyLevel},             "event_worldmap", 998},
+        {Ids::WorldMapId,              CreateWorldMap,  WorldMapSegment,   {everyLevel},             "event_worldmap", 998},
     };
     // clang-format on
 }

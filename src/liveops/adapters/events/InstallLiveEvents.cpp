@@ -12,6 +12,7 @@
 #include "liveops/adapters/events/EventsHostAdapters.h"
 #include "liveops/adapters/events/ModulesPopupPriorityManager.h"
 #include "liveops/adapters/events/VellicorEventsCoreBannerHolder.h"
+#include "liveops/adapters/events/WorldMapHost.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/delivery/EventCoreSettingsDevScriptable.h"
 
@@ -46,6 +47,7 @@ void InstallLiveEvents(ContextBase& context) {
     context.Bind<events::EventsController>(wrapper->Controller);
     context.BindWithImplementation<app::IEventsAdapterApi>(wrapper->Api);
     context.Bind<awards::IParticipationEvents>(std::make_shared<EventsAdapterParticipation>(wrapper->Controller));
+    InstallWorldMapTexts(context);
 }
 
 void StartLiveEvents(ContextBase& context) {

@@ -1,0 +1,104 @@
+#include "liveops/events/worldmap/WorldMapController.h"
+
+#include <fmt/format.h>
+
+#include "liveops/ModuleContext.h"
+#include "liveops/events/worldmap/ui/WorldMapFeatureWinScreenWidgets.h"
+#include "liveops/events/worldmap/ui/WorldMapUi.h"
+#include "platform/config/IConfigController.h"
+
+namespace vellicor::worldmap {
+
+using WorldMapContext = liveops::ModuleContext<WorldMapController>;
+
+WorldMapController::WorldMapController(WorldMapControllerInitializationData data)
+    : TimedController(WorldMapType(), data.Settings->Complete(data.Setup)),
+      _settings(std::move(data.Settings)),
+      _store(std::make_shared<WorldMapTicketsStore>(*this, std::move(data.PurchasesAdapter))) {
+    WorldMapContext::Unbind<WorldMapController>();
+    WorldMapContext::Bind<WorldMapController>(this);
+    SetScreens(std::make_shared<WorldMapUi>(*this));
+}
+
+WorldMapController* WorldMapController::Instance() {
+    return WorldMapContext::GetInstance<WorldMapController>().Get();
+}
+
+void WorldMapController::Start() {
+    _hasStarted = true;
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(std::make_shared<WorldMapFeatureWinScreenWidgets>(*this));
+}
+
+WorldMapConfigParams WorldMapController::ReadConfigParams() const {
+    return WorldMapConfigParams::Read(Setup().ConfigController.Get(), Setup().IsEnabledByDefault);
+}
+
+WorldMapUi& WorldMapController::Ui() const {
+    return dynamic_cast<WorldMapUi&>(Screens());
+}
+
+// ---- Events ----
+
+std::shared_ptr<WorldMapEvent> WorldMapController::GetEvent(uint32_t eventId) const {
+    return std::static_pointer_cast<WorldMapEvent>(Processor().GetEvent(eventId));
+}
+
+std::vector<std::shared_ptr<WorldMapEvent>> WorldMapController::Events() const {
+    std::vector<std::shared_ptr<WorldMapEvent>> events;
+    for (const auto& event : Processor().Events()) events.push_back(std::static_pointer_cast<WorldMapEvent>(event));
+    return events;
+}
+
+std::unique_ptr<events::EventLedger> WorldMapController::OpenLedger() {
+    return std::make_unique<events::EventLedgerOf<WorldMapCommonData, WorldMapFinishDataModel>>(*this, Info().Id);
+}
+
+std::shared_ptr<events::TimedEvent> WorldMapController::CreateEvent(const events::MasterConfigEvent& config,
+                                                                    std::shared_ptr<events::EventMeta> meta) {
+    return std::make_shared<WorldMapEvent>(*this, config, std::move(meta));
+}
+
+// ---- Levels ----
+
+void WorldMapController::OnMainLevel(const events::MainLevel& level) {
+    if (level.Moment == events::LevelMoment::Started) return _requests.OnAnyLevelStarted(level.Id);
+    if (!_requests.TryConsumeOwnCompletion(level.Id)) return TimedController::OnMainLevel(level);
+    for (const auto& event : Events()) event->Wallet().ForgetLastIncome();
+}
+
+void WorldMapController::OnLevelWithoutEvent(const std::string& report, uint32_t eventId) {
+    Info().ReportFailure("levels", events::ExceptionReason::no_data, fmt::format("ev_{}", eventId),
+                         report + ": event not found");
+}
+
+std::string WorldMapController::GetPointWinScreenSubtitle(const events::EventPlayRequest& request) const {
+    const std::shared_ptr<WorldMapEvent> event = GetEvent(request.EventId);
+    const WorldMapBalanceData* balance = event && event->IsCanShowFullUi() ? event->Balance() : nullptr;
+    const uint32_t number = balance ? balance->GetPointNumber(request.LevelId) : 0;
+    if (number == 0) return {};
+    return event->Texts().Own(fmt::format("win_screen_{}_title", balance->Points[number - 1].NameId));
+}
+
+// ---- Paid packs ----
+
+bool WorldMapController::TryApplyRestoredPurchase(const std::string& productId, const std::string& orderId) {
+    if (!_hasStarted || !_store->IsPack(productId)) return false;
+    return WasDelivered(orderId) || _store->TryDeliver(productId, orderId);
+}
+
+// The game may have been killed just after an event took the pack, and that event may be over by now. This is why the
+// progress files stay on the device.
+bool WorldMapController::WasDelivered(const std::string& orderId) {
+    using enum events::EventLedger::List;
+    for (const auto list : {Cached, PreRemoved, Finished}) {
+        for (const auto& meta : Ledger().Items(list)) {
+            const events::EventRecordFile<WorldMapEventDataModel> stored(
+                *this, events::RecordPlace::Progress(Info().Id, meta->EventId));
+            const std::shared_ptr<WorldMapEvent> running = GetEvent(meta->EventId);
+            if (std::ranges::count((running ? running->Data() : *stored).DeliveredOrders, orderId) > 0) return true;
+        }
+    }
+    return false;
+}
+
+}  // namespace vellicor::worldmap
