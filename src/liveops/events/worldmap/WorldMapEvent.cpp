@@ -4,6 +4,7 @@
 
 #include "core/extensions/TextMask.h"
 #include "engine/Application.h"
+#include "engine/Clock.h"
 #include "liveops/events/kit/EventLevelsProvider.h"
 #include "liveops/events/worldmap/WorldMapAnalytics.h"
 #include "liveops/events/worldmap/WorldMapController.h"
