@@ -1,7 +1,7 @@
 #include "retention/streak/AffirmationGreetingPopup.h"
 
 #include "presentation/localization/ShowText.h"
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::retention {
 
@@ -75,7 +75,7 @@ void AffirmationGreetingPopupController::OnSubscribe() {
 
 void AffirmationGreetingPopupController::OnClose() {
     Call(std::exchange(_settings.OnClose, {}));
-    if (_manager) screens::CloseWindow(*_manager, this);
+    if (_manager) ui::CloseWindow(*_manager, this);
 }
 
 }  // namespace vellicor::retention

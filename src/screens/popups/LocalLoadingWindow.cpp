@@ -1,6 +1,6 @@
 #include "screens/popups/LocalLoadingWindow.h"
 
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::screens {
 
@@ -44,7 +44,7 @@ void LocalLoadingWindowController::OnSubscribe() {
 void LocalLoadingWindowController::Close() {
     _isClosing = true;
     _view->CancelShow();
-    CloseWindow(*_manager, this);
+    ui::CloseWindow(*_manager, this);
 }
 
 void LocalLoadingWindowController::OnHide(bool playAnimation, Action onComplete) {

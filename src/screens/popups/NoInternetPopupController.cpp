@@ -5,7 +5,7 @@
 #include "app/common/OptionalService.h"
 #include "app/sound/ISoundManager.h"
 #include "screens/common/LoadingWindow.h"
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::screens {
 
@@ -38,7 +38,7 @@ void NoInternetPopupController::OnOkButton() {
     OptionalService<IScreenEventsSender>().SendAction(ScreenId(), "ok");
     OptionalService<app::ISoundManager>().PlayButtonClick();
     Call(Action(_popupConfig.OnOkClick));
-    if (_manager) CloseWindow(*_manager, this);  // the action may have opened another window
+    if (_manager) ui::CloseWindow(*_manager, this);  // the action may have opened another window
 }
 
 }  // namespace vellicor::screens

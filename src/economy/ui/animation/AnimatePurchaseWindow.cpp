@@ -3,7 +3,7 @@
 #include "core/threading/FrameTask.h"
 #include "economy/ui/parts/ShopTools.h"
 #include "engine/Log.h"
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::economy {
 
@@ -118,7 +118,7 @@ void AnimatePurchaseWindowController::Open(AnimatePurchaseWindowSettings setting
     _onComplete = settings.OnComplete;
     _header = Economy().Controller()->GetOrCreateStoreHeader();
     if (_header) _header->Unsubscribe();
-    _view->Initialize(settings, WhileAlive(this, [this] { screens::CloseWindow(*_manager, this); }), _header.Get());
+    _view->Initialize(settings, WhileAlive(this, [this] { ui::CloseWindow(*_manager, this); }), _header.Get());
 }
 
 void AnimatePurchaseWindowController::OnHide(bool playAnimation, Action onComplete) {

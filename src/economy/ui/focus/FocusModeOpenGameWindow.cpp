@@ -3,7 +3,7 @@
 #include "economy/IapEconomyAnalytics.h"
 #include "economy/ui/parts/ShopTools.h"
 #include "engine/drawing/Particles.h"
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::economy {
 
@@ -116,7 +116,7 @@ void FocusModeOpenGameWindowController::OnPlayClick() {
 
 void FocusModeOpenGameWindowController::OnCloseClick() {
     Call(_settings.OnCloseClick);
-    screens::CloseWindow(*_manager, this);
+    ui::CloseWindow(*_manager, this);
     IapEconomyAnalytics::SendScreenAction(ScreenId(), "close");
 }
 

@@ -2,7 +2,7 @@
 
 #include "economy/IapEconomyAnalytics.h"
 #include "economy/ui/parts/ShopTools.h"
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
@@ -37,7 +37,7 @@ void HintShopController::OnSubscribe() {
 }
 
 void HintShopController::Close() {
-    if (_manager) screens::CloseWindow(*_manager, this);
+    if (_manager) ui::CloseWindow(*_manager, this);
 }
 
 void HintShopController::RefreshHintSingle() {

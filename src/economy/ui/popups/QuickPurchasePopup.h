@@ -4,9 +4,9 @@
 #include "economy/ui/header/StoreCurrencyHeader.h"
 #include "economy/ui/parts/PurchasingWindowController.h"
 #include "economy/ui/parts/ShopTools.h"
-#include "screens/popups/CloseWindow.h"
 #include "ui/SortingOrders.h"
 #include "ui/windows/core/AbstractWindowView.h"
+#include "ui/windows/core/CloseWindow.h"
 
 // The small popups that sell one thing for coins, at the moment when the player lacks it.
 namespace vellicor::economy {
@@ -96,7 +96,7 @@ private:
     }
 
     void OnClose() {
-        if (this->_manager) screens::CloseWindow(*this->_manager, this);
+        if (this->_manager) ui::CloseWindow(*this->_manager, this);
     }
 
     QuickPurchaseSettings _settings;

@@ -2,8 +2,8 @@
 
 #include "economy/IapEconomyAnalytics.h"
 #include "economy/ui/parts/ShopTools.h"
-#include "screens/popups/CloseWindow.h"
 #include "ui/SortingOrders.h"
+#include "ui/windows/core/CloseWindow.h"
 #include "ui/windows/core/UiSceneSettings.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -106,7 +106,7 @@ void StarterPackPopupControllerBase<View>::OnBuyClick() {
 // After a purchase this runs twice: when the popup is on top again, and when the animation reports its end.
 template <class View>
 void StarterPackPopupControllerBase<View>::OnClose() {
-    if (this->_manager) screens::CloseWindow(*this->_manager, this);
+    if (this->_manager) ui::CloseWindow(*this->_manager, this);
     if (std::exchange(_isClosing, true)) return;
     IapEconomyAnalytics::SendScreenAction(ScreenId(), "close");
     Call(std::exchange(_settings.OnClose, {}));

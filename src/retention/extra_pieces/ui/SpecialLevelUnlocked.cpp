@@ -3,7 +3,7 @@
 #include "app/common/Constants.h"
 #include "core/di/ProjectContext.h"
 #include "retention/extra_pieces/ui/ExtraPieceAnalytics.h"
-#include "screens/popups/CloseWindow.h"
+#include "ui/windows/core/CloseWindow.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::retention {
@@ -130,7 +130,7 @@ void SpecialLevelUnlockedController::OnSubscribe() {
 }
 
 void SpecialLevelUnlockedController::Close() {
-    screens::CloseWindow(*_manager, this);
+    ui::CloseWindow(*_manager, this);
 }
 
 void UnlockSpecialLevelAnimation::Play(Action onComplete) {

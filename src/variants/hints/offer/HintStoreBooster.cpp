@@ -9,9 +9,9 @@
 #include "game/hints/HintBooster.h"
 #include "game/window/GameWindowViewAbObjects.h"
 #include "game/window/IGameWindowView.h"
-#include "screens/popups/CloseWindow.h"
 #include "screens/popups/PurchaseFailedPopup.h"
 #include "ui/SortingOrders.h"
+#include "ui/windows/core/CloseWindow.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "variants/hints/offer/HintStoreAnalytics.h"
 
@@ -74,7 +74,7 @@ void HintStoreBooster::CloseStore() {
     _windows->WindowClosed.RemoveAll(this);
     _isRewardedPopupOpen = false;
     OnStopped();
-    screens::CloseWindow(*_windows, window.Get());
+    ui::CloseWindow(*_windows, window.Get());
 }
 
 void HintStoreBooster::UpdateHintButton() {

@@ -1,6 +1,7 @@
 #include "liveops/events/worldmap/store/WorldMapNeedMoreTicketsController.h"
 
 #include "liveops/events/worldmap/WorldMapEvent.h"
+#include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::worldmap {
 
@@ -45,7 +46,7 @@ void WorldMapNeedMoreTicketsController::Close() {
     const auto held = Shared(this);
     _data.OnCloseClick = {};
     _isClosePending = false;
-    if (IsStillOpen()) _manager->Close<WorldMapNeedMoreTicketsController>(true);
+    if (_manager) ui::CloseWindow(*_manager, this);
     _isClosePending = IsStillOpen();
 }
 

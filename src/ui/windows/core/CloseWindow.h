@@ -2,11 +2,11 @@
 
 #include "ui/windows/core/IWindowsManager.h"
 
-namespace vellicor::screens {
+namespace vellicor::ui {
 
 // Closes this very window, even if another one has opened over it. That one keeps its back key.
 template <class Controller>
-void CloseWindow(ui::IWindowsManager& windows, Controller* window) {
+void CloseWindow(IWindowsManager& windows, Controller* window) {
     if (windows.GetTop() == window) {
         windows.Back();
     } else if (windows.IsOpened(window)) {
@@ -16,4 +16,4 @@ void CloseWindow(ui::IWindowsManager& windows, Controller* window) {
     }
 }
 
-}  // namespace vellicor::screens
+}  // namespace vellicor::ui
