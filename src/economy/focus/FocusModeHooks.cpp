@@ -24,7 +24,8 @@ std::string CurrentEventTitle() {
 
 // If an event has asked for the level that the player turns down, the next level must not pass for that event's.
 void ForgetEventRequest() {
-    if (const auto api = ProjectContext::TryGetInstance<adapters::EventsAdapterApi>()) api->ResetCurrentEventPlayRequest();
+    if (const auto api = ProjectContext::TryGetInstance<adapters::EventsAdapterApi>())
+        api->ResetCurrentEventPlayRequest();
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ namespace vellicor::worldmap {
 // The world map's object in the remote configuration.
 struct WorldMapConfigParams {
     int Enabled = 1, WidgetEnabled = 1, PromoWidgetEnabled = 1;
-    int SegmentDays = 5;                          // over which the player's completed pictures are counted
+    int SegmentDays = 5;                            // over which the player's completed pictures are counted
     std::vector<int> SegmentMax = {5, 10, 20, 40};  // the most pictures of the segments 1 to 4
 
     static void Describe(auto& fields) {

@@ -92,8 +92,8 @@ bool WorldMapEvent::TryShowFinishPopupFromStartScreen(Action onDone) {
     if (IsTerminated() || !IsCanShowFullUi()) return false;
     if (IsFinished()) _isExited = true;
 
-    const bool isTold = HasWonMap() ? Meta().HasFlag(WorldMapEventFlags::WinPopupShown)
-                                    : HasFlag(events::EventFlag::FinishPopupShown);
+    const bool isTold =
+        HasWonMap() ? Meta().HasFlag(WorldMapEventFlags::WinPopupShown) : HasFlag(events::EventFlag::FinishPopupShown);
     if (isTold) {
         if (IsFinished()) Lifecycle().RetireQuietly();
         return false;

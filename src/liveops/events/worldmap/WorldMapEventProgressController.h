@@ -29,7 +29,7 @@ public:
     int PointsCount() const { return _balance ? static_cast<int>(_balance->Points.size()) : 0; }
     int UnlockedCount() const { return static_cast<int>(Points().size()) - CountOf(PointStatus::Locked); }
     float UnlockedFraction() const;
-    int AvailablePointsCount() const;  // those that wait to be played, and those that the tickets would buy
+    int AvailablePointsCount() const;     // those that wait to be played, and those that the tickets would buy
     uint32_t CheapestLockedCost() const;  // 0 if none is locked
     bool IsWon() const { return _balance && CountOf(PointStatus::Locked) == 0; }
     bool IsAllCompleted() const { return _balance && CountOf(PointStatus::Finished) == PointsCount(); }

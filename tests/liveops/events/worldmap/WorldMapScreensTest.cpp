@@ -29,7 +29,7 @@ TEST_F(WorldMapTest, ATapPaysForAPointAndPlaysItOrOpensTheStore) {
     Sent.Take();
     Game.Take({"tap=Marks/Status#1", "wait=1", "screen=ge_screen"});
     Map().Wallet().Set(0);
-    Game.Take({"tap=Marks/Status#4", "screen=g_get_more_tickets", "tap=Panel/Close", "screen=ge_screen"});
+    Game.Take({"tap=Marks/Status#4", "screen=g_get_more_tickets", "tap=Panel/Close", "screen=ge_screen", "wait=1"});
     EXPECT_THAT(Reports("lo_", {"name", "action"}),
                 ElementsAre("lo_screen_action get_more", "lo_screen", "lo_screen_action cancel"));
 
@@ -39,21 +39,22 @@ TEST_F(WorldMapTest, ATapPaysForAPointAndPlaysItOrOpensTheStore) {
     EXPECT_EQ(Standing(), "xxoo........ 1");
     EXPECT_THAT(Reports("lo_", {"name", "value", "level_id", "destination"}),
                 ElementsAre(fmt::format("lo_currency_spent {} 504 world-map_4", cost), "lo_screen_action",
-                            testing::StartsWith("lo_level_start")));
+                            "lo_level_start 504", "lo_onboarding"));
 
-    Game.Take({"back", "screen=ge_screen", "tap=Marks/Status#4", "board"});
+    Game.Take({"back", "screen=ge_screen", "wait=1", "tap=Marks/Status#4", "board"});
     EXPECT_EQ(Standing(), "xxoo........ 1");
     EXPECT_THAT(Reports("lo_level_start", {"name"}), IsEmpty()) << "the picture goes on";
 }
 
 TEST_F(WorldMapTest, APictureThatWasFinishedInAnotherEventIsPlayedAnew) {
     OpenMap();
-    Game.Take({"tap=Marks/Status#3", "level", "tap=Continue", "tap=Next", "screen=ge_screen", "back", "wait=1"});
+    Game.Take({"tap=Marks/Status#3", "level", "tap=Continue", "wait=2", "tap=Next", "screen=ge_screen", "wait=1",
+               "back", "wait=1"});
     const auto second = Launch(SampleMap({1, 1, 1}));
     second->Wallet().Set(1);
     Type().Ui().TryOpenEventScreen(*second, "test");
     Game.Take({"screen=ge_screen", "wait=1", "tap=Panel/Button", "tap=Panel/Button", "tap=Panel/Button",
-               "tap=Panel/Button", "absent=Letter", "tap=Marks/Status#3", "level", "for=Continue"});
+               "tap=Panel/Button", "wait=1", "absent=Letter", "tap=Marks/Status#3", "level", "for=Continue"});
     EXPECT_EQ(Standing(*second), "..x 0");
 }
 
@@ -78,7 +79,8 @@ TEST_F(NewWorldMapTest, ALinkOpensTheMapAndItsTutorialComesOnceUnlessThePlayerLe
     Game.Take({"screen=gallery_screen", "wait=1", "expect=Time/Countdown", "absent=WorldMapBanner/Tickets"});
     Sent.Take();
     EXPECT_TRUE(Api().TryOpenDeeplink("vellicor://worldmap"));
-    Game.Take({"wait=0.4", "back", "screen=gallery_screen", "wait=2", "absent=Dots"});
+    Game.Expect("the map", [] { return Type().Ui().Ui().GetWindowsManager()->GetTop()->IsSubscribed(); });
+    Game.Take({"back", "screen=gallery_screen", "wait=2", "absent=Dots"});
     OpenMap();
     Game.Take({"tap=Panel/Button", "tap=Panel/Button", "tap=Panel/Button", "tap=Take off", "screen=ge_screen"});
     EXPECT_THAT(Reports("lo_onboarding", {"step"}), ElementsAre("1.4", "2", "3.1", "3.2", "3.3", "3.4"));
@@ -103,9 +105,9 @@ TEST_F(NewWorldMapTest, TheCardFollowsTheJourneyAndTheSwitches) {
         const events::WidgetCards cards = Api().GetWinScreenWidgets(0);
         if (cards.empty()) return std::string("none");
         auto& data = static_cast<ui::cards::JexoBaseWidgetData&>(*cards.front()->Data);
-        return fmt::format("{} {}{}", EnumName(static_cast<WorldMapWinScreenWidgetContentData&>(*data.ContentData.Data).State),
-                           EnumName(data.AdditionalData.WidgetType),
-                           data.BadgeData ? data.BadgeData->GetContent(false).Text : "");
+        return fmt::format(
+            "{} {}{}", EnumName(static_cast<WorldMapWinScreenWidgetContentData&>(*data.ContentData.Data).State),
+            EnumName(data.AdditionalData.WidgetType), data.BadgeData ? data.BadgeData->GetContent(false).Text : "");
     };
     const auto configure = [&](const std::string& module) {
         Game.Take({R"(configuration-now={"world_map_module": )" + module + "}", "wait=0.2"});
@@ -126,10 +128,12 @@ TEST_F(NewWorldMapTest, TheCardFollowsTheJourneyAndTheSwitches) {
 }
 
 TEST_F(WorldMapTest, ABoostReachesTheCardAndTheMapLeadsBackToTheWinScreen) {
-    const auto tickets = [&](int count) { return fmt::format("for=Tickets: {}/{}", count, Map().Progress().CheapestLockedCost()); };
+    const auto tickets = [&](int count) {
+        return fmt::format("for=Tickets: {}/{}", count, Map().Progress().CheapestLockedCost());
+    };
     Game.Take({"screen=gallery_screen", "tap=Play", "level", "tap=Continue", "for=Collect", "wait=1"});
     Sent.Take();
-    Game.Take({"tap=Boost", tickets(7)});
+    Game.Take({"tap=+1", tickets(7)});
     EXPECT_THAT(Reports("lo_currency_got", {"value", "source", "boosters"}), ElementsAre("1 game_finish rewarded"));
     Game.Take({"tap=WorldMapCard", "screen=ge_screen", "wait=1"});
     EXPECT_THAT(Reports("lo_widget_action", {"action", "type"}), ElementsAre("open in_progress"));
@@ -148,8 +152,7 @@ TEST_F(WorldMapTest, AnEventThatRanOutSaysHowFarThePlayerCameAndGoes) {
 TEST_F(WorldMapFinaleTest, APlayerWhoIsOnTheMapWhenTimeRunsOutCanStillWin) {
     OpenMap();
     Sent.Take();
-    Game.SetDate(FromUnixTimestamp(Map().FinishDate()).AddDays(1));
-    Game.Take({"wait=2", "tap=Marks/Status#12", "board"});
+    Game.Take({"hours=168", "wait=2", "tap=Marks/Status#12", "board"});
     EXPECT_THAT(Reports("lo_finish", {"reason"}), ElementsAre("time", "win"));
     Game.Take({"back", "screen=ge_screen", "wait=1", "back", "screen=g_event_reward", "tap=Panel/Button",
                "screen=gallery_screen", "gone=WorldMapBanner"});
@@ -161,8 +164,8 @@ TEST_F(WorldMapFinaleTest, AWonMapShowsItsAwardOnceAndGoesQuietlyAfterItsLastPic
     Game.Take({"tap=Marks/Status#12", "board", "back", "screen=ge_screen", "wait=1", "back", "screen=g_event_reward",
                "tap=Panel/Button"});
     OpenMap();
-    Game.Take({"tap=Marks/Status#12", "level", "tap=Continue", "tap=Next", "screen=ge_screen", "wait=1", "back",
-               "screen=gallery_screen", "gone=WorldMapBanner", "wait=1", "screen=gallery_screen"});
+    Game.Take({"tap=Marks/Status#12", "level", "tap=Continue", "wait=2", "tap=Next", "screen=ge_screen", "wait=1",
+               "back", "screen=gallery_screen", "gone=WorldMapBanner", "wait=1", "screen=gallery_screen"});
     EXPECT_EQ(tests::RunningWorldMap(), nullptr);
 }
 
@@ -186,9 +189,10 @@ TEST(WorldMapFocus, TheOfferBeforeALevelLiesOverTheMapAndMayBeTurnedDown) {
     game.AwaitGallery();
     game.Service<levels::MainModel>().CurrentLevelModel = levels::LevelModel::CreateForProgressionLevel(4, 4);
     game.Service<app::AdsVellicorManager>().GameInterShown();
-    game.Take({"restart", "screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked", "screen=gallery_screen",
-               "wait=3", "tap=WorldMapBanner", "tap=Marks/Status#3", "screen=pre_level_focus_popup", "wait=1",
-               "reads=Panel/Title:Grand Tour", "tap=Panel/Close", "screen=ge_screen"});
+    game.Take({"restart", "screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked",
+               "screen=gallery_screen", "wait=3", "tap=WorldMapBanner", "tap=Marks/Status#3",
+               "screen=pre_level_focus_popup", "wait=1", "reads=Panel/Title:Grand Tour", "tap=Panel/Close",
+               "screen=ge_screen", "wait=1"});
     EXPECT_EQ(game.Service<adapters::EventsAdapterApi>().CurrentRequest(), nullptr);
 
     game.Take({"tap=Marks/Status#3", "tap=Panel/Play", "level", "for=Continue"});

@@ -31,8 +31,9 @@ TEST_F(WorldMapStoreTest, ABoughtPackIsCreditedOnceAndClosesTheStore) {
     Game.Take({"reads=SmallPack/Price:$1.99", fmt::format("reads=BigPack/Count:+{}", Big), "back", "wait=1"});
     Sent.Take();
     Game.Take({"tap=Offers/BigPack", "screen=ge_screen", fmt::format("reads=Top/Tickets:{}", AtFirst + Big)});
-    EXPECT_THAT(Sent.Take(), testing::IsSupersetOf({HasSubstr("going_to_buy_big_pack"), HasSubstr("inapp_screen_result"),
-                                                    HasSubstr(R"("source":"inapp")")}));
+    EXPECT_THAT(Sent.Take(),
+                testing::IsSupersetOf({HasSubstr("going_to_buy_big_pack"), HasSubstr("inapp_screen_result"),
+                                       HasSubstr(R"("source":"inapp")")}));
     Game.Take({"kill", "screen=gallery_screen", "wait=2"});
     EXPECT_EQ(Tickets(), AtFirst + Big);
     EXPECT_THAT(Payments().Unfinished(), IsEmpty());
@@ -97,14 +98,12 @@ TEST_F(WorldMapStoreTest, APackWaitsForTheNextEventUnlessTheLastOneTookIt) {
 
 TEST_F(WorldMapStoreTest, AfterTheTimeoutPacksAreSoldUntilShortlyBeforeTheEventGoes) {
     OpenStore(R"({"Purchases": "Bought"})");
-    const DateTime finish = FromUnixTimestamp(Map().FinishDate());
-    Game.SetDate(finish.AddDays(1));
-    Game.Take({"wait=2", "tap=Offers/SmallPack", "screen=ge_screen"});
+    Game.Take({"hours=168", "wait=2", "tap=Offers/SmallPack", "screen=ge_screen", "wait=1"});
     const auto event = Shared(&Map());
     EXPECT_TRUE(event->IsFinished());
     EXPECT_EQ(event->Wallet().Balance(), AtFirst + Small);
 
-    Game.SetDate(finish.AddDays(2) - TimeSpan(0, 4, 0));
+    Game.SetDate(FromUnixTimestamp(event->FinishDate()).AddDays(2) - TimeSpan(0, 4, 0));
     Game.Take({"tap=Top/Tickets", "tap=Offers/SmallPack", "screen=g_event_time_over"});
     EXPECT_EQ(event->Wallet().Balance(), AtFirst + Small);
 }

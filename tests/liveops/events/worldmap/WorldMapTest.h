@@ -38,7 +38,9 @@ protected:
     void AwaitLaunch() {
         Game.Expect("the event's launch", [] { return tests::RunningWorldMap() != nullptr; });
     }
-    void OpenMap() { Game.Take({"screen=gallery_screen", "wait=1", "tap=WorldMapBanner", "screen=ge_screen", "wait=1"}); }
+    void OpenMap() {
+        Game.Take({"screen=gallery_screen", "wait=1", "tap=WorldMapBanner", "screen=ge_screen", "wait=1"});
+    }
 
     // As in "xo. 7", where x is finished, o is unlocked, and 7 are the tickets.
     static std::string Standing(const WorldMapEvent& event = Map()) {
@@ -63,8 +65,9 @@ protected:
     }
     // The same with one balance for every player and the shipped pictures. The reports of the launch are taken.
     std::shared_ptr<WorldMapEvent> Launch(const WorldMapBalanceData& balance) {
-        const auto event = Configure({{"catalog", Api().GetBalanceBytesFromLevelPack(122, Shipped.Id(), "catalog")},
-                                      {fmt::format("segment{}", Map().Segment()), Packed(balance)}});
+        events::PackageFiles files = {{"catalog", Api().GetBalanceBytesFromLevelPack(122, Shipped.Id(), "catalog")}};
+        for (int segment = 1; segment <= 5; ++segment) files[fmt::format("segment{}", segment)] = Packed(balance);
+        const auto event = Configure(files);
         Sent.Take();
         return event;
     }

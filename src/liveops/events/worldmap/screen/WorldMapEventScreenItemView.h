@@ -66,7 +66,7 @@ private:
     Ref<Rectangle> _name, _status;
     Ref<Node> _wordsContainer, _highlightBackground;
     Ref<Image> _island, _ornament;
-    std::vector<Place> _places;                      // a point that has none takes one by its position
+    std::vector<Place> _places;                       // a point that has none takes one by its position
     std::vector<std::shared_ptr<Sprite>> _ornaments;  // they take turns in the sea beside the islands
     Ref<Node> _route;
     std::vector<Ref<Node>> _mirrored;  // the row's body, and the parts in it that must not be mirrored with it

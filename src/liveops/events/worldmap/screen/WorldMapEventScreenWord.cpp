@@ -20,7 +20,9 @@ void WorldMapEventScreenLetter::Show(char letter, Color color) {
 void WorldMapEventScreenWord::Spell(std::string_view word, bool isLocked) {
     constexpr Color Yellow{1, 204 / 255.f, 0, 1}, Green{54 / 255.f, 201 / 255.f, 0, 1};
     for (const char letter : word) {
-        Ref(_letterPrefab.get())->Instantiate<WorldMapEventScreenLetter>(GetNode())->Show(letter, isLocked ? Yellow : Green);
+        Ref(_letterPrefab.get())
+            ->Instantiate<WorldMapEventScreenLetter>(GetNode())
+            ->Show(letter, isLocked ? Yellow : Green);
     }
 }
 

@@ -23,7 +23,8 @@ std::string SubjectOf(const WorldMapTicketsOffer& offer) {
 }
 
 bool HasTickets(const WorldMapEvent& event, const WorldMapTicketsOffer& offer) {
-    if (offer.Tickets == 0) ReportStoreFault(event, events::ExceptionReason::invalid_value, SubjectOf(offer), "0 tickets");
+    if (offer.Tickets == 0)
+        ReportStoreFault(event, events::ExceptionReason::invalid_value, SubjectOf(offer), "0 tickets");
     return offer.Tickets > 0;
 }
 
@@ -105,7 +106,8 @@ void WorldMapTicketsStore::WatchVideo(const Attempt& attempt) {
     };
     const events::SortingOverride popups = _controller.Ui().SortingOfPopups(*attempt.Ev);
     _controller.Setup().RewardedManager->GetReward(key, static_cast<int>(attempt.Offer.Tickets), onState,
-                                                   popups.IsOverride, popups.IsOverride ? popups.Index + 1 : 0, nullptr);
+                                                   popups.IsOverride, popups.IsOverride ? popups.Index + 1 : 0,
+                                                   nullptr);
 }
 
 void WorldMapTicketsStore::BuyPack(const Attempt& attempt) {

@@ -71,10 +71,10 @@ std::shared_ptr<ui::cards::JexoWalletDataPair> WorldMapFeatureWinScreenWidgets::
 
 platform::EventArgs WorldMapFeatureWinScreenWidgets::ReportOf(const KitEvent& event, const WidgetReport& report) const {
     const WorldMapWidgetState state = GetWidgetState(event);
-    const char* type = report.Type == WidgetReport::Kind::currency  ? "currency"
-                       : state == WorldMapWidgetState::InProgress ? "in_progress"
-                       : state == WorldMapWidgetState::Completed  ? "completed"
-                                                                  : "promo";
+    const char* type = report.Type == WidgetReport::Kind::currency ? "currency"
+                       : state == WorldMapWidgetState::InProgress  ? "in_progress"
+                       : state == WorldMapWidgetState::Completed   ? "completed"
+                                                                   : "promo";
     return {{"type", std::string(type)}};
 }
 

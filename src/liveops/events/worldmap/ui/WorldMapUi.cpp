@@ -10,21 +10,20 @@ namespace vellicor::worldmap {
 namespace {
 
 const events::EventUiRules& WorldMapUiRules() {
-    static const events::EventUiRules rules{
-        .Texts = {.Ok = "complete_popup_button",
-                  .Next = "/win_screen_continue",
-                  .Play = "promo_popup_button",
-                  .PromoText = "promo_popup_description",
-                  .RewardTitle = "complete_popup_title_1",
-                  .LoseText = "complete_popup_description_2",
-                  .LoseTimer = "/collections_end_nexttime_text1",
-                  .TutorialOk = "tutorial_popup_button",
-                  .RewardNext = "/gamescreen_congratulation1",
-                  .RewardOk = "/gamescreen_congratulation1",
-                  .LoseTitle = "complete_popup_title_2"},
-        .Sorting = {.AlertsTakeAddition = false},
-        .AlertWaitsForClick = true,
-        .Widgets = {.HasLockedCard = false, .ToEvent = "widget_button"}};
+    static const events::EventUiRules rules{.Texts = {.Ok = "complete_popup_button",
+                                                      .Next = "/win_screen_continue",
+                                                      .Play = "promo_popup_button",
+                                                      .PromoText = "promo_popup_description",
+                                                      .RewardTitle = "complete_popup_title_1",
+                                                      .LoseText = "complete_popup_description_2",
+                                                      .LoseTimer = "/collections_end_nexttime_text1",
+                                                      .TutorialOk = "tutorial_popup_button",
+                                                      .RewardNext = "/gamescreen_congratulation1",
+                                                      .RewardOk = "/gamescreen_congratulation1",
+                                                      .LoseTitle = "complete_popup_title_2"},
+                                            .Sorting = {.AlertsTakeAddition = false},
+                                            .AlertWaitsForClick = true,
+                                            .Widgets = {.HasLockedCard = false, .ToEvent = "widget_button"}};
     return rules;
 }
 

@@ -49,8 +49,8 @@ void WorldMapWinScreenWidgetContent::UpdateState(events::KitEvent& event) {
         ShowEventText(*_glassTitle, map.Texts().Own("widget_completed_title"));
         ShowEventText(*_glassText, map.Texts().Own("widget_complete"));
     } else {
-        ShowEventText(*_glassTitle,
-                      map.FormatMask("widget_flights", progress.UnlockedCount(), progress.PointsCount(), "widget_text"));
+        ShowEventText(*_glassTitle, map.FormatMask("widget_flights", progress.UnlockedCount(), progress.PointsCount(),
+                                                   "widget_text"));
         ShowEventText(*_glassText, map.FormatMask("widget_tickets", map.Wallet().Balance(),
                                                   progress.CheapestLockedCost(), "widget_text"));
         _progress->SetFraction(progress.UnlockedFraction());
