@@ -76,7 +76,8 @@ std::string WorldMapController::GetPointWinScreenSubtitle(const events::EventPla
     const WorldMapBalanceData* balance = event && event->IsCanShowFullUi() ? event->Balance() : nullptr;
     const uint32_t number = balance ? balance->GetPointNumber(request.LevelId) : 0;
     if (number == 0) return {};
-    return event->Texts().Own(fmt::format("win_screen_{}_title", balance->Points[number - 1].NameId));
+    // The win screen shapes Arabic itself.
+    return event->Texts().Own(fmt::format("win_screen_{}_title", balance->Points[number - 1].NameId), {.Fix = false});
 }
 
 // ---- Paid packs ----

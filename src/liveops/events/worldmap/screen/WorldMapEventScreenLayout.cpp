@@ -20,6 +20,7 @@ void WorldMapEventScreenLayoutController::Apply() {
     SetTopInset(*_content, values.ContentTop);
     _topContent->SetHeight(values.TopContentHeight);
     _topOverlay->SetHeight(values.TopOverlayHeight);
+    for (const Ref<Rectangle>& line : _heading) SetPositionX(*line, values.HeadingPosX);
     ApplyToProgress(values);
     for (size_t i = 0; i < std::min(_clouds.size(), values.CloudPositions.size()); ++i) {
         _clouds[i]->SetAnchoredPosition(values.CloudPositions[i]);

@@ -13,6 +13,7 @@ struct WorldMapEventScreenLayoutValues {
         fields.template Class<Self>();
         fields("contentTop", &Self::ContentTop);
         fields("topContentHeight", &Self::TopContentHeight);
+        fields("headingPosX", &Self::HeadingPosX);
         fields("scrollContentTop", &Self::ScrollContentTop);
         fields("cupHolder", &Self::CupHolder);
         fields("cupPhoneObjectActive", &Self::CupPhoneObjectActive);
@@ -41,7 +42,7 @@ struct WorldMapEventScreenLayoutValues {
     }
 
     // ---- The header ----
-    float ContentTop = 0, TopContentHeight = 0, TopOverlayHeight = 0, ContentAreaLeftRight = 0;
+    float ContentTop = 0, TopContentHeight = 0, TopOverlayHeight = 0, HeadingPosX = 0, ContentAreaLeftRight = 0;
     ui::LayoutElementSettings CupHolder, FlightsAndProgressSpace;
     bool CupPhoneObjectActive = false, CupTabletObjectActive = false;
     float FlightsSpacing = 0;
@@ -73,6 +74,7 @@ public:
         fields("layout", &Self::_layout);
         fields("content", &Self::_content);
         fields("topContent", &Self::_topContent);
+        fields("heading", &Self::_heading);
         fields("scrollContent", &Self::_scrollContent);
         fields("cupHolder", &Self::_cupHolder);
         fields("contentArea", &Self::_contentArea);
@@ -107,7 +109,7 @@ private:
     Ref<LineLayout> _flights;
     Ref<Image> _progressBack, _progressFill;
     Ref<presentation::LocalizedTmpComponent> _flightsFont, _flightsValueFont;
-    std::vector<Ref<Rectangle>> _clouds;
+    std::vector<Ref<Rectangle>> _heading, _clouds;
 };
 
 inline void SetPositionX(Rectangle& rect, float x) {
