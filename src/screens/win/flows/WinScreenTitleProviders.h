@@ -15,7 +15,7 @@ namespace vellicor::screens {
 
 struct WinScreenText {
     std::string Value;
-    bool IsKey = true;  // false: the value is shown as it is
+    bool IsKey = true;  // false: the value is translated already
 };
 
 // Gives the win screen of one type of level its title and subtitle. By itself it has neither.

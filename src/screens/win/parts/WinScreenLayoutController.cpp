@@ -2,6 +2,7 @@
 
 #include "engine/Application.h"
 #include "engine/ui/Layout.h"
+#include "presentation/localization/ShowText.h"
 
 namespace vellicor::screens {
 
@@ -14,7 +15,7 @@ void SetUpLine(Text& text, const std::optional<WinScreenText>& line) {
     const Ref field = text.Get<presentation::LocalizedTmpTextFieldV2>();
     field->SetEnabled(line->IsKey || field->Key().empty());
     field->EnsureStarted();
-    line->IsKey ? field->SetKey(line->Value) : text.SetText(line->Value);
+    line->IsKey ? field->SetKey(line->Value) : presentation::ShowText(text, line->Value);
 }
 
 }  // namespace
