@@ -137,6 +137,24 @@ TEST_F(PirkViewsTest, TheClassicViewListsFavouritesFirstAndRemembersItsPage) {
     EXPECT_NE(player.TryFind("CPage"), nullptr);
 }
 
+TEST_F(PirkViewsTest, TheLogPageHasAFixedTabWithItsBadge) {
+    struct PirkLog : CountingPage {
+        using CountingPage::CountingPage;
+    };
+    const auto log = PirkController::Add(std::make_shared<PirkLog>("Logs"));
+    log->Alert(2);
+    PirkController::OpenFullView();
+    EXPECT_EQ(ChildNames("Tabs"), (PageNames{"LogsTab", "Selectable", "Select"}));
+    EXPECT_EQ(TextOf("LogsTab/Badge/Count"), "2");
+    Tap("LogsTab");
+    EXPECT_EQ(log->Unread, 0);
+
+    AddPage("D");
+    EXPECT_NE(player.TryFind("LogsPage"), nullptr);
+    Tap("Tabs/Select");
+    EXPECT_EQ(ChildNames("Choices/Viewport/Rows"), (PageNames{"A", "B", "C", "D"}));
+}
+
 TEST_F(PirkViewsTest, PreservesPageViewsOnlyOnRequest) {
     PirkController::OpenFullView();
     for (const bool preserves : {false, true}) {
