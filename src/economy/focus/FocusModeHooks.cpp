@@ -2,14 +2,13 @@
 
 #include "app/ads/interstitials/Interstitials.h"
 #include "core/di/ProjectContext.h"
-#include "core/extensions/TextMask.h"
 #include "core/screen/ScreenUtils.h"
+#include "economy/ui/parts/ShopTools.h"
 #include "game/events/VellicorGameEvents.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/daily/DailyChallengeAppStateSender.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
-#include "presentation/localization/LocalizationControllerBase.h"
 
 namespace vellicor::economy {
 
@@ -45,24 +44,23 @@ void FocusModeOpenGameModifier::Modify(levels::LevelModel& level, const std::str
 }
 
 std::string FocusModeOpenGameModifier::GetTitleForLevel(const levels::LevelModel& level) {
-    const auto texts = ProjectContext::GetInstance<presentation::LocalizationController>();
     switch (level.Data->Type) {
         case levels::LevelType::Progression:
-            return FillMask(texts->GetValueByKey("focus_progression_title"), level.Data->IndexInScroll + 1);
+            return LabelText("focus_progression_title", level.Data->IndexInScroll + 1);
         case levels::LevelType::DC: {
             const DateTime date = ProjectContext::GetInstance<levels::IDailyChallengeAppStateSender>()->CurrentDate();
             const std::string key = adapters::DailyChallengeAppStateSender::DcDateToLocKey(date);
-            return FillMask(texts->GetValueByKey(key), date.Day());
+            return LabelText(key, date.Day());
         }
         case levels::LevelType::Extra:
-            return texts->GetValueByKey("focus_special_title");
+            return LabelText("focus_special_title");
         case levels::LevelType::Debug:
             return "DEBUG";
         case levels::LevelType::EventCore:
             if (std::string title = CurrentEventTitle(); !title.empty()) return title;
             [[fallthrough]];
         default:
-            return texts->GetValueByKey("um_tg_secret_level");
+            return LabelText("um_tg_secret_level");
     }
 }
 

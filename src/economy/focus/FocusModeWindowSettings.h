@@ -15,7 +15,7 @@ struct FocusModeOpenGameWindowSettings {
     std::string Placeholder;  // the screen beneath
     std::shared_ptr<levels::LevelModel> LevelModel;
     int FocusPassCount = 0;
-    std::string Title;
+    std::string Title;   // Arabic is shaped already, since events hand their titles over so
     Action OnPlayClick;  // goes on opening the level
     Action OnCloseClick;  // the level will not open
     bool ShowTutorial = false;

@@ -10,7 +10,7 @@ namespace vellicor::economy {
 // ---- The view ----
 
 void FocusModeOpenGameWindowView::Initialize(const FocusModeOpenGameWindowSettings& settings) {
-    _title->SetText(ForLabel(settings.Title));
+    _title->SetText(settings.Title);
     _tutorial->Init();
     StopSwitchOnAnimation();
 }
