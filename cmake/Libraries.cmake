@@ -11,3 +11,13 @@ pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/install_art COMMAND_ERROR_IS_FATAL ANY)
 set_property(DIRECTORY ${CMAKE_SOURCE_DIR} APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS
   ${CMAKE_SOURCE_DIR}/tools/art/package-lock.json)
+
+# The debug menu's Packages page shows what the game was built with.
+set(pack_info "${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}\n")
+get_cmake_property(variables CACHE_VARIABLES)
+foreach(variable IN LISTS variables)
+  if(variable MATCHES "^[A-Z]+_LIBS_([a-z].*)_VERSION$")
+    string(APPEND pack_info "${CMAKE_MATCH_1} ${${variable}}\n")
+  endif()
+endforeach()
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/assets/pack.info CONTENT "${pack_info}" @ONLY)

@@ -2,14 +2,22 @@
 
 #include "devtools/menu/InstallMenu.h"
 #include "devtools/menu/PirkActivator.h"
+#include "devtools/menu/PirkController.h"
+#include "devtools/menu/pages/InstallPages.h"
+#include "devtools/native_pages/NativePages.h"
+#include "devtools/native_pages/SyncCloudDebugVc.h"
 
 namespace vellicor::devtools {
 
 void InstallDevToolsClasses() {
     InstallMenuClasses();
+    InstallPagesClasses();
 }
 
 void InstallDebugMenu(core::ContextBase&) {
+    PirkController::Add(std::make_shared<PirkWrappersDev>());
+    PirkController::Add(std::make_shared<PirkWrappersQA>());
+    PirkController::Add(std::make_shared<PirkSyncItem>());
     PirkActivator::Initialize();
 }
 

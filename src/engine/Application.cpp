@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/AfterEnd.h"
 #include "engine/Clock.h"
 #include "engine/Hooks.h"
 #include "engine/Log.h"
@@ -21,7 +22,17 @@
 namespace vellicor::engine {
 
 namespace {
+
 Application* running = nullptr;
+
+struct LastActions {
+    std::vector<std::function<void()>> Actions;
+};
+
+}  // namespace
+
+void CallAfterEnd(std::function<void()> action) {
+    App().Shared<LastActions>().Actions.push_back(std::move(action));
 }
 
 std::string ApplicationOptions::BuildVersion() {
@@ -66,6 +77,7 @@ Application::~Application() {
     Contain([&] { Quitting(); });
     _scenes->Close();
     _hooks->RunDestructions();
+    const LastActions last = std::move(Shared<LastActions>());
     _runState.Clear();
     Contain([&] { _preferences->Save(); });
     // Members end in reverse order, with the application still there for those who ask.
@@ -81,6 +93,7 @@ Application::~Application() {
     _window.reset();
     _hooks.reset();
     running = nullptr;
+    for (const auto& action : last.Actions) Contain(action);
 }
 
 const DeviceProfile& Application::Device() const {

@@ -87,6 +87,19 @@ public:
         RequestFileWork(name, Settings().Write, callback, [](const Path& file) { std::filesystem::remove(file); });
     }
 
+    void FetchAllSavedGames(ListCallback callback) override {
+        auto games = std::make_shared<std::vector<platform::SavedGameMetadata>>();
+        auto answer = [callback, games](SavedGameRequestStatus status) { callback(status, std::move(*games)); };
+        RequestFileWork("any", Settings().Read, answer, [games](const Path& file) {
+            if (!std::filesystem::exists(file.parent_path())) return;
+            for (const auto& entry : std::filesystem::directory_iterator(file.parent_path())) {
+                const auto written = std::chrono::file_clock::to_sys(entry.last_write_time()).time_since_epoch();
+                games->push_back({entry.path().filename(), written / std::chrono::seconds(1)});
+            }
+            std::ranges::sort(*games, {}, &platform::SavedGameMetadata::Filename);
+        });
+    }
+
     void LoadAchievements(std::function<void(const std::vector<platform::GamesAchievement>&)> callback) override {
         RequestAchievements([this, callback](bool isReached) {
             callback(isReached ? Achievements() : std::vector<platform::GamesAchievement>());

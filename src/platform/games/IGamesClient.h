@@ -18,6 +18,11 @@ enum class SavedGameRequestStatus : int32_t {
     BadInputError = -4,
 };
 
+struct SavedGameMetadata {
+    std::string Filename;
+    int64_t LastModified = 0;  // Unix seconds
+};
+
 struct GamesAchievement {
     std::string Id;
     bool IsIncremental = false;
@@ -34,6 +39,7 @@ public:
     using SignInCallback = std::function<void(SignInStatus)>;
     using RequestCallback = std::function<void(SavedGameRequestStatus)>;
     using ReadCallback = std::function<void(SavedGameRequestStatus, std::vector<uint8_t> data)>;
+    using ListCallback = std::function<void(SavedGameRequestStatus, std::vector<SavedGameMetadata> games)>;
 
     virtual bool IsAuthenticated() = 0;
     // A manual sign-in shows the device's own screen; the other kind is silent.
@@ -44,6 +50,7 @@ public:
     virtual void ReadSavedGame(const std::string& name, ReadCallback callback) = 0;
     virtual void CommitSavedGame(const std::string& name, std::vector<uint8_t> data, RequestCallback callback) = 0;
     virtual void DeleteSavedGame(const std::string& name, RequestCallback callback) = 0;
+    virtual void FetchAllSavedGames(ListCallback callback) = 0;  // in the order of their names
 
     // A failure gives an empty list.
     virtual void LoadAchievements(std::function<void(const std::vector<GamesAchievement>&)> callback) = 0;
