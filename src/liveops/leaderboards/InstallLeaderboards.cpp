@@ -3,6 +3,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "engine/ui/RecyclingList.h"
 #include "liveops/leaderboards/LeaderboardPlayerEntryViewRank.h"
 #include "liveops/leaderboards/LeaderboardsLayoutConfigurator.h"
 #include "liveops/leaderboards/TapThroughCloser.h"
@@ -11,7 +12,7 @@ namespace vellicor::leaderboards {
 
 void InstallLeaderboardClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<LeaderboardPlayerEntryViewRank, TapThroughCloser, NoTapThrough>();
+    registry.Add<LeaderboardPlayerEntryViewRank, TapThroughCloser, NoTapThrough, ListCell>();
     registry.Add<LeaderboardsLayoutConfigurator, LeaderboardsMaintenancePanel>();
 }
 

@@ -120,11 +120,11 @@ void RankList::Fill(RankRow& view, int slot) {
 
 ListCell* RankList::GetCellView(RecyclingList& list, int cell) {
     if (cell == _line) {
-        ListCell* line = list.TakeCell(_finishLineTemplate->Prototype().Get<ListCell>());
+        ListCell* line = list.TakeCell(&*Ref(_finishLineTemplate->Prototype().Get<ListCell>()));
         FillFinishLine(*line);
         return line;
     }
-    auto* row = static_cast<RankRow*>(list.TakeCell(_rowTemplate->Prototype().Get<RankRow>()));
+    auto* row = static_cast<RankRow*>(list.TakeCell(&*Ref(_rowTemplate->Prototype().Get<RankRow>())));
     Fill(*row, SlotOf(cell));
     return row;
 }

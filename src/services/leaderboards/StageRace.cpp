@@ -16,14 +16,21 @@ struct Runner {
     bool IsPlayer = false;
 };
 
+// The game's small cards show only the second word of a name, which would make "E." of "Lucia E.".
+std::string InOneWord(std::string name) {
+    std::erase_if(name, [](char letter) { return letter == ' ' || letter == '.'; });
+    return name;
+}
+
 Runner RunnerOf(const MadeUpPlayer& rival, const StageRace& race) {
     uint64_t games = 0;
     int64_t finish = race.Pictures * StageRace::QuickestPictureSeconds;
     rival.Replay(INT64_MIN, 0, race.Seconds, [&](int64_t time, Random&) {
         if (++games == race.Pictures) finish = std::max(finish, time + 1);
     });
-    if (games >= race.Pictures && finish <= race.Seconds) return {rival.Name, race.Goal, finish};
-    return {rival.Name, static_cast<uint32_t>(std::min<uint64_t>(games * race.Goal / race.Pictures, race.Goal - 1))};
+    if (games >= race.Pictures && finish <= race.Seconds) return {InOneWord(rival.Name), race.Goal, finish};
+    return {InOneWord(rival.Name),
+            static_cast<uint32_t>(std::min<uint64_t>(games * race.Goal / race.Pictures, race.Goal - 1))};
 }
 
 }  // namespace

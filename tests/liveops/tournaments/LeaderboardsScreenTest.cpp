@@ -1,3 +1,4 @@
+#include "liveops/leaderboards/RowTexts.h"
 #include "liveops/tournaments/TournamentsConstants.h"
 #include "liveops/tournaments/content/TournamentsNicknameProvider.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
@@ -294,8 +295,8 @@ TEST_F(LeaderboardsScreenTest, NamesAreCutBetweenCharactersAndNeverReadAsMarkup)
     EXPECT_GE(TournamentsTextUtils::GetTextWidth(&label, "Ж" + label.GetText()), room);
 
     const float exact = TournamentsTextUtils::GetTextWidth(&label, "Marigold");
-    EXPECT_EQ(TournamentsTextUtils::GetTrunkedUsername("Marigold", "...", exact, &label), "Marigold");
-    EXPECT_EQ(TournamentsTextUtils::GetTrunkedUsername("Marigold", "...", 1, &label), "...");
+    EXPECT_EQ(leaderboards::GetTrunkedUsername("Marigold", "...", exact, label), "Marigold");
+    EXPECT_EQ(leaderboards::GetTrunkedUsername("Marigold", "...", 1, label), "...");
 }
 
 TEST_F(LeaderboardsScreenTest, ThePlayerChoosesANicknameWhoseButtonCoversNothing) {

@@ -5,7 +5,6 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/events/postcard/PostcardSettings.h"
 #include "liveops/events/postcard/ui/PostcardEventScreenVc.h"
-#include "liveops/events/postcard/ui/PostcardEventUiBanner.h"
 #include "liveops/events/postcard/ui/PostcardWinScreenWidgets.h"
 #include "liveops/events/postcards/InstallPostcardViews.h"
 
@@ -15,7 +14,7 @@ void InstallPostcardClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<PostcardSettingsScriptable, PostcardEventBannerData, PostcardEventBundleData>();
     registry.Add<events::PostcardEventPostcardSpritesScriptable>();
-    registry.Add<PostcardEventScreenVc, PostcardEventUiBanner, PostcardWinScreenWidgetContent>();
+    registry.Add<PostcardEventScreenVc, PostcardWinScreenWidgetContent>();
     postcards::InstallPostcardViewClasses();
 }
 

@@ -34,6 +34,9 @@ struct LeaderboardData {
 
     // Returns the board with a score that the server doesn't know yet. The player never overtakes an equal score.
     LeaderboardData WithPlayerScore(uint32_t score) const;
+    LeaderboardData WithPlayerScoreOfAtLeast(uint32_t score) const {
+        return Player() && Player()->Score < score ? WithPlayerScore(score) : *this;
+    }
     void Sort();  // by score; equal ones keep their order
 
     const LeaderboardUserData* Player() const { return PlayerRank < 0 ? nullptr : &Data[PlayerRank]; }

@@ -2,6 +2,8 @@
 
 #include "liveops/ModuleContext.h"
 #include "liveops/events/core/delivery/PathFilesUtils.h"
+#include "liveops/events/postcardleaderboards/ui/PostcardsLeaderboardsUi.h"
+#include "liveops/events/postcardleaderboards/ui/PostcardsLeaderboardsWinScreenWidgets.h"
 #include "net/http/ENetwork.h"
 #include "platform/config/IConfigController.h"
 #include "storage/local/LocalStorage.h"
@@ -37,6 +39,13 @@ PostcardsLeaderboardsController::PostcardsLeaderboardsController(PostcardsLeader
       _backend(std::make_shared<SubBackendController>(*this)) {
     LeaderboardsContext::Unbind<PostcardsLeaderboardsController>();
     LeaderboardsContext::Bind<PostcardsLeaderboardsController>(this);
+    SetScreens(std::make_shared<PostcardsLeaderboardsUi>(*this));
+}
+
+void PostcardsLeaderboardsController::Start() {
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
+        std::make_shared<PostcardsLeaderboardsFeatureWinScreenWidgets>(dynamic_cast<events::EventTypeUi&>(Screens())));
+    _backend->Initialize();
 }
 
 PostcardsLeaderboardsController* PostcardsLeaderboardsController::Instance() {

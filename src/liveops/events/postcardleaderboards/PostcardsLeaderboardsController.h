@@ -49,7 +49,7 @@ public:
 private:
     using OwnLedger = events::EventLedgerOf<PostcardsLeaderboardsCommonData, PostcardsLeaderboardsFinishData>;
 
-    void Start() override { _backend->Initialize(); }
+    void Start() override;
     std::unique_ptr<events::EventLedger> OpenLedger() override;
     void MarkRecordsMigrated();
     std::shared_ptr<events::TimedEvent> CreateEvent(const events::MasterConfigEvent& config,

@@ -7,6 +7,7 @@
 #include "liveops/events/postcards/popups/PostcardTutorialStep1.h"
 #include "liveops/events/postcards/screen/PostcardScreenParts.h"
 #include "liveops/events/postcards/views/LeaderboardFinishLineView.h"
+#include "liveops/events/postcards/views/PostcardEventUiBanner.h"
 
 namespace vellicor::postcards {
 
@@ -18,7 +19,7 @@ void InstallPostcardViewClasses() {
     registry.Add<PostcardLevelViewSettings, PostcardEventRewardsSliderPagesScriptable>();
     registry.Add<PostcardsLeaderboardsEventCrownsScriptable, AwardCrown, PostcardAwardView>();
     registry.Add<PostcardFinishPopupContentWin, PostcardEventRewardSliderPageAward, PostcardInProcessText>();
-    registry.Add<PostcardTutorialStep1>();
+    registry.Add<PostcardTutorialStep1, PostcardEventUiBanner>();
 }
 
 }  // namespace vellicor::postcards

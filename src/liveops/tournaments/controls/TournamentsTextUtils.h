@@ -14,10 +14,6 @@ namespace vellicor::tournaments {
 struct TournamentsTextUtils {
     // Returns the width of a text in the label's font, or 0 without a label.
     static float GetTextWidth(const Text* label, std::string_view text);
-    // Returns the text if it fits. Otherwise it returns as many whole characters as stay below the width together with
-    // the postfix.
-    static std::string GetTrunkedUsername(std::string_view text, std::string_view postfix, float maxWidth,
-                                          const Text* label);
     // Returns true if the mask has all the placeholders from {0} on for that many arguments.
     static bool CheckMaskArguments(std::string_view input, int argsCount);
 };

@@ -1,30 +1,16 @@
 #include "liveops/tournaments/leaderboards/PlayerEntryConfig.h"
 
-#include <algorithm>
-
-#include "engine/Rectangle.h"
-#include "engine/text/Utf8.h"
+#include "liveops/leaderboards/RowTexts.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/content/TournamentsNicknameProvider.h"
 #include "liveops/tournaments/content/TournamentsThemes.h"
-#include "liveops/tournaments/controls/TournamentsTextUtils.h"
-#include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/CultureNumberFormatter.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 
 namespace vellicor::tournaments {
 
-namespace {
-
-std::string GetTrunkedName(const std::string& name, const Text& label) {
-    const std::string cut =
-        TournamentsTextUtils::GetTrunkedUsername(name, "...", label.GetRectangle()->Size().x, &label);
-    const bool isArabic = std::ranges::any_of(DecodeUtf8(cut), [](char32_t c) { return c >= 0x600 && c <= 0x6FF; });
-    return isArabic ? presentation::ArabicFixer::Fix(cut, false, false) : cut;
-}
-
-}  // namespace
+using leaderboards::GetTrunkedName;
 
 void LeaderboardPlayerEntryTheme::UpdateColors(bool isMaintenance) {
     using enum TournamentsThemeColorsKey;

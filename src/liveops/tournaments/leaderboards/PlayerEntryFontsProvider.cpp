@@ -1,8 +1,8 @@
 #include "liveops/tournaments/leaderboards/PlayerEntryFontsProvider.h"
 
+#include "liveops/leaderboards/RowTexts.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/server/AppInfoProvider.h"
-#include "presentation/localization/TmpFontsControllerBase.h"
 
 namespace vellicor::tournaments {
 
@@ -10,13 +10,7 @@ namespace {
 
 void ApplyRowFont(Text& label, bool isBold, std::shared_ptr<Font> ownFont) {
     using enum presentation::ProjectFontStyle;
-    const auto style =
-        Ref(presentation::TmpFontsControllerBase::Instance())->GetFont(isBold ? SubheadlineBold : SubheadlineDefault);
-    if (!style) return;
-    label.SetFont(ownFont ? ownFont : style->Asset());
-    label.SetFontSize(static_cast<float>(style->FontSize()));
-    label.SetCharacterSpacing(style->CharSpace());
-    label.SetLineSpacing(style->LineSpace());
+    leaderboards::ApplyRowFont(label, isBold ? SubheadlineBold : SubheadlineDefault, std::move(ownFont));
 }
 
 }  // namespace

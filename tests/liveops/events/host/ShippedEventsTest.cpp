@@ -58,7 +58,6 @@ TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks
     Game->GetScenario().Configuration = JsonValue::Object();  // scenarios switch the event types off
     Game->GetScenario().Configuration["events_book_story_enabled"] = 1;
     Game->GetScenario().Configuration["events_preparation_enabled"] = 1;
-    Game->GetScenario().Configuration["events_postcards_leaderboards_enabled"] = 1;
     const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
     tests::SentEvents sent(*Game);
     std::set<std::string> launched;

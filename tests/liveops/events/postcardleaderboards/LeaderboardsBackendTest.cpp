@@ -12,9 +12,6 @@ using testing::IsEmpty;
 struct LeaderboardsBackendTest : LeaderboardsTest {
     static constexpr double Day = 24 * 3600;
 
-    static void AnswerWith(Reply reply) {
-        services::Server::Current().Host("leaderboards").Post("/v1/*", [reply](auto&) { return reply; });
-    }
     static bool IsOnMaintenance() { return Type().MaintenanceController().IsOnMaintenance(); }
     static size_t SavedCount() { return Type().CommonData().RequestsForSend.size(); }
 

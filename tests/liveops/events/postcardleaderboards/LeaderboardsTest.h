@@ -35,6 +35,9 @@ protected:
     }
     static PostcardsLeaderboardsEventBackendController& Boards() { return Launched()->BackendController(); }
 
+    static void AnswerWith(const services::Reply& reply) {
+        services::Server::Current().Host("leaderboards").Post("/v1/*", [reply](auto&) { return reply; });
+    }
     void AwaitLaunch() {
         services::Server::Current().Watch([this](const services::Request& request) {
             if (request.Service == "leaderboards" && request.Method == "POST") _requests.push_back(request);

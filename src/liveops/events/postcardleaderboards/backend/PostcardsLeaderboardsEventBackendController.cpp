@@ -53,6 +53,12 @@ LeaderboardData PostcardsLeaderboardsEventBackendController::GetLeaderboardData(
     return LeaderboardData::Of(GetLeaderboardByStage(stage), _event.Progress().LevelsByStages(stage));
 }
 
+LeaderboardData PostcardsLeaderboardsEventBackendController::GetBoardToShow(uint32_t stage) {
+    const bool isMaintenance = _event.Type().MaintenanceController().IsOnMaintenance();
+    return GetLeaderboardData(stage).WithPlayerScoreOfAtLeast(isMaintenance ? _event.Progress().GetStageScore(stage)
+                                                                            : 0);
+}
+
 std::vector<TrophyInfo> PostcardsLeaderboardsEventBackendController::GetAvailableTrophies() {
     return GetLeaderboardByStage(_event.Progress().CurrentStageIndex()).LeaderboardResponse.Medals;
 }

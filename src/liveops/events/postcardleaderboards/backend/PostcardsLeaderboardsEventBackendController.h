@@ -33,7 +33,9 @@ public:
     // Adds a placeholder if the server has sent none. The board of the result always has a row for the player.
     StoredLeaderboard& GetLeaderboardByStage(uint32_t stage);
     LeaderboardData GetLeaderboardData(uint32_t stage);  // the same, for a screen
-    std::vector<TrophyInfo> GetAvailableTrophies();      // of the current stage; empty for a placeholder
+    // The same, but in maintenance with the score that the server has not heard of.
+    LeaderboardData GetBoardToShow(uint32_t stage);
+    std::vector<TrophyInfo> GetAvailableTrophies();  // of the current stage; empty for a placeholder
     // Returns where the player would stand on the last known board after completing the stage.
     PlaceAndMedal GetPlaceAndMedalOnMaintenance(uint32_t stage);
 

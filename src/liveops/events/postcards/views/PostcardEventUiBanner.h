@@ -3,14 +3,14 @@
 #include "liveops/events/kit/stages/StageEvent.h"
 #include "liveops/events/kit/ui/EventBanner.h"
 
-namespace vellicor::postcard {
+namespace vellicor::postcards {
 
 // The banner of a postcard event. It shows the keys only where they buy the levels.
 class PostcardEventUiBanner : public events::EventBanner {
 public:
     static void Describe(auto& fields) { fields.template Class<PostcardEventUiBanner, events::EventBanner>(); }
 
-private:
+protected:
     void FillActive() override {
         if (!_currency) return;
         if (!static_cast<events::StageEvent&>(*_event).IsThroughProgress()) _currency->GetNode()->SetActive(false);
@@ -18,4 +18,4 @@ private:
     }
 };
 
-}  // namespace vellicor::postcard
+}  // namespace vellicor::postcards
