@@ -18,16 +18,22 @@ inline storage::Bytes KivOf(const PackageFiles& files) {
     return package.Finish();
 }
 
-// Configures a shipped event once more under a new id, with one package of another content, and awaits the download.
-inline void ConfigureChanged(tests::Tour& game, TimedController& type, const MasterConfigEvent& shipped, uint32_t id,
-                             EventPackageType package, const storage::Bytes& content) {
+// Returns a shipped event under a new id, with one package of another content, which is served from now on.
+inline MasterConfigEvent ServeChanged(const MasterConfigEvent& shipped, uint32_t id, EventPackageType package,
+                                      const storage::Bytes& content) {
     MasterConfigEvent config = shipped;
     config.Meta->EventId = id;
     const std::string url = fmt::format("/changed/{}", id);
     *std::ranges::find(config.Packages, package, &MasterConfigEventPackage::PackageType) = {
         package, id, 1, static_cast<uint32_t>(content.size()), url};
     services::Server::Current().Host("content").Get(url, [content](auto&) { return services::Reply::Of(content); });
-    type.SetEvents({shipped, config});
+    return config;
+}
+
+// Configures such an event beside the shipped one, and awaits the download.
+inline void ConfigureChanged(tests::Tour& game, TimedController& type, const MasterConfigEvent& shipped, uint32_t id,
+                             EventPackageType package, const storage::Bytes& content) {
+    type.SetEvents({shipped, ServeChanged(shipped, id, package, content)});
     const auto event = type.Processor().GetEvent(id);
     game.Expect("the download", [&] { return event->Packages().IsAllDownloadRequestFinished(); });
 }

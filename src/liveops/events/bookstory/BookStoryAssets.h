@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Font.h"
 #include "liveops/events/core/records/EventRecords.h"
 #include "liveops/events/kit/staged/StagedAssets.h"
 #include "liveops/events/kit/staged/StagedSettings.h"
@@ -18,11 +19,13 @@ public:
         fields.template Class<Self, StagedSettings>();
         fields("additionalValueForPopupsSortingIndex", &Self::AdditionalValueForPopupsSortingIndex);
         fields("isPageFlipBySwipeEnabled", &Self::IsPageFlipBySwipeEnabled);
+        fields("boldFont", &Self::BoldFont);
         fields("sounds", &Self::EngineSettingsScriptable);
     }
 
     int AdditionalValueForPopupsSortingIndex = 1;
     bool IsPageFlipBySwipeEnabled = true;
+    std::shared_ptr<Font> BoldFont;  // of the numbers on the pages
     std::shared_ptr<presentation::SoundEngineSettingsScriptable> EngineSettingsScriptable;  // may be null
 };
 

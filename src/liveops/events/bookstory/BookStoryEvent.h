@@ -40,7 +40,7 @@ public:
     bool CanShowFinishPopUpByTime() const;
     bool TryShowWinPopup(Action onDone) override;
     bool TryShowLosePopup(Action onDone) override;
-    void MarkWinPopupShown();  // for the popup that the book's screen opens itself
+    void MarkWinPopupShown();
     void RequestLevel(const Area& playButton) override;
     void SpendCurrency() override { _progress.SpendCurrency(); }
 

@@ -1,6 +1,7 @@
 #include "liveops/events/bookstory/EventsBookStoryController.h"
 
 #include "liveops/ModuleContext.h"
+#include "liveops/events/bookstory/ui/BookStoryUi.h"
 #include "presentation/sound/PlaybackController.h"
 
 namespace vellicor::bookstory {
@@ -26,6 +27,7 @@ EventsBookStoryController::EventsBookStoryController(EventsBookStoryInitializati
       _defaultLevelsMode(data.DefaultLevelsMode) {
     BookStoryContext::Unbind<EventsBookStoryController>();
     BookStoryContext::Bind<EventsBookStoryController>(this);
+    SetScreens(std::make_shared<BookStoryUi>(*this));
 }
 
 EventsBookStoryController* EventsBookStoryController::Instance() {
@@ -33,6 +35,10 @@ EventsBookStoryController* EventsBookStoryController::Instance() {
 }
 
 void EventsBookStoryController::Start() {
+    if (auto* screens = dynamic_cast<events::EventTypeUi*>(&Screens())) {
+        AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
+            std::make_shared<EventsBookStoryFeatureWinScreenWidgets>(*screens));
+    }
     if (_settings->EngineSettingsScriptable) {
         presentation::PlaybackController::AddSettings(_settings->EngineSettingsScriptable);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/events/kit/TimedEvent.h"
+#include "liveops/events/kit/staged/StagedEvent.h"
 
 namespace vellicor::tests {
 
@@ -10,12 +11,17 @@ class SampleLock : public engagement::IGradualPersonalController, public engagem
 public:
     void Lock(events::TimedEvent& event, uint32_t count, uint32_t target) {
         using enum events::EventFlag;
-        _condition = {1, count, target};
         for (const auto flag : {GradualConditionsPassed, GradualAnimationShown, GradualBannerAnimationShown}) {
             event.Meta().ClearFlag(flag);
         }
-        event.Gradual().Stop();
-        event.Gradual().Check(this, event.Info().Id, event.EventId(), true);
+        Gate(event, count, target);
+    }
+
+    void Lock(events::StagedEvent& event, uint32_t count, uint32_t target) {
+        const events::StagedFlagBits& bits = event.StagedInfo().Bits;
+        event.Stored().Flags &=
+            ~(bits.GradualConditionsPassed | bits.GradualAnimationShown | bits.GradualBannerAnimationShown);
+        Gate(event, count, target);
     }
 
     void SetCount(uint32_t count) {
@@ -26,6 +32,12 @@ public:
     void SetTarget(uint32_t target) { _condition.TargetValue = target; }  // this unlocks nothing
 
 private:
+    void Gate(events::KitEvent& event, uint32_t count, uint32_t target) {
+        _condition = {1, count, target};
+        event.Gradual().Stop();
+        event.Gradual().Check(this, event.Info().Id, event.EventId(), true);
+    }
+
     bool IsControllerActive() const override { return true; }
     Ref<IGradualPersonalController> TryGetGradualPersonalController(uint32_t, uint32_t) override { return this; }
 

@@ -92,8 +92,7 @@ WidgetCards WinScreenWidgets::GetWidgetsList(int gameMode) {
 std::shared_ptr<cards::JexoWidgetDataPair> WinScreenWidgets::MakeCard(KitEvent& event, WidgetType type) {
     using enum WidgetReport::Kind;
     using CardData = cards::JexoAbstractWidgetControllerData;
-    auto frame =
-        type == WidgetType::Progress ? _screens.Resource<Template>(event, &EventUiPaths::ProgressFrame) : nullptr;
+    auto frame = type == WidgetType::Progress ? ProgressFrame(event) : nullptr;
     if (!frame) frame = _screens.Ui().Settings().BaseWidgetTemplate;
     cards::JexoWidgetContentDataPair content = ContentOf(event, type);
     if (!frame || !content.ContentPrefab || !content.Data) return nullptr;
@@ -131,6 +130,10 @@ cards::JexoWidgetContentDataPair WinScreenWidgets::ContentOf(KitEvent& event, Wi
     if (!promo || !promo->LockedStateData) return {};
     promo->LockedStateData->AnimateToPromoState = false;  // this card has no other face, and leaves instead
     return {templates.LockedWidgetContentTemplate, promo};
+}
+
+std::shared_ptr<Template> WinScreenWidgets::ProgressFrame(KitEvent& event) const {
+    return _screens.Resource<Template>(event, &EventUiPaths::ProgressFrame);
 }
 
 cards::JexoWidgetContentDataPair WinScreenWidgets::ProgressCard(KitEvent& event) {

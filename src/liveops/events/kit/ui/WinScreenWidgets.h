@@ -41,6 +41,7 @@ protected:
     virtual bool HasProgress(KitEvent& event) const { return event.Wallet().SpentTotal() != 0; }
     virtual bool HasWalletProgress(KitEvent& event) const { return HasProgress(event); }
     virtual int SetupMode(const KitEvent& event) const { return 0; }
+    virtual std::shared_ptr<Template> ProgressFrame(KitEvent& event) const;      // null for the standard one
     virtual ui::cards::JexoWidgetContentDataPair ProgressCard(KitEvent& event);  // no template, no card
     virtual void OnCardButton(KitEvent& event, const WidgetReport& report);      // clicks, reports, and calls OnTap
     virtual void OnTap(KitEvent& event);  // opens the event's screen, or else the start screen
