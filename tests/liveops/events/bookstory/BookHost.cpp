@@ -29,8 +29,7 @@ BookStoryEvent& Running(Tour& tour) {
 
 bookstory::EventsBookStoryScreenView& AwaitRest(Tour& tour) {
     const Ref view = tour.WaitFor("Book/Pages")->GetInParents<bookstory::EventsBookStoryScreenView>();
-    tour.Frames(3);
-    tour.Expect("the book at rest", [&] { return view->IsAtRest(); });
+    tour.Expect("the book at rest", [&] { return !view->Cover->Cover->IsActive() && view->IsAtRest(); });
     return *view;
 }
 
@@ -59,7 +58,8 @@ void OfferCards(ui::cards::WidgetProviderMode mode) {
     for (const auto levels : {Self, Any, ScorePoints}) {
         setups.push_back({.SetupMode = static_cast<int>(levels), .WidgetProviderMode = mode});
     }
-    EventsBookStoryController::Instance()->GetFeature<events::IEventTypeFeatureWinScreenWidgets>()->SetupWidgetLogic(setups);
+    EventsBookStoryController::Instance()->GetFeature<events::IEventTypeFeatureWinScreenWidgets>()->SetupWidgetLogic(
+        setups);
 }
 
 // ---- The same as steps of a tour ----
@@ -96,7 +96,8 @@ void OfferBookCards(Tour&, StepValue kind) {
 
 void AnnounceBookPieces(Tour& tour, StepValue screen) {
     const auto notice = App().GetAssets().Get<Template>("events/book-notice");
-    notice->Instantiate<bookstory::EventsBookStoryGameScreenWidgetController>(tour.WaitFor(screen))->TryStartAnimation({});
+    notice->Instantiate<bookstory::EventsBookStoryGameScreenWidgetController>(tour.WaitFor(screen))
+        ->TryStartAnimation({});
 }
 
 const Steps BookSteps(

@@ -17,7 +17,8 @@ std::string UnseenOf(const EventProgressVariantModel& progress, bool isCompleted
     if (!unseen) return "nothing";
     std::string text;
     for (const auto& [page, from, to] : unseen->Gains) {
-        text += fmt::format("{}:{}-{} ", page, float(from.Steps) + from.Item, to.Item < 1 ? to.Steps + to.Item : to.Steps);
+        text +=
+            fmt::format("{}:{}-{} ", page, float(from.Steps) + from.Item, to.Item < 1 ? to.Steps + to.Item : to.Steps);
     }
     return text + (unseen->IsFast ? "fast" : "slow");
 }
@@ -34,7 +35,7 @@ TEST(BookPagesTest, TheScreenPlaysWhatWasGainedSinceItWasLastSeen) {
         const char* Expected;
     } cases[] = {
         {Default, -1, 0, 0, 0.5f, false, "nothing"},
-        {Default, 2, 0, 3, 0.5f, false, "nothing"},  // a level that was only begun
+        {Default, 2, 0, 3, 0.5f, false, "nothing"},   // a level that was only begun
         {Default, -1, 0, 2, 0, false, "0:0-2 slow"},  // the second step opens no piece
         {Default, -1, 0, 3, 0, false, "0:0-3 fast"},
         {Default, 4, 0, 6, 0, false, "0:5-6 slow"},  // it doesn't turn to a chapter without a step
@@ -63,7 +64,8 @@ TEST(PageCurlTest, ThePaperNeitherStretchesNorTearsWhereverItIsPulled) {
     const Vec2 size(600, 400), spineBottom(0, -200), spineTop(0, 200);
     for (const FlipMode mode : {FlipMode::RightToLeft, FlipMode::LeftToRight}) {
         const Vec2 rest(PageCurl::RestingX(size, mode), -200);
-        for (const Vec2 pull : {Vec2(100, -150), Vec2(-250, -120), Vec2(-900, 500), Vec2(0, -700), Vec2(-rest.x, rest.y), rest}) {
+        for (const Vec2 pull :
+             {Vec2(100, -150), Vec2(-250, -120), Vec2(-900, 500), Vec2(0, -700), Vec2(-rest.x, rest.y), rest}) {
             const PageCurl curl = PageCurl::Of(size, mode, pull);
             SCOPED_TRACE(fmt::format("{} {}", pull.x, pull.y));
             EXPECT_LE(Distance(curl.Corner, spineBottom), 300.01f);

@@ -21,7 +21,7 @@ protected:
         setup.Scenario = "book-story-chapter";
         setup.Scale = 0.5f;
         Game = std::make_unique<tests::Tour>(setup);
-        Game->Take({"screen=gallery_screen", "for=BookStoryBanner"});
+        Game->Take({"screen=gallery_screen", "for=BookStoryBanner", "wait=1"});
         Sent = std::make_unique<tests::SentEvents>(*Game);
     }
 
@@ -85,22 +85,29 @@ TEST_F(BookScreenTest, TheLeafFollowsTheFingerAndFallsBackIfItChangesItsMind) {
     EXPECT_EQ(Read("Play/Label"), "Play");
 }
 
-TEST_F(BookScreenTest, AStoryScrollsWithoutTurningItsPage) {
+TEST_F(BookScreenTest, OverAStoryADragScrollsItOrTurnsItsPageByItsDirection) {
     Begin({.Languages = {"de"}});
     OpenBook();
-    Take({"tap=Content/Previous", "book", "expect=Story/More"});
+    Take({"tap=Content/Previous", "book"});
+    ASSERT_GT(Game->Find("Story/More")->Get<Image>()->Alpha(), 0);
     const Vec2 story = Game->Place(Game->Find("Story/Scroll"));
     Game->Drag(story, story + Vec2(20, 200));
     Take({"wait=1", "book"});
     EXPECT_EQ(ShownPage(), "1/3");
     EXPECT_NEAR(Game->Find("Story/Scroll")->Get<ScrollView>()->Position().y, 0, 0.02);
+    EXPECT_EQ(Game->TryFind("Story/More") ? Game->Find("Story/More")->Get<Image>()->Alpha() : 0, 0);
+
+    Game->Drag(story, story - Vec2(150, 0));  // the story goes away under the finger
+    Take({"book"});
+    EXPECT_EQ(ShownPage(), "2/3");
 }
 
 TEST_F(BookScreenTest, ATurnTakesNoInputAndOneThatIsCutShortLeavesTheBookWorking) {
     Begin();
     OpenBook();
     Take({"tap=Content/Next", "touch=Content/Back", "touch=Content/Previous", "expect=Turning", "back"});
-    Take({"screen=gallery_screen", "tap=BookStoryBanner", "book", "tap=Content/Previous", "wait=0.4", "expect=Turning"});
+    Take(
+        {"screen=gallery_screen", "tap=BookStoryBanner", "book", "tap=Content/Previous", "wait=0.4", "expect=Turning"});
     Take({"book", "absent=Content/Previous"});
     EXPECT_EQ(ShownPage(), "1/3");
     EXPECT_EQ(Read("Play/Label"), "To my chapter");
@@ -128,7 +135,10 @@ TEST_F(BookScreenTest, AFinishedChapterIsToldAndLeadsOnlyOnwards) {
 
 TEST_F(BookScreenTest, AKillDuringTheLastAnimationLosesOnlyTheAnimation) {
     Begin();
-    Take({"book-gain=10", "tap=BookStoryBanner", "wait=1", "kill", "screen=events_reward_common", "for=Picture/Award"});
+    Take({"book-gain=9"});
+    OpenBook();
+    Take({"tap=Content/Play", "level", "tap=Continue", "screen=win_screen", "wait=3", "tap=Next"});
+    Take({"screen=events_bookstory", "wait=1", "kill", "screen=events_reward_common", "for=Picture/Award"});
     Take({"tap=Panel/Button", "reads=Picture/Counter:+3", "tap=Panel/Button", "reads=Active/Play:Read"});
     OpenBook();
     Take({"wait=0.5", "absent=Content/Play", "absent=Panel/Button", "expect=Page/Main/Story"});
@@ -165,22 +175,43 @@ TEST_F(BookScreenTest, ABalanceWithAChapterThatHasNoPictureOpensAnAlert) {
     Take({"sent=\"balance\""});
 }
 
+TEST_F(BookScreenTest, AChapterWithoutItsStoryKeepsTheBookShut) {
+    Begin();
+    events::LocalizationKeysSwapDictionary swaps;
+    swaps.Items = {{"um_book_story_text_3", "um_book_nothing"}};
+    Book().Texts().SetSwaps(swaps);
+    Take({"tap=BookStoryBanner", "for=Something went wrong", "absent=Book/Pages", "sent=um_book_story_text_3"});
+}
+
+TEST_F(BookScreenTest, ABookWithoutAnAwardShowsItsRewardsAlone) {
+    Begin();
+    events::MasterConfigEvent config = Book().Config();
+    config.Awards.clear();
+    Book().UpdateConfig(config);
+    Take({"book-gain=10"});
+    ASSERT_TRUE(events::EventTypeUi::Of(Book()).TryShowPopup({}));
+    Take({"reads=Picture/Counter:+3", "absent=Picture/Award"});
+    EXPECT_FALSE(events::EventTypeUi::Of(Book()).OpenTutorial(Book(), 0, {})) << "over another of its popups";
+}
+
 TEST_F(BookScreenTest, TheEndOfItsTimeLeavesTheReaderAloneUntilTheGallery) {
     Begin();
     OpenBook();
     Game->Skip(Book().FinishDate() - events::LocalNowUnix() + 1);
     Take({"gone=Content/Timer", "wait=2", "screen=events_bookstory", "back", "screen=events_finish_common"});
-    Take({"for=The book has closed for tonight. Juniper and Pip will be back soon.", "tap=Panel/Ok", "gone=BookStoryBanner"});
+    Take({"for=The book has closed for tonight. Juniper and Pip will be back soon.", "tap=Panel/Ok",
+          "gone=BookStoryBanner"});
 }
 
 TEST_F(BookScreenTest, TheBookFitsEveryDeviceAndATabletThatIsTurned) {
     for (const std::string device : {"phone-16-9", "tablet"}) {
         Game.reset();
+        SCOPED_TRACE(device);
         Begin({.Device = device});
         OpenBook();
         for (int turns = 0; turns < 2; ++turns, Take({"turn", "wait=0.5"})) {
             const Area page = Game->Bounds(Game->Find("Pages/Page")), play = Game->Bounds(Game->Find("Content/Play"));
-            SCOPED_TRACE(device + " " + std::to_string(turns));
+            SCOPED_TRACE(turns);
             EXPECT_GT(page.x, 0);
             EXPECT_LT(page.MaxX(), Game->ScreenSize().x);
             EXPECT_LT(page.MaxY(), Game->Bounds(Game->Find("Content/Timer")).y);
@@ -194,12 +225,32 @@ TEST_F(BookScreenTest, TheBookFitsEveryDeviceAndATabletThatIsTurned) {
 
 // ---- For other hosts ----
 
+TEST_F(BookScreenTest, EachTypeOfPromoHasItsLookAndItsWayOut) {
+    using enum events::PromoPopupType;
+    Begin();
+    events::EventTypeUi& screens = events::EventTypeUi::Of(Book());
+    for (const auto& [type, hasTimer, wayOut] : {std::tuple{Default, true, "Buttons/Ok"},
+                                                 {DefaultWithCloseButton, true, "Panel/Close"},
+                                                 {WithGradient, false, "Buttons/Ok"},
+                                                 {WithGradientAndCloseButton, false, "Panel/Close"}}) {
+        Book().GetResourcesData()->PromoPopupType = type;
+        ASSERT_TRUE(screens.OpenPromoPopup(Book(), {}));
+        Take({"for=Buttons/Play", "wait=0.5"});
+        EXPECT_EQ(Game->TryFind("Panel/Timer") != nullptr, hasTimer);
+        Take({std::string("tap=") + wayOut, "gone=Buttons/Play", "wait=0.2"});
+    }
+    Book().GetResourcesData()->PromoPopupType = None;
+    EXPECT_FALSE(screens.OpenPromoPopup(Book(), {}));
+    EXPECT_THAT(Sent->Take("game_handled"), testing::IsEmpty());
+}
+
 TEST_F(BookScreenTest, TheCardPlaysTheLastStepAndGoesOnToTheNextChapterOrTheEnd) {
     Begin();
     Take({"book-cards=progress", "book-gain=4", "win-screen=1:Progression", "reads=Chapter/Count:5/6"});
     Take({"for=Segment/Flying", "for=Button/News", "reads=NextChapter/Count:0/6", "gone=Face/Chapter"});
     EXPECT_THAT(Reports("lo_widget", {"type", "progress"}), ElementsAre("progress 12"));
-    Take({"tap=Header/Button", "book", "back", "screen=win_screen", "tap=Next", "screen=gallery_screen"});
+    Take({"wait=1", "tap=Header/Button", "book", "back", "screen=win_screen", "wait=1", "tap=Next",
+          "screen=gallery_screen"});
 
     Take({"book-gain=6", "win-screen=2:Progression", "reads=Chapter/Count:5/6", "for=Completed/Check"});
     EXPECT_FALSE(Book().CanShowWidget()) << "a won book has no more news";
@@ -209,15 +260,19 @@ TEST_F(BookScreenTest, TheCardOfPointsCountsUpAndHasAGiftForAWholeStep) {
     Begin();
     Take({"book-of=points", "book-cards=progress", "book-gain=25", "win-screen=1:Progression"});
     Take({"reads=Step/Title:25/100 points", "wait=2", "absent=Button/News", "tap=Next", "screen=gallery_screen"});
-    Take({"book-gain=75", "win-screen=2:Progression", "reads=Step/Title:25/100 points", "reads=Step/Title:100/100 points"});
+    Take({"book-gain=75", "win-screen=2:Progression", "reads=Step/Title:25/100 points",
+          "reads=Step/Title:100/100 points"});
     Take({"reads=Step/Steps:Steps: 1 of 6", "reads=Step/Title:0/100 points", "for=Button/News", "for=Face/Gift"});
 }
 
 TEST_F(BookScreenTest, EachNewPieceIsAnnouncedOnceOverTheLevel) {
     Begin();
-    Take({"book-of=points", "book-gain=310"});  // the second step opens no piece
-    const Ref notice = App().GetAssets().Get<Template>("events/book-notice")->Instantiate<events::StepNotice>(
-        Game->Find("BookStoryBanner")->GetInParents<Canvas>()->GetNode());
+    Take({"book-of=points", "book-gain=310", "for=BookStoryBanner"});  // the second step opens no piece
+    const Ref notice =
+        App()
+            .GetAssets()
+            .Get<Template>("events/book-notice")
+            ->Instantiate<events::StepNotice>(Game->Find("BookStoryBanner")->GetInParents<Canvas>()->GetNode());
     int completions = 0;
     ASSERT_TRUE(notice->TryStartAnimation([&] { ++completions; }));
     Take({"reads=Reached/Text:Steps: 0 of 6", "reads=Reached/Text:Steps: 2 of 6", "gone=StepNotice"});

@@ -20,14 +20,17 @@ void LevelsCard::Fill() {
 }
 
 void LevelsCard::ShowChapter(EventsBookStoryWidgetContentInProgress& view, const ProgressInfo& step) {
-    const auto count = [event = Shared(&Ev())](int done, int all) { return BookLine(*event, "progress_mask", done, all); };
+    const auto count = [event = Shared(&Ev())](int done, int all) {
+        return BookLine(*event, "progress_mask", done, all);
+    };
     view.Configure(ChapterOf(step), step.ProgressInChapter, count);
 }
 
 Sequence::Pointer LevelsCard::CreateProgressAnimation() {
     const auto popButton = [this] {
         constexpr float Half = 0.3f;
-        return Card().CreateButtonPop(Half, ui::Curves::Default())
+        return Card()
+            .CreateButtonPop(Half, ui::Curves::Default())
             ->Insert(Half, Tween::FadeTo(Card().ButtonBadgeCanvasGroup, 1, 0.2f)->SetEase(ui::Curves::Default()));
     };
     const ProgressInfo &step = ShownStep(), &next = StepAt(Ev().Progress().EventProgress());

@@ -8,7 +8,9 @@ namespace vellicor::bookstory {
 // scores points; this game has none.
 class EventsBookStoryGameScreenWidgetController : public events::StepNotice {
 public:
-    static void Describe(auto& fields) { fields.template Class<EventsBookStoryGameScreenWidgetController, StepNotice>(); }
+    static void Describe(auto& fields) {
+        fields.template Class<EventsBookStoryGameScreenWidgetController, StepNotice>();
+    }
 
 private:
     std::optional<events::NoticedStep> TakeNextStep() override;

@@ -32,8 +32,8 @@ void EventsBookStoryCurrencyProgress::SetProgress(uint32_t value, uint32_t targe
 Sequence::Pointer EventsBookStoryCurrencyProgress::GetProgressAnimation(uint32_t from, uint32_t amount,
                                                                         uint32_t target) {
     constexpr float Swell = 1.15f, Half = 0.3f;
-    const Sequence::Pointer count = Sequence::Make()->Append(
-        CountByOnes(amount, 2 * Half, WhileAlive(this, [=, this](uint32_t added) { SetProgress(from + added, target); })));
+    const Sequence::Pointer count = Sequence::Make()->Append(CountByOnes(
+        amount, 2 * Half, WhileAlive(this, [=, this](uint32_t added) { SetProgress(from + added, target); })));
     for (Node* part : {IconImage->GetNode(), _progressText->GetNode()}) {
         count->Insert(0, Tween::ScaleTo(part, part->Scale() * Swell, Half)->SetEase(ui::Curves::Default()))
             ->Insert(Half, Tween::ScaleTo(part, part->Scale(), Half)->SetEase(ui::Curves::Default()));
@@ -58,9 +58,8 @@ EventsBookStoryCurrencyAnimation::EventsBookStoryCurrencyAnimation() {
 Sequence::Pointer EventsBookStoryCurrencyAnimation::GetSpendAnimation(uint32_t amount, Node& target, bool isMultiple,
                                                                       bool isMirrored) {
     const uint32_t balance = _currencyBadge->Value();
-    const auto show = WhileAlive(this, [this, balance](uint32_t spent) {
-        _currencyBadge->SetValue(balance - std::min(spent, balance));
-    });
+    const auto show = WhileAlive(
+        this, [this, balance](uint32_t spent) { _currencyBadge->SetValue(balance - std::min(spent, balance)); });
     const Flight flight = Fly({.Amount = amount,
                                .Source = _currencyBadge->IconImage,
                                .Targets = {&target},
@@ -71,7 +70,8 @@ Sequence::Pointer EventsBookStoryCurrencyAnimation::GetSpendAnimation(uint32_t a
 
 std::vector<Vec3> EventsBookStoryCurrencyAnimation::PathOf(const Leg& leg) const {
     constexpr size_t TopRight = 2;  // which a mirrored window shows at the left
-    const Vec3 start = leg.From.GetNode()->WorldPosition(), corner = leg.From.WorldCorners()[TopRight], end = leg.Target;
+    const Vec3 start = leg.From.GetNode()->WorldPosition(), corner = leg.From.WorldCorners()[TopRight],
+               end = leg.Target;
     const Vec3 out = (corner - start) / 2, in = (corner - end) / 2;
     return {corner, start + Vec3(0, std::abs(out.x), 0), corner - Vec3(out.x, 0, 0),
             end,    corner - Vec3(in.x, 0, 0),           end + Vec3(-in.x, in.y, 0)};

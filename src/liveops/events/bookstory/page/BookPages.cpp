@@ -53,9 +53,9 @@ std::optional<UnseenProgress> UnseenProgress::Of(const EventsBookStoryPagesData&
         const EventsBookStoryPageData& page = book.Pages[index];
         const bool isFinished = page.State == EventsBookStoryPageState::Finished;
         if (!isFinished && index > firstPage && book.Progress.Steps == 0) break;
-        const PageGain& gain = unseen.Gains.emplace_back(
-            PageGain{index, index == firstPage ? PageProgress{seenSteps, progress.LastAwardedItemProgress} : PageProgress{},
-                     isFinished ? PageProgress{page.StepsCount(), 1} : book.Progress});
+        const PageGain& gain = unseen.Gains.emplace_back(PageGain{
+            index, index == firstPage ? PageProgress{seenSteps, progress.LastAwardedItemProgress} : PageProgress{},
+            isFinished ? PageProgress{page.StepsCount(), 1} : book.Progress});
         for (int step = gain.From.Steps; step < gain.To.Steps; ++step) pieces += page.Steps()[step].OpenPiece;
     }
     unseen.IsFast = pieces > 1;

@@ -6,7 +6,6 @@
 
 #include "core/extensions/TextMask.h"
 #include "liveops/events/bookstory/EventsBookStoryController.h"
-#include "liveops/events/ui/components/CommonEventsLocalizedTmpText.h"
 #include "ui/controls/TextPill.h"
 
 namespace vellicor::bookstory {
@@ -15,12 +14,22 @@ namespace {
 
 constexpr events::TextOptions UnshapedOrGeneral{.Fix = false, .General = true};
 
-// Each paragraph is shaped by itself, so that they stay in their order.
-std::string FixParagraphs(const events::EventTexts& texts, const std::string& story) {
-    std::vector<std::string> paragraphs;
-    std::istringstream lines(story);
-    for (std::string line; std::getline(lines, line);) paragraphs.push_back(texts.Fix(line));
-    return fmt::to_string(fmt::join(paragraphs, "\n"));
+// Shaping turns a text around, so it is broken into lines first. They then stay in their order, and the short one of a
+// paragraph is its last.
+std::string ShapeLineByLine(const events::EventTexts& texts, const Text& label, const std::string& story) {
+    const float width = label.GetRectangle()->Size().x;
+    std::vector<std::string> lines;
+    std::istringstream paragraphs(story);
+    for (std::string paragraph; std::getline(paragraphs, paragraph);) {
+        std::istringstream words(paragraph);
+        std::string line;
+        for (std::string word; words >> word; line += (line.empty() ? "" : " ") + word) {
+            const bool isFull = !line.empty() && label.PreferredSizeOf(texts.Fix(line + " " + word)).x > width;
+            if (isFull) lines.push_back(texts.Fix(std::exchange(line, {})));
+        }
+        lines.push_back(texts.Fix(line));
+    }
+    return fmt::to_string(fmt::join(lines, "\n"));
 }
 
 }  // namespace
@@ -37,8 +46,8 @@ void EventsBookStoryTextContainer::SetFinishedState(const events::EventTexts& te
     Ref(Get<CanvasGroup>())->SetAlpha(1);
     _scroll->GetRectangle()->SetAnchoredPosition({});
     ui::PrepareFont(*_text);
-    _text->SetText(FixParagraphs(texts, texts.Own(StoryTextName(pageIndex), UnshapedOrGeneral)));
-    events::FixLinesIfArabic(*_text);
+    const std::string story = texts.Own(StoryTextName(pageIndex), UnshapedOrGeneral);
+    _text->SetText(texts.IsArabic() ? ShapeLineByLine(texts, *_text, story) : story);
     _scroll->Content()->SetHeight(_text->PreferredHeight() - _text->GetRectangle()->SizeDelta().y);
     _scroll->StopMovement();
     _scroll->SetVerticalPosition(scrollPosition);
@@ -81,7 +90,8 @@ void EventsBookStoryPageLayoutScorePoints::SetText(const events::EventTexts& tex
     plate.SetHeight(_text->PreferredHeight() + margins.y);
     if (isOneLine) plate.SetWidth(std::ceil(_text->PreferredWidth()) + margins.x);
     plate.SetAnchoredPosition({plate.AnchoredPosition().x, isOneLine ? _textContainerY1 : _textContainerY2});
-    _levelsChain->SetAnchoredPosition({_levelsChain->AnchoredPosition().x, isOneLine ? _levelsChainY1 : _levelsChainY2});
+    _levelsChain->SetAnchoredPosition(
+        {_levelsChain->AnchoredPosition().x, isOneLine ? _levelsChainY1 : _levelsChainY2});
 }
 
 Tween::Pointer EventsBookStoryPageLayoutScorePoints::CreateHideAnimation(float duration) {

@@ -33,7 +33,8 @@ void EventsBookStoryPageContent::ShowFrame(const EventsBookStoryPageData& page, 
 
 void EventsBookStoryPageContent::SetData(const EventsBookStoryPageData& page, PageProgress progress,
                                          float scrollPosition) {
-    if (page.State == EventsBookStoryPageState::InProgress) return SetBeforeGain(page, {page.Index, progress, progress});
+    if (page.State == EventsBookStoryPageState::InProgress)
+        return SetBeforeGain(page, {page.Index, progress, progress});
     ShowFrame(page, page.State == EventsBookStoryPageState::Locked);
     if (page.State == EventsBookStoryPageState::Locked) return;
     Picture->SetFinishedState(page);

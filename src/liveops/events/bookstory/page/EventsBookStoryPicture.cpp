@@ -75,9 +75,9 @@ void EventsBookStoryPicture::SetInProgressState(const EventsBookStoryPageData& p
         piece.Cover->GetNode()->SetActive(step.ProgressInChapter >= progress.Steps);
         piece.Number->SetText(std::to_string(isPaid ? step.CurrencyInChapter : uint32_t(step.ProgressInChapter) + 1));
     }
-    _progressBar->Configure(
-        EventScreenHelper::GetProgressBarPercents(page.Steps(), progress.Steps, progress.Item, mode, page.Chapter.Currency),
-        !isPaid);
+    _progressBar->Configure(EventScreenHelper::GetProgressBarPercents(page.Steps(), progress.Steps, progress.Item, mode,
+                                                                      page.Chapter.Currency),
+                            !isPaid);
 }
 
 // The bar stops at each piece that opens.
@@ -115,7 +115,9 @@ Sequence::Pointer EventsBookStoryPicture::CreateContainerSizeAnimation(float dur
 
 Sequence::Pointer EventsBookStoryPicture::CreateFlareAnimation() {
     constexpr float Start = -407;
-    const auto sweep = WhileAlive(this, [this](float x) { _flare->SetAnchoredPosition({x, _flare->AnchoredPosition().y}); });
+    const auto sweep = WhileAlive(this, [this](float x) {
+        _flare->SetAnchoredPosition({x, _flare->AnchoredPosition().y});
+    });
     return Sequence::Make()
         ->AppendCallback(this, &EventsBookStoryPicture::PlaceFlare)
         ->Append(Tween::Value(Start, 0.f, 1, sweep))

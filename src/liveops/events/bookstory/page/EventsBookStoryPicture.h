@@ -58,8 +58,8 @@ public:
     void SetFinishedState(const EventsBookStoryPageData& page);
 
     // None of these changes anything before its time comes.
-    Sequence::Pointer CreateProgressAnimation(const EventsBookStoryPageData& page, const PageGain& gain, LevelsMode mode,
-                                              bool isFast);
+    Sequence::Pointer CreateProgressAnimation(const EventsBookStoryPageData& page, const PageGain& gain,
+                                              LevelsMode mode, bool isFast);
     Sequence::Pointer CreateContainerSizeAnimation(float duration, float fadeDuration);
     Sequence::Pointer CreateFlareAnimation();
 

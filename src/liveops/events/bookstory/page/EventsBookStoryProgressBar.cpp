@@ -73,8 +73,9 @@ Sequence::Pointer EventsBookStoryProgressBar::CreateAnimation(int previous, int 
 }
 
 void EventsBookStoryProgressBar::Pulse(int previous, int current, float upscaleDuration, float downscaleDuration) {
-    const auto passed = std::ranges::find_if(
-        _separators, [=](const auto& separator) { return previous < separator->Value() && separator->Value() <= current; });
+    const auto passed = std::ranges::find_if(_separators, [=](const auto& separator) {
+        return previous < separator->Value() && separator->Value() <= current;
+    });
     if (passed != _separators.end()) (*passed)->RunScaleAnimation(upscaleDuration, downscaleDuration);
 }
 

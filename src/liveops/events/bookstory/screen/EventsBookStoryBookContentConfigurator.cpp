@@ -94,8 +94,8 @@ void EventsBookStoryBookContentConfigurator::LayOutPageButtons() {
 void EventsBookStoryBookContentConfigurator::LayOutScenery() {
     const Area screen = GetRectangle()->Local(), art = _scenery->Local();
     const float y = BoundsOf(*_rightPage).Max().y;
-    const float scale = std::max({1.f, screen.Size().x / art.Size().x, (screen.Max().y - y) / art.Max().y,
-                                  (screen.Min().y - y) / art.Min().y});
+    const float scale = std::max(
+        {1.f, screen.Size().x / art.Size().x, (screen.Max().y - y) / art.Max().y, (screen.Min().y - y) / art.Min().y});
     _scenery->GetNode()->SetScale({scale, scale, 1});
     Move(*_scenery, {0, y});
 }

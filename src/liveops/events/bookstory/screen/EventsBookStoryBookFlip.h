@@ -46,7 +46,7 @@ private:
     void ShowCurl(const PageCurl& curl, float shadow);
 
     Ref<Node> _turning;            // holds all that follows
-    Ref<Node> _clip;               // a large RectangleMask with its pivot on its left edge
+    Ref<Node> _clip;               // a large mask with its pivot on its left edge
     Ref<Node> _leaf;               // in the clip; it is turned back, so that its space is the book's
     Ref<Rectangle> _front, _back;  // in the leaf: a right page and a left one
     Ref<Rectangle> _shade;         // in the leaf: a RectangleMask of a page's size, over the folded side

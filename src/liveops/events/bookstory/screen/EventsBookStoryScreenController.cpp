@@ -64,7 +64,8 @@ void BookScreen::ShowBook() {
     event.SpendCurrency();
 
     const SegmentBalance& balance = *event.GetSegmentBalance();
-    auto book = EventsBookStoryPagesData::Of(balance, event.Progress().Variant(), event.IsWon(), _settings.StoryPictures);
+    auto book =
+        EventsBookStoryPagesData::Of(balance, event.Progress().Variant(), event.IsWon(), _settings.StoryPictures);
     _unseen = UnseenProgress::Of(book, balance, event.Progress().Variant());
     if (!_unseen && event.IsWon()) book.OpenPageIndex = 0;  // it is read from the start
     _view->Configure(_settings, std::move(book), _unseen);
@@ -178,7 +179,8 @@ void BookScreen::OnAction(BookAction action) {
 }
 
 void BookScreen::Report(BookAction action) const {
-    if (action != BookAction::NextChapter) return Ev().Report().ScreenAction(ReportedBookScreen, ReportedWordOf(action));
+    if (action != BookAction::NextChapter)
+        return Ev().Report().ScreenAction(ReportedBookScreen, ReportedWordOf(action));
     events::EventsCoreAnalytics::ScreenAction(Ev().Report().Meta(), Ev().Segment(), ReportedBookScreen,
                                               ReportedWordOf(action), {});
 }

@@ -11,7 +11,9 @@ using BookView = EventsBookStoryScreenView;
 // ---- Setting up ----
 
 bool BookView::IsDataValid(std::string& error) const {
-    error = !_staticPageContent ? "static_page_content_null" : !_animatedPageContent ? "animated_page_content_null" : "";
+    error = !_staticPageContent     ? "static_page_content_null"
+            : !_animatedPageContent ? "animated_page_content_null"
+                                    : "";
     if (!error.empty()) return false;
     events::FaultList faults;
     std::string fault;
@@ -45,7 +47,7 @@ void BookView::Configure(const EventsBookStoryScreenUiSettings& settings, Events
     for (const auto& page : {_staticPageContent, _animatedPageContent}) {
         page->Initialize(settings.Ev, _pagesData.PagesCount(), settings.CurrencyIcon);
     }
-    _swipeDetector->SetEnabled(settings.IsPageFlipBySwipeEnabled);
+    _swipeDetector->TurnsPages = settings.IsPageFlipBySwipeEnabled;
     if (TutorialHand) TutorialHand->StopAnimation();
     for (const auto& button : {_prevPageButton, _nextPageButton}) button->HideAtOnce();
     MainButton->UpdatePlayButtonState(_pagesData, false);
@@ -229,7 +231,8 @@ Sequence::Pointer BookView::CreatePayment(const PageGain& gain, uint32_t currenc
 
     const EventsBookStoryPageData& page = _pagesData.Pages[gain.Page];
     const uint32_t price = page.Chapter.Currency;
-    const uint32_t paid = std::min(EventScreenHelper::GetCurrency(page.Steps(), gain.From.Steps, gain.From.Item), price);
+    const uint32_t paid =
+        std::min(EventScreenHelper::GetCurrency(page.Steps(), gain.From.Steps, gain.From.Item), price);
     const bool isMultiple = gain.To.Steps - gain.From.Steps > 1;
     return Sequence::Make()
         ->Append(_currencyAnimation->GetSpendAnimation(currencyToSpend, *count->IconImage->GetNode(), isMultiple,

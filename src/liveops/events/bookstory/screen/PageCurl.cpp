@@ -17,7 +17,8 @@ PageCurl PageCurl::Of(Vec2 bookSize, FlipMode mode, Vec2 followPoint) {
     constexpr float Tiny = 0.01f;
     const Vec2 spineBottom(0, -bookSize.y / 2), spineTop(0, bookSize.y / 2);
     const Vec2 rest(RestingX(bookSize, mode), spineBottom.y);
-    const Vec2 corner = WithinReach(WithinReach(followPoint, spineBottom, bookSize.x / 2), spineTop, Distance(rest, spineTop));
+    const Vec2 corner =
+        WithinReach(WithinReach(followPoint, spineBottom, bookSize.x / 2), spineTop, Distance(rest, spineTop));
 
     const Vec2 way = corner - rest;
     if (std::abs(way.x) < Tiny) return {rest, rest, {rest.x > 0 ? -1.f : 1.f, 0}};

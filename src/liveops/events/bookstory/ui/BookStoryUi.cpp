@@ -122,13 +122,14 @@ bool BookStoryUi::OpenScreen(KitEvent& kitEvent, const ScreenRequest& request) {
 
     const auto currency =
         BookResource<events::EventArtScriptableData>(event, &EventsBookStoryData::CurrencyIconScriptablePath);
-    const EventsBookStoryScreenUiSettings settings{.Ev = Shared(&event),
-                                                   .StoryPictures = pictures->Sprites,
-                                                   .CurrencyIcon = currency ? currency->CurrencyIcon : nullptr,
-                                                   .Sorting = Ui().GetOverrideSettings(),
-                                                   .Placement = request.Placement,
-                                                   .IsOpenedFromWidget = request.IsFromWinScreen,
-                                                   .IsPageFlipBySwipeEnabled = _book.Settings().IsPageFlipBySwipeEnabled};
+    const EventsBookStoryScreenUiSettings settings{
+        .Ev = Shared(&event),
+        .StoryPictures = pictures->Sprites,
+        .CurrencyIcon = currency ? currency->CurrencyIcon : nullptr,
+        .Sorting = Ui().GetOverrideSettings(),
+        .Placement = request.Placement,
+        .IsOpenedFromWidget = request.IsFromWinScreen,
+        .IsPageFlipBySwipeEnabled = _book.Settings().IsPageFlipBySwipeEnabled};
     UseScene(event, scene);
     const bool hasOpened = countsPoints ? windows->Open<EventsBookStoryScreenScorePointsController>(settings, false)
                                         : windows->Open<EventsBookStoryScreenController>(settings, false);

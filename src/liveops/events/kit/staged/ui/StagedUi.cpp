@@ -29,10 +29,11 @@ bool IsAnyOf(const ui::IWindowController* window) {
 
 EventUiRules StagedUi::CommonRules(std::string colorPrefix) {
     using enum EventUiRules::WidgetRules::Setup;
-    return {.ColorPrefix = std::move(colorPrefix),
-            .Sorting = {.Locked = 1, .LockedTakesAddition = false},
-            .Banner = {.TakesTapsWhenOver = true},
-            .Widgets = {.CardSetup = LastOfMode, .WalletSetup = LastOfMode, .Placement = "widget", .PromoTitle = "title"}};
+    return {
+        .ColorPrefix = std::move(colorPrefix),
+        .Sorting = {.Locked = 1, .LockedTakesAddition = false},
+        .Banner = {.TakesTapsWhenOver = true},
+        .Widgets = {.CardSetup = LastOfMode, .WalletSetup = LastOfMode, .Placement = "widget", .PromoTitle = "title"}};
 }
 
 // ---- Assets ----
@@ -60,7 +61,8 @@ EventUiPaths StagedUi::Paths(const KitEvent& event) const {
 std::shared_ptr<Sprite> StagedUi::WidgetIcon(const KitEvent& event) const {
     const StagedResourcesData* resources = StagedResourcesOf(event);
     if (!resources) return nullptr;
-    const auto art = event.Load<EventArtScriptableData>(EventPackageType::Resources, resources->WidgetIconScriptablePath);
+    const auto art =
+        event.Load<EventArtScriptableData>(EventPackageType::Resources, resources->WidgetIconScriptablePath);
     return !art ? nullptr : art->Picture ? art->Picture : art->CurrencyIcon;
 }
 
@@ -83,8 +85,8 @@ bool StagedUi::IsScreenOnTop() const {
 
 bool StagedUi::IsPopupOnTop() const {
     const ui::IWindowsManager* windows = Ui().GetWindowsManager();
-    return windows &&
-           IsAnyOf<CommonPagedPopup, CommonFinishPopupVc, CommonPromoPopupBase, CommonAvatarPopupBase>(windows->GetTop());
+    return windows && IsAnyOf<CommonPagedPopup, CommonFinishPopupVc, CommonPromoPopupBase, CommonAvatarPopupBase>(
+                          windows->GetTop());
 }
 
 // ---- Popups ----

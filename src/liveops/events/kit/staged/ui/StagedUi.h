@@ -15,7 +15,7 @@ public:
     static EventUiRules CommonRules(std::string colorPrefix);
 
     StagedController& Staged() const { return static_cast<StagedController&>(Controller()); }
-    EventUiPaths Paths(const KitEvent& event) const override;      // those that StagedResourcesData names
+    EventUiPaths Paths(const KitEvent& event) const override;         // those that StagedResourcesData names
     std::shared_ptr<Sprite> WidgetIcon(const KitEvent& event) const;  // may return null
 
     bool OpenEventScreen(uint32_t eventId, const std::string& placement, bool isBackToWinScreen) override;
