@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include "liveops/ModuleContext.h"
+#include "liveops/events/preparation/ui/PreparationEventFeatureWinScreenWidgets.h"
+#include "liveops/events/preparation/ui/PreparationUi.h"
 
 namespace vellicor::preparation {
 
@@ -34,6 +36,11 @@ EventPreparationController::EventPreparationController(std::shared_ptr<EventPrep
     : StagedController(PreparationType(), WithClickOf(*settings, std::move(setup))), _settings(settings) {
     PreparationContext::Unbind<EventPreparationController>();
     PreparationContext::Bind<EventPreparationController>(this);
+    SetScreens(std::make_shared<PreparationUi>(*this));
+}
+
+void EventPreparationController::Start() {
+    AddFeature(std::make_shared<PreparationEventFeatureWinScreenWidgets>(static_cast<PreparationUi&>(Screens())));
 }
 
 EventPreparationController* EventPreparationController::Instance() {

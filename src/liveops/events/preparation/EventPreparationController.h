@@ -24,6 +24,7 @@ public:
     events::EventRecordFile<events::StagedProgressData> OpenProgress(uint32_t eventId) override;
 
 private:
+    void Start() override;
     events::EventRecordFile<events::StagedCommonData> OpenCommon() override;
     events::EventRecordFile<events::StagedPackagesData> OpenPackages(uint32_t eventId) override;
     std::shared_ptr<events::StagedEvent> CreateEvent(const events::MasterConfigEvent& config) override;

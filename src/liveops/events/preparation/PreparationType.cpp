@@ -45,6 +45,7 @@ events::EventTypeInfo PreparationEventType() {
     type.Deeplink.NeedsTimeLeft = true;
     type.Awards = events::AwardPick::LowestValue;
     type.Texts.Prefix = "um_holiday_";
+    type.Texts.LockedWidgetMask = "widget_description";
     type.Sounds = events::SoundMarker::EventAndPart;
     return type;
 }

@@ -94,6 +94,8 @@ struct BalanceMeta {
 struct RewardInfo : ItemChanges {
     int Index = 0;
     int EventProgressFrom = 0, EventProgressTo = 0;  // both belong to it
+
+    int Size() const { return EventProgressTo - EventProgressFrom + 1; }
 };
 
 struct SegmentBalance {

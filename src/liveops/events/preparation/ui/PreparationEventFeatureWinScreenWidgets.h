@@ -1,0 +1,36 @@
+#pragma once
+
+#include "liveops/events/kit/staged/ui/StagedWinScreenWidgets.h"
+#include "liveops/events/preparation/PreparationEvent.h"
+
+namespace vellicor::preparation {
+
+// The cards and wallets of the preparation.
+class PreparationEventFeatureWinScreenWidgets : public events::StagedWinScreenWidgets {
+public:
+    using StagedWinScreenWidgets::StagedWinScreenWidgets;
+
+private:
+    bool HasProgress(events::KitEvent& event) const override {
+        return static_cast<PreparationEvent&>(event).Progress() > 0;
+    }
+
+    bool HasWalletProgress(events::KitEvent& event) const override {
+        return event.Wallet().EarnedTotal() != 0 || event.Wallet().LastIncome() != 0;
+    }
+
+    bool MayShowWallet(events::KitEvent& event) const override {
+        const auto& own = static_cast<PreparationEvent&>(event);
+        const bool looksOpen = !own.Gradual().HasConditions() || own.HasFlag(events::EventFlag::GradualAnimationShown);
+        return own.CanShowWidget() && own.IsCurrencyMode() && !own.IsWon() && looksOpen;
+    }
+
+    // A progress card under the lock counts as the lock's card too.
+    void ReportShow(events::KitEvent& event, const events::WidgetReport& report) override {
+        events::WidgetReport seen = report;
+        if (event.Gradual().IsLocked()) seen.Type = events::WidgetReport::Kind::locked;
+        StagedWinScreenWidgets::ReportShow(event, seen);
+    }
+};
+
+}  // namespace vellicor::preparation
