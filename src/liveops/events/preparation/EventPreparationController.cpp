@@ -40,7 +40,8 @@ EventPreparationController::EventPreparationController(std::shared_ptr<EventPrep
 }
 
 void EventPreparationController::Start() {
-    AddFeature(std::make_shared<PreparationEventFeatureWinScreenWidgets>(static_cast<PreparationUi&>(Screens())));
+    AddFeature<events::IEventTypeFeatureWinScreenWidgets>(
+        std::make_shared<PreparationEventFeatureWinScreenWidgets>(static_cast<PreparationUi&>(Screens())));
 }
 
 EventPreparationController* EventPreparationController::Instance() {

@@ -56,7 +56,6 @@ struct ShippedEventsTest : testing::Test {
 TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks) {
     Begin({.Scenario = "bonus-pictures"});
     Game->GetScenario().Configuration = JsonValue::Object();  // scenarios switch the event types off
-    Game->GetScenario().Configuration["events_preparation_enabled"] = 1;
     const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
     tests::SentEvents sent(*Game);
     std::set<std::string> launched;

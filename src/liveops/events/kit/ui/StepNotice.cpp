@@ -40,7 +40,7 @@ Sequence::Pointer SlideNoticeBlock(const StepNoticeView::Block& block, bool appe
 bool StepNotice::TryStartAnimation(Action onComplete) {
     const std::optional<NoticedStep> step = IsActive() ? TakeNextStep() : std::nullopt;
     if (!step) return false;
-    if (_view) _view->Destroy();
+    StopAnimation();
 
     auto* view = Ref(ViewTemplate.get())->Instantiate<StepNoticeView>(GetNode());
     _view = view->GetNode();
@@ -49,6 +49,10 @@ bool StepNotice::TryStartAnimation(Action onComplete) {
         if (!TryStartAnimation(onComplete)) Call(onComplete);
     }));
     return true;
+}
+
+void StepNotice::StopAnimation() {
+    if (_view) _view->Destroy();
 }
 
 std::string StepNotice::MessageText(const std::string& mask, uint32_t points, bool isArabic,

@@ -92,6 +92,9 @@ public:
 
     // Returns false if there is nothing to announce. Otherwise `onComplete` is called after the last notice.
     bool TryStartAnimation(Action onComplete);
+    void StopAnimation();  // without calling onComplete
+
+    void OnDisabled() override { StopAnimation(); }
 
     // Fills a mask with the points, which stand out from the paler words. `fix` shapes Arabic.
     static std::string MessageText(const std::string& mask, uint32_t points, bool isArabic,

@@ -39,7 +39,6 @@ FieldItems EventPreparationItemsContainer::ShowItems(const ItemIds& ids) {
         item->GetNode()->SetActive(true);
         shown.emplace_back(item);
     }
-    FixSortingOrder();
     return shown;
 }
 
@@ -71,13 +70,12 @@ EventPreparationItem* EventPreparationItemsContainer::CreateItem(uint32_t id) {
     auto* item = Ref(_itemPrefab.get())->Instantiate<EventPreparationItem>(GetNode());
     item->Init(*settings, *_field, std::move(sprite));
     item->Picture->SetSharedMaterial(MaterialOf(*item));
-    _items.emplace_back(item);
-    return item;
-}
 
-void EventPreparationItemsContainer::FixSortingOrder() {
-    std::ranges::stable_sort(_items, {}, [](const auto& item) { return item->Settings().SortingIndex; });
-    for (const auto& item : _items) item->GetNode()->SetAsLastSibling();
+    const auto above = std::ranges::upper_bound(_items, settings->SortingIndex, {},
+                                                [](const auto& other) { return other->Settings().SortingIndex; });
+    if (above != _items.end()) item->GetNode()->SetSiblingIndex((*above)->GetNode()->SiblingIndex());
+    _items.emplace(above, item);
+    return item;
 }
 
 void EventPreparationItemsContainer::ResizeItems() {

@@ -47,7 +47,6 @@ private:
 
     EventPreparationItem* FindItem(uint32_t id) const;
     EventPreparationItem* CreateItem(uint32_t id);
-    void FixSortingOrder();
     void ResizeItems();
 
     bool AddLighting(const ItemIds& ids);  // these two return whether any id is a lighting's

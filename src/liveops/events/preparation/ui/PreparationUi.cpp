@@ -212,7 +212,12 @@ std::shared_ptr<events::EventActionSheetData> PreparationUi::GetActionSheetData(
     const std::shared_ptr<PreparationEvent> event = _preparation.GetEvent(eventId);
     if (!event || !event->NeedCustomActionSheet()) return nullptr;
     const auto sheet = std::make_shared<events::EventActionSheetData>();
-    return ReadHostColors(*event, ColorsOf(*sheet)) ? sheet : nullptr;
+    const bool isComplete = ReadHostColors(*event, {{"action_sheet_text", "", sheet->TextDefault},
+                                                    {"action_sheet_text_disabled", "", sheet->TextDisabled},
+                                                    {"action_sheet_background", "", sheet->SheetBackground},
+                                                    {"action_sheet_pressed", "", sheet->BackgroundPressed},
+                                                    {"action_sheet_separator", "", sheet->Separator}});
+    return isComplete ? sheet : nullptr;
 }
 
 }  // namespace vellicor::preparation
