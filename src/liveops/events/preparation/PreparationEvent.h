@@ -58,9 +58,6 @@ public:
     bool NeedSkipFinishPopup() const { return Data().IsFinishPopupShown; }
     bool TryShowWinPopup(Action onDone) override;
     bool TryShowLosePopup(Action onDone) override;
-    // The event's screen calls these for the popup of a win that it opens itself.
-    void FinishWinPopupOpened();
-    void FinishWinPopupClosed();
     void OnLeftConfig() override;
     void OnAutoFinishTime() override { FinishEvent(false); }
 
@@ -93,6 +90,8 @@ private:
     void OnFinishedState(bool isResumed) override;
     bool IsLosePopupDue() const;
     void OnFinishPopupOpened(bool hidesBanner);
+    void FinishWinPopupOpened();
+    void FinishWinPopupClosed();
 
     bool PlaysOwnLevels() const { return IsLevelsValid() && Mode() == LevelsMode::Default; }
     uint32_t GetStage(int64_t eventProgress) const;

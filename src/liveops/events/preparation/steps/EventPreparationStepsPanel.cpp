@@ -45,6 +45,13 @@ float EventPreparationStepsPanel::ContentOffset() const {
     return (_scroll->Viewport()->Size().x - ItemWidth()) / 2;
 }
 
+// The scroll view has seen the old strip in its new viewport, and may have set it moving.
+void EventPreparationStepsPanel::OnResized() {
+    LayOut();
+    _scroll->StopMovement();
+    ForceScrollToIndex(_centredIndex);
+}
+
 void EventPreparationStepsPanel::LayOut() {
     const float steps = ItemWidth() * static_cast<float>(Count());
     _scroll->Content()->SetWidth(2 * ContentOffset() + steps);
@@ -58,6 +65,7 @@ void EventPreparationStepsPanel::Place(EventPreparationStepItem& item, int index
 }
 
 void EventPreparationStepsPanel::ForceScrollToIndex(int index) {
+    _centredIndex = index;
     _scroll->Content()->SetAnchoredPosition({PositionOf(index), 0});
     RefreshVisibleRange();
 }
@@ -129,6 +137,7 @@ void EventPreparationStepsPanel::UpdateStepsDataWithAnimation(StepsData stepsDat
 
 Tween::Pointer EventPreparationStepsPanel::ScrollTo(int index, float duration) {
     constexpr float CloseEnough = 0.5f;
+    _centredIndex = index;
     if (std::abs(_scroll->Content()->AnchoredPosition().x - PositionOf(index)) < CloseEnough) return nullptr;
     return Tween::AnchoredXTo(_scroll->Content(), PositionOf(index), duration)
         ->OnUpdate(this, &EventPreparationStepsPanel::RefreshVisibleRange);

@@ -48,7 +48,7 @@ public:
     void StopAnimations();  // they jump to their ends
 
     void OnCreated() override;
-    void OnResized() override { LayOut(); }
+    void OnResized() override;
 
 private:
     void LayOut();
@@ -73,6 +73,7 @@ private:
     std::map<int, Ref<EventPreparationStepItem>> _items;
     std::vector<Ref<EventPreparationStepItem>> _pooledItems;
     std::vector<int> _awardedIndexes;
+    int _centredIndex = 0;  // the step that the row was last sent to
     bool _isInteractable = true;
     Tween::Pointer _tween;
 };

@@ -46,8 +46,8 @@ void EventPreparationWidgetContent::ShowLogic() {
     record.SetFlag(PreparationEventFlags::IsWidgetShown);
     _ev->SaveProgress();
 
-    ShowCompleted(_figures.IsCompleted);
     ShowStep(_figures.Index, _figures.Progress, _figures.Target);
+    ShowCompleted(_figures.IsCompleted);
     // The host launches nothing for a win that no level has brought.
     if (_figures.IsNewAward && !_hasAnimation) ActiveStateAnimation({});
 }
@@ -109,7 +109,8 @@ void EventPreparationWidgetContent::ShowCount(int progress, int target) {
 
 void EventPreparationWidgetContent::ShowCompleted(bool isCompleted) {
     for (Node* part : {_completed->GetNode(), _checkbox->GetNode()}) part->SetActive(isCompleted);
-    for (Node* part : {_progress->GetNode(), _giftBox->GetNode()}) part->SetActive(!isCompleted);
+    for (Node* part : {_progress->GetNode(), _giftBox->GetNode(), _text->GetNode()}) part->SetActive(!isCompleted);
+    if (isCompleted) _title->SetText(_ev->Texts().Own("title"));
 }
 
 // ---- Animations ----
