@@ -28,7 +28,8 @@ void InstallPreparationClasses() {
 
     registry.Add<EventPreparationBaseWidgetController, EventPreparationWidgetContent>();
     registry.Add<EventPreparationGameScreenWidgetController>();
-    registry.Add<EventPreparationAwardsPopupContent, EventPreparationCurrencyIconSetter, EventPreparationScenePicture>();
+    registry
+        .Add<EventPreparationAwardsPopupContent, EventPreparationCurrencyIconSetter, EventPreparationScenePicture>();
 }
 
 }  // namespace vellicor::preparation

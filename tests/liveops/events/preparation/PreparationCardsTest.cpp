@@ -20,7 +20,8 @@ struct PreparationCardsTest : PreparationScreenTest {
     std::shared_ptr<events::WinScreenWidgets> Widgets(Mode mode = Mode::ForceProgress) {
         const auto widgets = std::make_shared<PreparationEventFeatureWinScreenWidgets>(Ui());
         const int setupMode = static_cast<int>(ToEventLevelMode(Ev().Mode()));
-        widgets->SetupWidgetLogic({{.SetupMode = setupMode, .WidgetProviderMode = mode, .EnableRewardedForWalletWidget = true}});
+        widgets->SetupWidgetLogic(
+            {{.SetupMode = setupMode, .WidgetProviderMode = mode, .EnableRewardedForWalletWidget = true}});
         return _widgets = widgets;
     }
 
@@ -59,7 +60,8 @@ private:
 };
 
 TEST_F(PreparationCardsTest, TheCardCountsUpHandsOutTheGiftAndCompletesOnce) {
-    Launch({.LevelsMode = LevelsMode::AnyLevel, .FinishEventMode = FinishEventMode::ByTime}, {StepOf(5, {1}), StepOf(2, {2})});
+    Launch({.LevelsMode = LevelsMode::AnyLevel, .FinishEventMode = FinishEventMode::ByTime},
+           {StepOf(5, {1}), StepOf(2, {2})});
     Ev().AddProgress(3);
     EXPECT_EQ(ShowCard("progress"), "Next gift, 0/5, button > Next gift, 3/5, button");
     EXPECT_EQ(ShowCard("again"), "Next gift, 3/5, button > Next gift, 3/5, button");
@@ -146,7 +148,8 @@ TEST_F(PreparationCardsTest, TheEventHasAllColoursForTheGamesOwnScreensAndATutor
     for (const LevelsMode mode : EnumValues<LevelsMode>()) {
         Ev().Variant().LevelsMode = mode;
         ASSERT_TRUE(Ui().OpenTutorial(Ev(), 0, {}));
-        Game.Take({"picture=tutorial-" + EnumName(mode), "tap=Panel/Button", "tap=Panel/Button", "tap=Panel/Button", "gone=Dots"});
+        Game.Take({"picture=tutorial-" + EnumName(mode), "tap=Panel/Button", "tap=Panel/Button", "tap=Panel/Button",
+                   "gone=Dots"});
     }
 }
 
@@ -162,7 +165,8 @@ TEST_F(PreparationCardsTest, ScorePointsAnnounceEachStepOnceOverTheLevel) {
 
     Ev().AddProgress(41);
     EXPECT_TRUE(announce());
-    Game.Take({"for=30 points scored", "wait=2.1", "snap=notice", "for=30/30 points", "for=40 points scored", "for=0/50 points"});
+    Game.Take({"for=30 points scored", "wait=2.1", "snap=notice", "for=30/30 points", "for=40 points scored",
+               "for=0/50 points"});
     Game.Expect("the last notice", [&] { return completions == 1; });
     EXPECT_THAT(Reports("lo_widget", {"type"}), ElementsAre("dynamic_progress", "dynamic_progress"));
     EXPECT_FALSE(announce());

@@ -169,7 +169,8 @@ TEST_F(PreparationScreenTest, LightingTintsWhatLiesBelowItAndFadesAway) {
     Game.Take({"decorated"});
     const auto settings = std::make_shared<EventPreparationItemsSettings>();
     settings->Items = {{.Id = 1, .SortingIndex = 1}, {.Id = 2, .SortingIndex = 5}};
-    settings->Lighting = {{10, LightingOverlayType::Multiply, {1, 0, 0, 1}, 9}, {11, LightingOverlayType::Overlay, White, 3}};
+    settings->Lighting = {{10, LightingOverlayType::Multiply, {1, 0, 0, 1}, 9},
+                          {11, LightingOverlayType::Overlay, White, 3}};
     EventPreparationItemsContainer& scene = *View().ItemsContainer;
     const auto tints = [&] {
         Words each;
@@ -203,8 +204,9 @@ TEST_F(PreparationScreenTest, EachAnimationOfAnItemHasItsLengthAndItsMomentForPa
     Open();
     Game.Take({"decorated"});
     const auto settings = std::make_shared<EventPreparationItemsSettings>();
-    settings->Items = {{.Id = 1, .OriginalSize = {200, 100}},
-                       {.Id = 2, .SortingIndex = 1, .AnimationType = AnimationType::Lighting, .SizeType = SizeType::FullScreen}};
+    settings->Items = {
+        {.Id = 1, .OriginalSize = {200, 100}},
+        {.Id = 2, .SortingIndex = 1, .AnimationType = AnimationType::Lighting, .SizeType = SizeType::FullScreen}};
     View().ItemsContainer->Configure(settings, {Resource<EventPreparationSpritesSettings>("sprites/First")}, {1, 2});
     const FieldItems items = View().ItemsContainer->Items();
     EXPECT_EQ(items[1]->GetRectangle()->Size(), View().GetRectangle()->Size());

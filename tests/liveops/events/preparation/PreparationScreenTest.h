@@ -48,7 +48,8 @@ protected:
         const storage::Bytes levels = events::KivOf({{"balance", storage::JexoSerializer::Serialize(balance)},
                                                      {"segment0", storage::JexoSerializer::Serialize(segment)}});
         const uint32_t id = ++_lastId;
-        EventPreparationController::Instance()->SetEvents({events::ServeChanged(_shipped, id, events::EventPackageType::Levels, levels)});
+        EventPreparationController::Instance()->SetEvents(
+            {events::ServeChanged(_shipped, id, events::EventPackageType::Levels, levels)});
         Game.Expect("the new event", [&] { return tests::Decorator::RunningEvent() && Ev().EventId() == id; });
         Sent.Take();
     }

@@ -144,7 +144,8 @@ Tween::Pointer EventPreparationItemsContainer::GetLightingTween(bool isOldAnimat
     }
 
     // Items that leave the light and items that enter it need materials of their own meanwhile.
-    const auto leaving = Tints::CopyTint(_currentLightingMaterial), entering = Tints::CopyTint(_defaultLightingMaterial);
+    const auto leaving = Tints::CopyTint(_currentLightingMaterial),
+               entering = Tints::CopyTint(_defaultLightingMaterial);
     const auto handOut = [=, this, index = current->SortingIndex] {
         _field->SetMaterial(_currentLightingMaterial);
         for (const auto& item : _items) {

@@ -147,13 +147,13 @@ Tween::Pointer EventPreparationScreenAnimation::Spend(Action onArrived) {
     for (const auto& item : further) targets.emplace_back(item->Number->GetNode());
     panel.SetAwardedIndexesList(std::move(outOfSight));
 
-    return _view->Wallet->DoSpendAnimation(
-        {_spent, _event.Wallet().Balance(), targets, _newSteps.size() > 1, _event.Texts().IsArabic(),
-         _view->SortingOrder()},
-        [this, further, onArrived = std::move(onArrived)] {
-            onArrived();
-            for (const auto& item : further) item->AnimateFillIcon(*_settings.WalletAnimationSettings);
-        });
+    return _view->Wallet->DoSpendAnimation({_spent, _event.Wallet().Balance(), targets, _newSteps.size() > 1,
+                                            _event.Texts().IsArabic(), _view->SortingOrder()},
+                                           [this, further, onArrived = std::move(onArrived)] {
+                                               onArrived();
+                                               for (const auto& item : further)
+                                                   item->AnimateFillIcon(*_settings.WalletAnimationSettings);
+                                           });
 }
 
 Tween::Pointer EventPreparationScreenAnimation::CountStepUp(int progress) {

@@ -20,7 +20,7 @@ public:
                                     bool isCompletedState);
     ~EventPreparationScreenAnimation() { Stop(); }
 
-    void OnShow();                  // puts the row and the wallet back to what the player saw last
+    void OnShow();                 // puts the row and the wallet back to what the player saw last
     void Play(Action onFinished);  // the callback is dropped if the animation is stopped
     void Stop();
     bool IsPlaying() const { return _isPlaying; }

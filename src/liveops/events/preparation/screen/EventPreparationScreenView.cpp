@@ -35,7 +35,8 @@ void EventPreparationScreenView::Configure(const EventPreparationScreenSettings&
 
 void EventPreparationScreenView::CreateBottomContent(PreparationEvent& event, bool isCompleted) {
     if (_bottomContent) _bottomContent->GetNode()->Destroy();
-    const auto& prefab = event.Mode() == LevelsMode::ScorePoints ? _bottomContentPrefabScorePoints : _bottomContentPrefab;
+    const auto& prefab =
+        event.Mode() == LevelsMode::ScorePoints ? _bottomContentPrefabScorePoints : _bottomContentPrefab;
     _bottomContent = Ref(prefab.get())->Instantiate<EventPreparationScreenBottomContent>(&*_bottomParent);
     _bottomContent->ActionButton->ChangeStateWithAnimation = false;
     _bottomContent->ActionButtonText->SetText(event.Texts().Own(isCompleted ? "main" : "play", {.General = true}));
@@ -114,7 +115,9 @@ void EventPreparationScreenView::HideLogic(Action onComplete) {
 // The field and the row follow their rectangles by themselves.
 void EventPreparationScreenView::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
     AbstractWindowView::OnOrientationChanged(orientation);
-    if (Wallet && IsActive()) DelayFrames(this, [this] { Wallet->PlaceInParent(); }, 1);
+    if (Wallet && IsActive())
+        DelayFrames(
+            this, [this] { Wallet->PlaceInParent(); }, 1);
 }
 
 }  // namespace vellicor::preparation

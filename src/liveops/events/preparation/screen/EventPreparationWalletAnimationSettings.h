@@ -22,7 +22,8 @@ struct EventPreparationScreenDynamicConfiguratorSettings {
         const float top = isTablet ? TabletConstTopOffset : PhoneConstTopOffset;
         const float bottom = isTablet ? TabletConstBottomOffset : PhoneConstBottomOffset;
         const float weights = DynamicTopSpacePercent + DynamicBottomSpacePercent;
-        return top + (weights > 0 ? DynamicTopSpacePercent / weights : 0) * (height - top - bottom - AnimationObjectSize);
+        return top +
+               (weights > 0 ? DynamicTopSpacePercent / weights : 0) * (height - top - bottom - AnimationObjectSize);
     }
 
     static void Describe(auto& fields) {

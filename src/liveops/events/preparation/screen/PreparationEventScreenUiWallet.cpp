@@ -58,12 +58,9 @@ std::vector<Vec3> PreparationEventScreenUiWallet::PathOf(const Leg& leg) const {
     const bool takesRight = isRightOfTarget != (leg.IsMirrored != leg.IsExtra);
     const Vec3 from = leg.From.GetNode()->WorldPosition(), to = leg.Target;
     const Vec3 corner = leg.From.WorldCorners()[takesRight ? TopRight : TopLeft];
-    return {(from + corner) / 2,
-            {from.x + (corner.x - from.x) / 4, from.y + (corner.y - from.y) / 8, from.z},
-            corner + Vec3(0.1f, 0.2f, 0),
-            to,
-            corner - Vec3(0.5f, 1, 0),
-            {to.x - 1, to.y + 0.375f * (corner.y - to.y), to.z}};
+    return {(from + corner) / 2,          {from.x + (corner.x - from.x) / 4, from.y + (corner.y - from.y) / 8, from.z},
+            corner + Vec3(0.1f, 0.2f, 0), to,
+            corner - Vec3(0.5f, 1, 0),    {to.x - 1, to.y + 0.375f * (corner.y - to.y), to.z}};
 }
 
 size_t PreparationEventScreenUiWallet::TargetOf(size_t fly, size_t targets) const {

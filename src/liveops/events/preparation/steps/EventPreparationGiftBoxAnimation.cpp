@@ -16,18 +16,20 @@ struct GiftKey {
     Value To;
 };
 
-constexpr GiftKey<float> GiftTurns[] = {{0, .1f, 10},         {.1f, .05f, 0},      {.5f, .03f, -8.74f}, {.53f, .04f, 9.7f},
-                                        {.57f, .03f, -8.74f}, {.6f, .03f, -4.37f}, {.63f, .03f, 0}};
+constexpr GiftKey<float> GiftTurns[] = {{0, .1f, 10},       {.1f, .05f, 0},       {.5f, .03f, -8.74f},
+                                        {.53f, .04f, 9.7f}, {.57f, .03f, -8.74f}, {.6f, .03f, -4.37f},
+                                        {.63f, .03f, 0}};
 
 // In heights of the gift, each from where it is.
 constexpr GiftKey<float> GiftLifts[] = {{.1f, .05f, -.15f},  {.25f, .1f, -.24f}, {.35f, .1f, .69f},
                                         {.45f, .05f, -.36f}, {.66f, .04f, .77f}, {.7f, .1f, .32f}};
 
 constexpr GiftKey<Vec2> GiftScales[] = {
-    {0, .1f, {1.28f, 1.28f}},     {.1f, .05f, {.85f, .85f}},    {.15f, .03f, {.8f, 1.14f}},   {.18f, .07f, {1, 1}},
-    {.25f, .05f, {.8f, 1.14f}},   {.3f, .05f, {1.15f, .83f}},   {.35f, .1f, {1.39f, 2.08f}},  {.45f, .05f, {2, 2}},
-    {.5f, .13f, {2.29f, 1.78f}},  {.63f, .03f, {1, 1}},         {.66f, .04f, {2.34f, 2.28f}}, {.81f, .02f, {2.74f, 2.71f}},
-    {.83f, .03f, {3.13f, 2.5f}},  {.86f, .05f, {3.34f, 2.48f}}};
+    {0, .1f, {1.28f, 1.28f}},    {.1f, .05f, {.85f, .85f}},    {.15f, .03f, {.8f, 1.14f}},
+    {.18f, .07f, {1, 1}},        {.25f, .05f, {.8f, 1.14f}},   {.3f, .05f, {1.15f, .83f}},
+    {.35f, .1f, {1.39f, 2.08f}}, {.45f, .05f, {2, 2}},         {.5f, .13f, {2.29f, 1.78f}},
+    {.63f, .03f, {1, 1}},        {.66f, .04f, {2.34f, 2.28f}}, {.81f, .02f, {2.74f, 2.71f}},
+    {.83f, .03f, {3.13f, 2.5f}}, {.86f, .05f, {3.34f, 2.48f}}};
 
 }  // namespace
 
@@ -64,7 +66,8 @@ Sequence::Pointer EventPreparationGiftBoxAnimation::GetSequence(
     for (const auto& [start, duration, lift] : GiftLifts) {
         flight->Insert(start / GiftSpeed, Tween::AnchoredYTo(gift, lift * height, duration / GiftSpeed)->SetRelative());
     }
-    for (const Ref<Graphic>& graphic : _graphics) flight->Insert(BurstAt / GiftSpeed, Tween::FadeTo(graphic, 0, Moment));
+    for (const Ref<Graphic>& graphic : _graphics)
+        flight->Insert(BurstAt / GiftSpeed, Tween::FadeTo(graphic, 0, Moment));
 
     return flight->Insert(LeapAt / GiftSpeed, Tween::MoveTo(gift, target.WorldPosition(), Moment, Tween::Space::World))
         ->InsertCallback(BurstAt / GiftSpeed, this, [this, burst] {

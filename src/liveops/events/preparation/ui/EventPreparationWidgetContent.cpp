@@ -39,7 +39,8 @@ void EventPreparationWidgetContent::ShowLogic() {
     if (!_ev || _ev->IsTerminated() || !_ev->IsLevelsValid()) return;
 
     EventPersistantData& record = _ev->Data();
-    _figures = record.HasFlag(VariantFlags::NeedWidgetAnimation) ? CalculateWidgetDataForAnimation() : CalculateWidgetData();
+    _figures =
+        record.HasFlag(VariantFlags::NeedWidgetAnimation) ? CalculateWidgetDataForAnimation() : CalculateWidgetData();
     Card().ButtonBadge->GetNode()->SetActive(record.HasFlag(VariantFlags::NeedBadgeOnWidget));
     if (_figures.IsNewAward) record.SetFlag(VariantFlags::NeedBadgeOnWidget);
     record.SetFlag(VariantFlags::NeedWidgetAnimation, false);
@@ -201,10 +202,11 @@ void EventPreparationWidgetContent::AddNextStep(Sequence& sequence) {
         sequence.Insert(Leave, FadeCardPart(part, 0, Turn - Leave))->Insert(Turn, FadeCardPart(part, 1, Duration));
     }
     // The spring swings on after the card has told its host that it is done.
-    sequence.Insert(Turn, Tween::FadeTo(_giftBox, 1, Duration)->SetEase(Ease::OutBack))->InsertCallback(Turn, this, [this] {
-        ShowStep(_figures.Index + 1, 0, _figures.TargetNext);
-        _giftSpring = Tween::ScaleTo(_giftBox, 1, SpringDuration)->SetEase(ui::Curves::Spring());
-    });
+    sequence.Insert(Turn, Tween::FadeTo(_giftBox, 1, Duration)->SetEase(Ease::OutBack))
+        ->InsertCallback(Turn, this, [this] {
+            ShowStep(_figures.Index + 1, 0, _figures.TargetNext);
+            _giftSpring = Tween::ScaleTo(_giftBox, 1, SpringDuration)->SetEase(ui::Curves::Spring());
+        });
 }
 
 }  // namespace vellicor::preparation

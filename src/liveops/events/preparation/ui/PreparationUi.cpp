@@ -58,8 +58,8 @@ bool PreparationUi::OpenScreen(events::KitEvent& opened, const ScreenRequest& re
     if (event->IsRemoved()) return false;
     std::optional<LoadedSpriteGroups> sprites;
     if (items) {
-        sprites = LoadSprites(*event, *items,
-                              EventPreparationScreenHelper::Of(*event).GetCurrentItemsWithSpritesIds(*items));
+        sprites =
+            LoadSprites(*event, *items, EventPreparationScreenHelper::Of(*event).GetCurrentItemsWithSpritesIds(*items));
     }
     if (!sprites) {
         event->Packages().RemovePackage(ResourcesPackage);
@@ -81,9 +81,9 @@ std::shared_ptr<ui::UiSceneSettingsBase> PreparationUi::LoadScreen(EventPreparat
     if (!paths) return nullptr;
 
     const auto scene = content.GetObject<ui::UiSceneSettingsBase>(ResourcesPackage, paths->UiSceneSettingsPath);
-    const bool hasPopups =
-        content.GetObject<events::CommonTutorialSliderPagesScriptable>(ResourcesPackage, paths->TutorialsOf(event.Mode())) &&
-        content.GetObject<Template>(ResourcesPackage, paths->FinishContentWinPath);
+    const bool hasPopups = content.GetObject<events::CommonTutorialSliderPagesScriptable>(
+                               ResourcesPackage, paths->TutorialsOf(event.Mode())) &&
+                           content.GetObject<Template>(ResourcesPackage, paths->FinishContentWinPath);
     FieldContent& field = settings.Content;
     field.FieldSettings =
         content.GetObjectWithValidation<EventPreparationFieldSettings>(ResourcesPackage, paths->FieldSettingsPath);
@@ -96,7 +96,8 @@ std::shared_ptr<ui::UiSceneSettingsBase> PreparationUi::LoadScreen(EventPreparat
     settings.WalletAnimationSettings = wallet ? wallet : std::make_shared<WalletSettings>();
 
     if (!ScreenUtils::IsTablet()) return scene;
-    field.FieldTabletSettings = content.GetObjectWithValidation<TabletSettings>(ResourcesPackage, TabletSettings::AssetName);
+    field.FieldTabletSettings =
+        content.GetObjectWithValidation<TabletSettings>(ResourcesPackage, TabletSettings::AssetName);
     return field.FieldTabletSettings ? scene : nullptr;
 }
 
@@ -149,7 +150,8 @@ bool PreparationUi::OpenFinishWinPopup(PreparationEvent& event, events::PopupReq
 
 events::SortingOverride PreparationUi::SortingOfPopups(events::KitEvent&) {
     const EventPreparationSettings& own = _preparation.Settings();
-    return own.IsOverridePopupsSorting ? events::SortingOverride{true, own.PopupsSortingIndex} : Ui().GetOverrideSettings();
+    return own.IsOverridePopupsSorting ? events::SortingOverride{true, own.PopupsSortingIndex}
+                                       : Ui().GetOverrideSettings();
 }
 
 bool PreparationUi::AroundPopup(events::KitEvent& event, events::CommonPopupSettings& settings) {

@@ -31,7 +31,8 @@ public:
 
     // Returns the groups that hold the sprites of these items, or nothing if the resources are at fault.
     static std::optional<LoadedSpriteGroups> LoadSprites(PreparationEvent& event,
-                                                         const EventPreparationItemsSettings& items, const ItemIds& ids);
+                                                         const EventPreparationItemsSettings& items,
+                                                         const ItemIds& ids);
 
 private:
     bool OpenScreen(events::KitEvent& event, const ScreenRequest& request) override;
