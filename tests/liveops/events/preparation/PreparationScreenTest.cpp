@@ -17,7 +17,7 @@ TEST_F(PreparationScreenTest, NewStepsAreShownOnceWithAGiftEachOrWithOneForAll) 
         Ev().AddProgress(6);
         Open();
         EXPECT_THAT(Scene(), IsEmpty());
-        EXPECT_EQ(Row(), "[0/2] . .");
+        EXPECT_EQ(Row(), "[0/2] .") << "the row comes in from the right";
         EXPECT_EQ(PlayOut(), isParallel ? 1 : 2);
         EXPECT_THAT(Scene(), ElementsAre(1, 2));
         EXPECT_EQ(Row(), "v v [1/4]");
