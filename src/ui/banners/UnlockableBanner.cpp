@@ -40,7 +40,8 @@ void UnlockableBanner::ShowProgress(float value) {
     const uint32_t target = _progress->Read().Target;
     const Ref look = LockedLook();
     look->Pill->SetText(_progress->ProgressText(RoundToInt(value), target));
-    look->Slider->SetFraction(target == 0 ? 0 : value / static_cast<float>(target));
+    const float withoutTarget = _progress->IsUnlockDue() ? 1 : 0;
+    look->Slider->SetFraction(target == 0 ? withoutTarget : value / static_cast<float>(target));
 }
 
 Tween::Pointer UnlockableBanner::RunProgress(uint32_t from, uint32_t to, float seconds) {

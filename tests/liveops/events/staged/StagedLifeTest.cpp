@@ -1,5 +1,6 @@
 #include "liveops/events/core/common/EventDeeplink.h"
 #include "liveops/events/kit/EventBannersProvider.h"
+#include "liveops/events/kit/ui/GradualTools.h"
 #include "platform/app/IJexoAppController.h"
 #include "tests/liveops/events/staged/StagedTest.h"
 
@@ -149,6 +150,28 @@ TEST_F(StagedLifeTest, AWinWhoseEndPassesWhileTheGameIsClosedKeepsItsPopup) {
     }
 }
 
+TEST_F(StagedLifeTest, ARestoredWinKeepsItsPopupWhenTheNextEventAsksForPopupsAtOnce) {
+    Launch(Kind::Feast);
+    Complete();
+    Configure({Configs.front(), Config(Id + 1)});
+    Game->OnPopupsOffered = [this] {
+        if (!Game->ClosePopup) ShowPopup();
+    };
+    Restart();
+    EXPECT_THAT(Game->TakeLog(), testing::HasSubstr("Win"));
+    EXPECT_EQ(Standing(), "Completed");
+}
+
+TEST_F(StagedLifeTest, AnEventFinishesOnlyOnce) {
+    for (Kind kind : {Kind::Book, Kind::Feast}) {
+        Launch(kind);
+        const std::shared_ptr<StagedEvent> event = Current();
+        event->FinishEvent(false);
+        event->FinishEvent(true);
+        EXPECT_THAT(Reports("lo_finish", {"reason"}), ElementsAre("time"));
+    }
+}
+
 TEST_F(StagedLifeTest, ACompletedBookStaysToBeReadUntilItsTimeIsOver) {
     Launch(Kind::Book);
     Complete();
@@ -291,6 +314,22 @@ TEST_F(StagedLifeTest, ALockedEventEarnsNothingUntilItUnlocks) {
         EXPECT_EQ(progress(), 1);
         EXPECT_THAT(Reports("lo_banner_click", {"mode"}), ElementsAre("locked", "active"));
     }
+}
+
+TEST_F(StagedLifeTest, ASliderWithoutAConditionIsEmptyUntilTheUnlockAndThenFull) {
+    struct SilentGate : SampleGate {
+        bool NamesCondition = true;
+        std::vector<engagement::GradualConditionsProgress> GetCurrentConditions() const override {
+            return NamesCondition ? SampleGate::GetCurrentConditions() : decltype(GetCurrentConditions()){};
+        }
+    };
+    const auto gate = std::make_shared<SilentGate>();
+    Launch(Kind::Feast, LevelsMode::AnyLevel, [&] { Game->Gate = gate; });
+    EXPECT_FLOAT_EQ(GradualFraction(*Current(), 2), 0.4f);
+    gate->NamesCondition = false;
+    EXPECT_EQ(GradualFraction(*Current(), 2), 0);
+    gate->Reach(5);
+    EXPECT_EQ(GradualFraction(*Current(), 0), 1);
 }
 
 TEST_F(StagedLifeTest, APromoOpensAsOftenAsTheGameAllowsAndClosesAtTheEnd) {

@@ -164,6 +164,16 @@ TEST_F(StagedPackagesTest, AnUpdateOfAPackageThatIsNoLongerConfiguredIsDropped) 
     EXPECT_THAT(Current()->Packages().Record()->PackagesUpdate, IsEmpty());
 }
 
+TEST_F(StagedPackagesTest, AnUpdateThatOnlyMovedAPackageIsDroppedWithoutItsFile) {
+    Launch(Kind::Book);
+    const MasterConfigEvent first = Configs.front();
+    MasterConfigEvent moved = first;
+    for (MasterConfigEventPackage& package : moved.Packages) package.Url += "?mirror";
+    Configure({moved});
+    Staged->SetEvents({first});
+    EXPECT_EQ(DownloadedCount(first), 3);
+}
+
 TEST_F(StagedPackagesTest, TwoEventsMayShareTheirPackages) {
     Begin(Kind::Feast);
     MasterConfigEvent first = Config(1), second = first;

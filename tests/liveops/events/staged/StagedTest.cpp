@@ -41,7 +41,10 @@ class NotingScreens : public IEventScreens {
 public:
     explicit NotingScreens(StagedHost& host) : _host(host) {}
 
-    void OfferPopups() override { _host.Note("offer"); }
+    void OfferPopups() override {
+        _host.Note("offer");
+        Call(_host.OnPopupsOffered);
+    }
     bool OpenPopup(KitEvent&, EventPopup popup, PopupRequest request) override {
         if (!Open(EnumName(popup))) return false;
         _host.ClosePopup = request.OnClosed;

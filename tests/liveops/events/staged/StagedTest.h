@@ -20,6 +20,7 @@ struct StagedHost : SampleHost {
     uint32_t Variant = 0;
     bool OpensWindows = true;
     EventPlayRequest Request;  // the last one
+    Action OnPopupsOffered;
 
     int GetSegment() override { return Segment; }
     uint32_t GetActiveVariant(uint32_t) override { return Variant; }

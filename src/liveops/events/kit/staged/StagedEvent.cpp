@@ -76,6 +76,7 @@ void StagedEvent::UpdateState(bool isResumed) {
             return EnterActive();
         case StagedState::Completed:
             TrySetBalance();
+            _content.Load();  // another event may ask for popups at once, and a win that can't be shown may end it
             ArmEndTimer();
             if (_stagedInfo.Life.OffersBannerWhenOver) RequestBanner();
             return;

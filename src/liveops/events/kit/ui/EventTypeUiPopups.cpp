@@ -209,7 +209,7 @@ bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest 
     settings.LocalizedSliderText = FillMask(texts.LockedPopupProgressMask(), current, target);
     settings.LocalizedOkButton = texts.Own(_rules.Texts.Ok);
     settings.SliderValue =
-        GradualFraction(_rules.LockedSliderShowsLast ? event.Gradual().ShownValue() : current, target);
+        GradualFraction(event, _rules.LockedSliderShowsLast ? event.Gradual().ShownValue() : current);
     settings.TimerSettings = TimerUntilTheEndOf(event);
     settings.FastThemesAccess = ThemesOfEvent(event.Info().Id, event.EventId());
     const auto background = Resource<CommonPopupBackgroundScriptable>(event, &EventUiPaths::LockedBackground);

@@ -5,9 +5,11 @@
 // What the banner, the cards and the popup of a locked event all ask.
 namespace vellicor::events {
 
-// Returns the value of a slider towards the unlock.
-inline float GradualFraction(uint32_t value, uint32_t target) {
-    return target == 0 ? 0 : static_cast<float>(value) / static_cast<float>(target);
+// Returns the value of a slider towards the unlock. Once all conditions are met, there may be no target to count to.
+inline float GradualFraction(const KitEvent& event, uint32_t value) {
+    const uint32_t target = event.Gradual().Condition().TargetValue;
+    if (target == 0) return event.Gradual().IsPassed() ? 1 : 0;
+    return static_cast<float>(value) / static_cast<float>(target);
 }
 
 // Returns whether the conditions are met while this flag says that the player has not seen the lock open.

@@ -166,8 +166,8 @@ std::shared_ptr<cards::JexoPromoWidgetLockedStateContentData> WinScreenWidgets::
     auto lock = std::make_shared<cards::JexoPromoWidgetLockedStateContentData>();
     const auto held = Shared(&event);
     const uint32_t target = event.Gradual().Condition().TargetValue;
-    lock->StartSliderValue = GradualFraction(event.Gradual().ShownValue(), target);
-    lock->FinalSliderValue = GradualFraction(event.Gradual().Condition().CurrentValue, target);
+    lock->StartSliderValue = GradualFraction(event, event.Gradual().ShownValue());
+    lock->FinalSliderValue = GradualFraction(event, event.Gradual().Condition().CurrentValue);
     lock->LockedTitle = event.Texts().LockedWidgetTitle();
     lock->GetLockedText = [held, target, mask = event.Texts().LockedWidgetProgressMask()](float slider) {
         return held->Texts().Fix(FillMask(mask, RoundToInt(static_cast<float>(target) * slider), target));
