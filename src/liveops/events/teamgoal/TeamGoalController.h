@@ -44,7 +44,7 @@ private:
                                                     std::shared_ptr<events::EventMeta> meta) override;
     void OnCleared(const events::EventMeta& meta) override;
 
-    const TeamGoalControllerInitializationData _data;
+    TeamGoalControllerInitializationData _data;
 };
 
 }  // namespace vellicor::teamgoal

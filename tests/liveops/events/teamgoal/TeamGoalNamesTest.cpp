@@ -2,6 +2,7 @@
 
 #include "core/utils/ApplicationUtils.h"
 #include "liveops/events/teamgoal/records/TeamGoalEventBotsNames.h"
+#include "net/http/ENetwork.h"
 #include "tests/liveops/events/teamgoal/TeamGoalTest.h"
 
 namespace vellicor::teamgoal {
@@ -90,6 +91,25 @@ TEST_F(TeamGoalNamesTest, TheEventRunsWithoutNamesAndLateOnesKeepTheJewels) {
     Requests.clear();
     ChangeNetwork();
     EXPECT_THAT(Requests, testing::IsEmpty());
+}
+
+TEST_F(TeamGoalNamesTest, ARequestThatTheNetworkDoesNotTakeIsMadeAgain) {
+    AwaitEvent();
+    Answer(Reply::Record(TeamGoalEventBotsNames{true, {"Ann", "Bob", "Cid", "Dee"}}));
+    Game.Take({"screen=gallery_screen", "wait=1"});
+    Requests.clear();
+    const auto uninitialized = std::make_shared<net::ENetwork>();
+    auto& network = const_cast<Ref<net::ENetwork>&>(Type().Network());
+    const Ref<net::ENetwork> working = std::exchange(network, uninitialized);
+    events::MasterConfigEvent another = Running()->Config();
+    another.Meta->EventId = 1;
+    Type().SetEvents({Running()->Config(), another});
+    Game.Seconds(1);
+    EXPECT_THAT(Requests, testing::IsEmpty());
+
+    network = working;
+    ChangeNetwork();
+    Game.Expect("the names", [] { return Type().GetEvent(1)->Data().HasNames(); });
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "TeamGoalTest.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/audio/AudioSource.h"
+#include "liveops/adapters/events/EventsAdapterApi.h"
 #include "liveops/events/kit/ui/EventTypeUi.h"
 #include "liveops/events/teamgoal/records/TeamGoalRecords.h"
 #include "liveops/events/teamgoal/screen/TeamGoalEventScreenLayoutController.h"
@@ -311,6 +313,34 @@ TEST_F(TeamGoalTabletTest, TurningAtAnyMomentOfAStagesEndLeadsToTheNextField) {
         EXPECT_GT(Game.Bounds(Game.Find("Island/Field")).y, Game.Bounds(Game.Find("Counter/Moves")).MaxY());
         Game.Take({"back", "screen=gallery_screen"});
     }
+}
+
+TEST_F(TeamGoalTabletTest, TheExplosionShrinksWithTheFieldsShareOfTheScreen) {
+    Open({{11, 0, 0}}, 0, 1);
+    Game.Turn();
+    Game.Frames(10);
+    Game.Take({"jewels=1", "for=Transition/Wool"});
+    const float share = Game.Bounds(Game.Find("Island/Field")).width / Game.Bounds(View().GetNode()).width;
+    ASSERT_LT(share, 0.5f);
+    EXPECT_NEAR(Game.Find("Transition/Wool")->Get<Particles>()->MaxViewSize, 0.62f * share, 0.01f);
+}
+
+TEST_F(TeamGoalScreenTest, ItRemindsOfItsStartAndItsLastDayAndALinkOpensIt) {
+    auto& api = *ProjectContext::GetInstance<adapters::EventsAdapterApi>();
+    Words reminders;
+    for (const auto& reminder : api.GetNotifications()) {
+        if (reminder.EventId != Running()->EventId()) continue;
+        EXPECT_FALSE(reminder.Title.empty() || reminder.Title.starts_with("um_") || reminder.Text.starts_with("um_"));
+        reminders.push_back(fmt::format("{} {:02}:{:02}", reminder.NotificationId, reminder.TimeUnixSec / 3600 % 24,
+                                        reminder.TimeUnixSec / 60 % 60));
+    }
+    EXPECT_THAT(reminders,
+                ElementsAre("teamgoal_notiffication_start_ 08:30", "teamgoal_notiffication_1dayleft_ 10:30"));
+
+    Sent.Take();
+    EXPECT_TRUE(api.TryOpenDeeplink("vellicor://team-goal"));
+    Game.Take({"screen=g_event_screen"});
+    EXPECT_THAT(Reports("lo_onboarding", {"step"}), testing::Contains("1d"));
 }
 
 TEST_F(TeamGoalTest, TheTutorialComesAtTheFirstVisitOnly) {

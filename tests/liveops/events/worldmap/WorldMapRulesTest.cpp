@@ -1,3 +1,5 @@
+#include "engine/assets/BundleFile.h"
+#include "services/ContentService.h"
 #include "tests/liveops/events/worldmap/WorldMapTest.h"
 
 namespace vellicor::worldmap {
@@ -80,6 +82,26 @@ TEST_F(WorldMapTest, AMapThatFailsItsCheckFallsBackToTheFirstSegmentOrDoesNotLau
     EXPECT_THAT(Complaints(), ElementsAre("lo_validation_error path: " + own + ". error: cost-zero[0]"));
     EXPECT_TRUE(event->IsActive());
     EXPECT_EQ(event->Segment(), 1u);
+}
+
+TEST_F(WorldMapTest, AnEventDoesNotLaunchWithoutItsScreenOrItsStore) {
+    const auto shipped = engine::BundleFile::Open(services::ServedFolder() + "/events/grand-tour/resources.bundle");
+    const std::pair<std::string, std::string> cases[] = {{"screen/screen", "WorldMapEventScreenView"},
+                                                         {"store/store", "WorldMapNeedMoreTicketsView"}};
+    for (uint32_t id = 0; const auto& [window, view] : cases) {
+        engine::BundleWriter changed;
+        for (int index = 0; const auto& entry : shipped->Entries()) {
+            const int source = entry.Name == window ? shipped->Named("screen/word").at(0) : index;
+            changed.Add(entry.Type, entry.Name, entry.Place, shipped->Bytes(source), false);
+            ++index;
+        }
+        const std::string bytes = changed.Finish();
+        Sent.Take();
+        events::ConfigureChanged(Game, Type(), Shipped, ++id, events::EventPackageType::Resources,
+                                 {bytes.begin(), bytes.end()});
+        EXPECT_FALSE(Type().GetEvent(id)->HasStarted());
+        EXPECT_THAT(Complaints(), ElementsAre("lo_validation_error SceneSettings have no " + view));
+    }
 }
 
 TEST_F(WorldMapTest, PointsAreUnlockedInAnyOrderAndTheLastOneWinsTheAward) {

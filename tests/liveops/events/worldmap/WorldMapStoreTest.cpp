@@ -52,7 +52,7 @@ TEST_F(WorldMapStoreTest, AFailureIsExplainedOverTheStoreWhichThenAnswersAgain) 
 
 TEST_F(WorldMapStoreTest, ADeferredPaymentArrivesAtTheNextStart) {
     OpenStore(R"({"Purchases": "Pending"})");
-    Game.Take({"tap=Offers/SmallPack", "wait=2"});
+    Game.Take({"tap=Offers/SmallPack", "tap=OK", "wait=1", "tap=Panel/Close", "screen=ge_screen"});
     EXPECT_EQ(Tickets(), AtFirst);
     for (int start = 0; start < 2; ++start) {
         Game.Take({"restart", "screen=gallery_screen", "wait=2"});
@@ -69,6 +69,25 @@ TEST_F(WorldMapStoreTest, OtherProductsNeitherEndThePurchaseForGoodNorBringTicke
     EXPECT_EQ(Tickets(), AtFirst);
     Game.Seconds(7);
     EXPECT_EQ(Tickets(), AtFirst + Small);
+}
+
+TEST_F(WorldMapStoreTest, AStoreThatIsOpenedAgainDuringAPurchaseWaitsForItsEnd) {
+    OpenStore(R"({"Purchases": "Late"})");
+    for (const bool isPaid : {false, true}) {
+        SCOPED_TRACE(isPaid);
+        const uint32_t before = Tickets();
+        Game.Take({"tap=Offers/SmallPack", "wait=0.2"});
+        Type().Store().Show(Map(), "ge_screen");
+        Game.Take({"wait=1", "touch=Offers/BigPack", "touch=Panel/Close", "wait=0.5", "screen=g_get_more_tickets"});
+        ASSERT_TRUE(Type().Store().IsPurchasing());
+        if (isPaid) {
+            Game.Take({"screen=ge_screen"});
+        } else {
+            ProjectContext::GetInstance<app::StoreController>()->PurchaseFailed({});
+            Game.Take({"tap=OK", "wait=7", "screen=g_get_more_tickets"});
+        }
+        EXPECT_EQ(Tickets(), before + Small) << "the money arrives even after a failure was reported";
+    }
 }
 
 TEST_F(WorldMapStoreTest, AKillAfterAnySaveOfAPaymentNeitherLosesNorDoublesThePack) {
