@@ -3,11 +3,26 @@
 #include "app/navigation/SceneHelper.h"
 #include "desktop/Progress.h"
 #include "host/DesktopHost.h"
+#include "platform/config/PirkConfigResolver.h"
+#include "services/PlayerDebugService.h"
 #include "services/Services.h"
 #include "services/server/Server.h"
 #include "start/Start.h"
 
 namespace vellicor::desktop {
+
+namespace {
+
+// A phone would learn of a tester's groups from the maker's servers. A player's start doesn't wait for the database.
+void JoinTestersGroups(host::Device& device) {
+    const bool hasMenu = std::as_const(device.Configuration())["pirk_enabled"] == JsonValue(true);
+    if (!hasMenu && !platform::PirkConfigResolver().GetCustom()) return;
+    const auto assignment = services::GetDebugAssignment(services::Server::Current(), device.State().AppId);
+    for (const auto& [test, group] : assignment.Groups) device.Settings().AbGroups[test] = group;
+    for (const JsonValue& patch : assignment.ConfigurationPatches) device.Configuration().Patch(patch);
+}
+
+}  // namespace
 
 void Launch(const Scenario& scenario) {
     host::Device& device = host::DesktopHost::Start()->GetDevice();
@@ -17,6 +32,7 @@ void Launch(const Scenario& scenario) {
     for (const auto& [service, fault] : scenario.Servers.Members()) {
         if (!fault.IsNone()) services::Server::Current().SetFault(service, fault.To<std::string>());
     }
+    JoinTestersGroups(device);
     start::Start();
 }
 

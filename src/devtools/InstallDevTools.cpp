@@ -1,5 +1,6 @@
 #include "devtools/InstallDevTools.h"
 
+#include "devtools/InstallGameTools.h"
 #include "devtools/menu/InstallMenu.h"
 #include "devtools/menu/PirkActivator.h"
 #include "devtools/menu/PirkController.h"
@@ -12,12 +13,14 @@ namespace vellicor::devtools {
 void InstallDevToolsClasses() {
     InstallMenuClasses();
     InstallPagesClasses();
+    InstallGameToolsClasses();
 }
 
 void InstallDebugMenu(core::ContextBase&) {
     PirkController::Add(std::make_shared<PirkWrappersDev>());
     PirkController::Add(std::make_shared<PirkWrappersQA>());
     PirkController::Add(std::make_shared<PirkSyncItem>());
+    AddGamePages();
     PirkActivator::Initialize();
 }
 

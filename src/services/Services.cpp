@@ -7,6 +7,7 @@
 #include "services/GoalsService.h"
 #include "services/LiveOpsService.h"
 #include "services/NamesService.h"
+#include "services/PlayerDebugService.h"
 #include "services/ResourcesService.h"
 #include "services/StoreFrontService.h"
 #include "services/leaderboards/LeaderboardsService.h"
@@ -26,6 +27,7 @@ void Start() {
     AddLeaderboardsService(server);
     AddLiveOpsService(server);
     AddNamesService(server);
+    AddPlayerDebugService(server);
     AddResourcesService(server);
     AddStoreFrontService(server);
     AddTournamentsService(server);

@@ -9,6 +9,7 @@
 #include "app/sound/InstallSound.h"
 #include "app/store/StoreController.h"
 #include "devtools/InstallDevTools.h"
+#include "devtools/InstallGameTools.h"
 #include "economy/InstallEconomy.h"
 #include "game/analytics/InstallAnalytics.h"
 #include "game/board/InstallBoard.h"

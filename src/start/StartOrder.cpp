@@ -27,6 +27,7 @@ const std::vector<StartRow>& StartOrder() {
         {1, "metrics of play",                          app::InstallPlayMetrics},
         {1, "orientation lock",                         variants::InstallOrientationLock},
         {1, "migration of preferences",                 RunEarlyMigrations},
+        {1, "tester's overrides",                       devtools::InstallAbParamsOverrider},
         {1, "features and tunable values",              app::InstallConfigValues},
 
         {2, "tab bar buttons",                          app::InstallTabBarButtons},

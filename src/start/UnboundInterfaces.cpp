@@ -10,9 +10,7 @@ namespace vellicor::start {
 
 std::span<const std::string_view> UnboundInterfaces() {
     // One name a line, without its namespace, in alphabetical order. Remove the line when you bind the interface.
-    static const std::vector<std::string_view> names = {
-        "IAbParamsOverrider",
-    };
+    static const std::vector<std::string_view> names = {};
     return names;
 }
 

@@ -39,10 +39,10 @@ public:
 
     // Returns the class of an object key, or null for a number or a text.
     static const ValueType* ObjectTypeOf(ConfigValue key);
-
-private:
+    // The default for a type that is known at run time; null for a key without one.
     const void* Find(ConfigValue key, const ValueType& type) const;
 
+private:
     std::map<ConfigValue, Value> _values;
 };
 

@@ -22,6 +22,7 @@ void InstallConfigValues(ContextBase& context) {
     features->Initialize(App().GetAssets().Get<FeatureConfig>(FeatureConfig::Shipped), abController, abController);
     context.Bind<FeatureWrapper>(features);
     abController->InitAbParams();
+    abController->AttemptTryRestorePreviousState(abController->AbParams());
     context.Bind<IConfigValueProvider>(abController);
 }
 

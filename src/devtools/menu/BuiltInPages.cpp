@@ -1,3 +1,4 @@
+#include "devtools/ab/PirkAbTestsItem.h"
 #include "devtools/menu/PirkController.h"
 #include "devtools/menu/pages/PirkInfoItem.h"
 #include "devtools/menu/pages/general/PirkGeneralItem.h"
@@ -12,6 +13,7 @@ void AddBuiltInPages() {
     PirkController::Add(std::make_shared<PirkGeneralItem>());
     PirkController::Add(std::make_shared<PirkLog>());
     PirkController::Add(std::make_shared<PirkReflectionsItem>());
+    PirkController::Add(std::make_shared<PirkAbTestsItem>());
 }
 
 }  // namespace vellicor::devtools

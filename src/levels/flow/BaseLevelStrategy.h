@@ -31,13 +31,14 @@ public:
     void OnPieceMatched(LevelModel&, float) override {}
     void OnLevelCompleted(LevelModel&, const Boosters&) override {}
 
+    // A bonus level may be the challenge of its day, too.
+    static void AttemptCompleteDcLevelWithId(int orvilId);
+
 protected:
     void OpenGallery(Completion onComplete, const std::string& sourceScreen);
 
     void NotifyEventsCore(LevelModel& level, const Boosters& boosters);
     void NotifyAnyLevelCompletedForTodaysGoals();
-    // A bonus level may be the challenge of its day, too.
-    void AttemptCompleteDcLevelWithId(int orvilId);
 
     Ref<levels::MainModel> MainModel;
     Ref<savedata::PlayerData> PlayerData;

@@ -3,7 +3,7 @@
 #include "game/window/GameScreenLayoutResolver.h"
 #include "tests/engine/AppTest.h"
 #include "tests/variants/decks/VariantGame.h"
-#include "variants/deck/DeckParamsAbTest.h"
+#include "devtools/ab/DeckParamsAbTest.h"
 #include "variants/deck/DeckParamsWrapper.h"
 #include "variants/deck/DeckScrollVibrationReaction.h"
 #include "variants/deck/LevelBorderRounded.h"
@@ -68,8 +68,10 @@ TEST(DeckVariantsTest, WhatIsMissingOrOutOfRangeTakesItsDefault) {
 
     // No group of the A/B test loses a size to the checks.
     const auto defaults = app::DeckParamsValues::Android();
-    for (const auto& group : DeckParamsAbTest::Groups(0, defaults)) {
-        const DeckValues raw = DeckValues::Initialize(group.Deck, defaults);
+    const devtools::DeckParamsAbTest test({app::ConfigPlatform::Android, {}});
+    for (const devtools::DebugGroupBase& group : test.Groups) {
+        const auto deck = group.GroupValues.back().second.To<app::DeckParamsValues>();
+        const DeckValues raw = DeckValues::Initialize(deck, defaults);
         DeckValues checked = raw;
         checked.Validate(usual);
         EXPECT_EQ(checked.Portrait, raw.Portrait) << group.Name;

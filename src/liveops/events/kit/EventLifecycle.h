@@ -27,6 +27,7 @@ public:
     explicit EventLifecycle(TimedEvent& event);
 
     void Start();
+    void OnConditionsReached();
     void OnConfigChanged(bool hasNewDuration);
     // Arms the timers for the stored dates and lets the packages be checked, or ends an event whose time is over.
     void Resume(bool isAtStart);
@@ -69,7 +70,6 @@ private:
     bool IsFrozen() const;
     void StartIdle();
     void StartFinished();
-    void OnConditionsReached();
     void ArmTimeout();
     void FinishFoundOver(bool isAtStart);
     void OnTimeout();

@@ -13,10 +13,15 @@ namespace vellicor::events {
 
 namespace {
 
+bool IsErased(const Ref<KitController>& controller) {
+    return controller && controller->IsErased();
+}
+
 class PlainRecordFile final : public AnyRecordFile, CommonEventDataFile {
 public:
     PlainRecordFile(KitController& controller, const RecordPlace& place, const ClassInfo& type)
         : CommonEventDataFile(controller.BinaryFilesProvider(), place.Subject, place.Path),
+          _controller(&controller),
           _files(controller.BinaryFilesProvider()->Syncable()),
           _path(place.Path),
           _type(type),
@@ -28,7 +33,7 @@ public:
     void* Data() override { return _data.get(); }
     bool IsNew() override { return _isNew; }
     void Save() override {
-        if (!_isRemoved) SaveRecord(_type, _data.get());
+        if (!_isRemoved && !IsErased(_controller)) SaveRecord(_type, _data.get());
     }
     void Remove() override {
         _isRemoved = true;
@@ -36,6 +41,7 @@ public:
     }
 
 private:
+    const Ref<KitController> _controller;
     const PathFilesUtils _files;
     const std::string _path;
     const ClassInfo& _type;
@@ -53,6 +59,7 @@ public:
             storage.Migration().TryMigrate({path.filename(), path.parent_path(), {path}});
         }
         auto file = storage.CreateDataWrapper<StoredRecordFile>(path.parent_path(), path.filename());
+        file->_controller = &controller;
         file->_module = &controller.Info();
         file->_fullPath = path;
         file->_typeName = place.TypeName;
@@ -67,7 +74,7 @@ public:
     void* Data() override { return Load().get(); }
     bool IsNew() override { return Load() && _isNew; }
     void Save() override {
-        if (!_isRemoved) Write();
+        if (!_isRemoved && !IsErased(_controller)) Write();
     }
     void Remove() override {
         _isRemoved = true;
@@ -108,6 +115,7 @@ private:
         _module->ReportFailure(_fullPath, reason, _typeName.empty() ? _type->fullName : _typeName, message);
     }
 
+    Ref<KitController> _controller;
     const EventTypeInfo* _module = nullptr;
     const ClassInfo* _type = nullptr;
     std::string _fullPath, _typeName;

@@ -1,5 +1,9 @@
 #include "liveops/events/kit/KitController.h"
 
+#include <filesystem>
+
+#include "engine/Log.h"
+#include "storage/local/LocalStorage.h"
 #include "liveops/events/core/HostServices.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/kit/EventFeatures.h"
@@ -86,6 +90,14 @@ void KitController::OnMainLevel(const MainLevel& level) {
 void KitController::OnSessionStateChanged(platform::JexoSessionState state) {
     if (state != platform::JexoSessionState::started) return;
     for (const auto& event : KitEvents()) event->BannerAnalytics().ResetSessionFlag();
+}
+
+void KitController::EraseRecords() {
+    _isErased = true;
+    if (_setup.LocalStorage) _setup.LocalStorage->IO().Flush();
+    std::error_code error;
+    std::filesystem::remove_all(PathFilesUtils::Syncable(ModuleDirectory()).GetRootDirectory(), error);
+    if (error) LogWarning("The records of " + EventTypeName() + " can't be erased: " + error.message());
 }
 
 }  // namespace vellicor::events

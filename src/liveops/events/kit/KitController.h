@@ -57,6 +57,10 @@ public:
     virtual std::vector<std::shared_ptr<KitEvent>> KitEvents() const = 0;
     std::shared_ptr<KitEvent> FindKitEvent(uint32_t eventId) const;
 
+    // For testers. It deletes all records of the type, which saves nothing for the rest of the run.
+    void EraseRecords();
+    bool IsErased() const { return _isErased; }
+
     virtual uint8_t SelectSegment() const;
     uint32_t GetFinishedEventsCount(EventFinishFilter filter) const;
     // Hands a level whose mode counts to each event that accepts it.
@@ -96,6 +100,7 @@ private:
     std::shared_ptr<EventBannersProvider> _banners;
     std::shared_ptr<EventLevelsProvider> _levels;
     RewardedFlow _rewarded;
+    bool _isErased = false;
 };
 
 }  // namespace vellicor::events

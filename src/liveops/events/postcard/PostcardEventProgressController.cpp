@@ -75,7 +75,12 @@ void PostcardEventProgressController::RaiseKeysTo(uint32_t keys) {
 // ---- The debug menu ----
 
 void PostcardEventProgressController::PlusOneDev() {
-    if (_selectedLevel) LevelCompleted({.LevelId = _selectedLevel->LevelId}, {.IsDebug = true});
+    const events::StageLevels levels = GetStageLevelProgressDatas(CurrentStageIndex());
+    auto open = std::ranges::find(levels, _selectedLevel);
+    if (open == levels.end() || (*open)->IsComplete()) {
+        open = std::ranges::find_if_not(levels, &StageLevelProgress::IsComplete);
+    }
+    if (open != levels.end()) LevelCompleted({.LevelId = (*open)->LevelId}, {.IsDebug = true});
 }
 
 void PostcardEventProgressController::MinusOneDev() {

@@ -24,7 +24,7 @@ public:
 
     // ---- For the debug menu. None of them changes a complete event. ----
     void SetSelectedLevel(events::StageLevel level) { _selectedLevel = std::move(level); }
-    void PlusOneDev();
+    void PlusOneDev();  // the selected level if it is open, else the first that is
     void MinusOneDev();
     void CompleteStageDev() { CompleteOpenLevelsBut(0); }
     void CompleteStageMinusOneDev() { CompleteOpenLevelsBut(1); }

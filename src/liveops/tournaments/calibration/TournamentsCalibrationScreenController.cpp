@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/extensions/ReplaceAll.h"
 #include "core/extensions/ComponentExtensions.h"
 #include "core/threading/RoutineManager.h"
 #include "core/utils/ApplicationUtils.h"

@@ -23,11 +23,4 @@ void ShowTranslation(Text& label, const std::string& key) {
     ShowFixedText(label, TournamentsController::Instance()->LocalizationController->GetTranslation(key, true));
 }
 
-std::string ReplaceAll(std::string text, std::string_view part, std::string_view by) {
-    for (size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + by.size())) {
-        text.replace(at, part.size(), by);
-    }
-    return text;
-}
-
 }  // namespace vellicor::tournaments

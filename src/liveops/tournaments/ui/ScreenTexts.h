@@ -15,8 +15,6 @@ std::string FixWithLocalDigits(const std::string& text);
 void ShowFixedText(engine::Text& label, const std::string& text);
 void ShowTranslation(engine::Text& label, const std::string& key);
 
-std::string ReplaceAll(std::string text, std::string_view part, std::string_view by);
-
 // The calibration's texts mark their highlighted part with these.
 inline constexpr std::string_view HighlightBegin = "<c_desc_h>", HighlightEnd = "</c_desc_h>";
 

@@ -1,5 +1,6 @@
 #include "liveops/tournaments/widgets/WidgetStates.h"
 
+#include "core/extensions/ReplaceAll.h"
 #include "core/threading/RoutineManager.h"
 #include "core/utils/ApplicationUtils.h"
 #include "liveops/tournaments/TournamentsController.h"

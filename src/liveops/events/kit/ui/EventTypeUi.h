@@ -57,12 +57,14 @@ public:
     bool OpenPopup(KitEvent& event, EventPopup popup, PopupRequest request) override;
 
     bool OpenTutorial(KitEvent& event, int index, Action onClosed, bool animated = true);
+    bool OpenTutorialAt(KitEvent& event, const std::string& pagesPath, int index, Action onClosed, bool animated = true);
     virtual bool OpenPromoPopup(KitEvent& event, PopupRequest request, bool animated = true);
     virtual bool OpenFinishPopupLose(KitEvent& event, PopupRequest request, bool animated = true);
     bool OpenRewardPopup(KitEvent& event, PopupRequest request, bool animated = true, int startIndex = 0);
     bool OpenRewardPopup(KitEvent& event, std::vector<SliderPage> pages, PopupRequest request, bool animated = true,
                          int startIndex = 0);
-    bool OpenGetMorePopup(KitEvent& event);
+    bool OpenGetMorePopup(KitEvent& event) { return OpenGetMorePopup(event, _rules.GetMore.Placement); }
+    bool OpenGetMorePopup(KitEvent& event, const std::string& placement);
     bool TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest request);
     bool ShowAlert(KitEvent& event, const CommonEventScreenOpener::Alert& alert);
 

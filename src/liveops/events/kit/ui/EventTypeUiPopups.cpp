@@ -109,7 +109,12 @@ void EventTypeUi::FillPages(KitEvent& event, CommonPagedPopupSettings& settings,
 // ---- One after the other ----
 
 bool EventTypeUi::OpenTutorial(KitEvent& event, int index, Action onClosed, bool animated) {
-    const auto pages = Resource<CommonTutorialSliderPagesScriptable>(event, &EventUiPaths::Tutorials);
+    return OpenTutorialAt(event, Paths(event).Tutorials, index, std::move(onClosed), animated);
+}
+
+bool EventTypeUi::OpenTutorialAt(KitEvent& event, const std::string& pagesPath, int index, Action onClosed,
+                                 bool animated) {
+    const auto pages = event.Load<CommonTutorialSliderPagesScriptable>(EventPackageType::Resources, pagesPath);
     if (!pages || pages->TutorialPages.empty()) return false;
 
     const auto held = Shared(&event);
@@ -176,9 +181,9 @@ CommonPromoPopupSettings EventTypeUi::PromoSettings(KitEvent& event, PopupReques
     return settings;
 }
 
-bool EventTypeUi::OpenGetMorePopup(KitEvent& event) {
+bool EventTypeUi::OpenGetMorePopup(KitEvent& event, const std::string& placement) {
     const auto held = Shared(&event);
-    const PopupRequest request{_rules.GetMore.Placement, [held] { held->SetOpen(EventWindow::GetMorePopup, true); },
+    const PopupRequest request{placement, [held] { held->SetOpen(EventWindow::GetMorePopup, true); },
                                [held] { held->SetOpen(EventWindow::GetMorePopup, false); }};
     auto settings = NewSettings<GetMorePopupSettings>(event, _rules.GetMore.ScreenId, _rules.Sorting.GetMore, request);
     settings.PopupContentTemplate = Resource<Template>(event, &EventUiPaths::GetMoreContent);

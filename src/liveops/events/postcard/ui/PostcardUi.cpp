@@ -71,10 +71,15 @@ bool PostcardUi::OpenStepRewardPopup(events::StageEvent& event, const events::St
 }
 
 bool PostcardUi::OpenPromoPopup(events::KitEvent& event, events::PopupRequest request, bool animated) {
+    const auto bundle = static_cast<PostcardEvent&>(event).Bundle();
+    return bundle && OpenPromoPopupOfType(event, bundle->PromoPopupType, std::move(request), animated);
+}
+
+bool PostcardUi::OpenPromoPopupOfType(events::KitEvent& event, PostcardPromoPopupType type,
+                                      events::PopupRequest request, bool animated) {
     using enum PostcardPromoPopupType;
     const auto bundle = static_cast<PostcardEvent&>(event).Bundle();
-    if (!bundle || !event.IsCanShowFullUi() || bundle->PromoPopupType == None) return false;
-    const PostcardPromoPopupType type = bundle->PromoPopupType;
+    if (!bundle || !event.IsCanShowFullUi() || type == None) return false;
     const bool hasGradient = type == WithGradient || type == WithGradientAndCloseButton;
     const std::string& path = hasGradient ? bundle->PromoWithGradientContentPath : bundle->PromoContentPath;
 

@@ -5,6 +5,7 @@
 namespace vellicor::postcard {
 
 class PostcardController;
+enum class PostcardPromoPopupType;
 
 // The screens of the postcard event: its window, four kinds of promo popup, and the kit's banner and popups.
 class PostcardUi : public postcards::StageUi {
@@ -13,6 +14,8 @@ public:
 
     events::EventUiPaths Paths(const events::KitEvent& event) const override;
     bool OpenPromoPopup(events::KitEvent& event, events::PopupRequest request, bool animated = true) override;
+    bool OpenPromoPopupOfType(events::KitEvent& event, PostcardPromoPopupType type, events::PopupRequest request,
+                              bool animated = true);
     bool OpenStepRewardPopup(events::StageEvent& event, const events::StepRewards& rewards,
                              events::PopupRequest request) override;
 

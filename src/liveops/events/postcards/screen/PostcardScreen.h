@@ -34,6 +34,7 @@ public:
 
     std::string ScreenId() const override { return "ge_screen"; }
 
+    events::StageEvent& Ev() const { return *_settings.Ev; }
     PostcardScreenParts& Parts() const { return *Ref(Get<PostcardScreenParts>()); }
     PostcardLevelView* SelectedLevelView() const { return _selectedLevelView.Get(); }
     // Returns true while the screen is about to show something by itself, or is showing it.
@@ -70,7 +71,6 @@ protected:
     virtual void OnIntroduced() { GoOn(); }
 
     // ---- Helpers ----
-    events::StageEvent& Ev() const { return *_settings.Ev; }
     events::StageProgress& Progress() const { return Ev().Progress(); }
     const PostcardEventScreenSettings& Settings() const { return _settings; }
     bool AcceptsInput() const { return IsSubscribed() && !IsWaiting(); }

@@ -1,9 +1,11 @@
-#include "variants/deck/DeckParamsAbTest.h"
+#include "devtools/ab/DeckParamsAbTest.h"
 
-namespace vellicor::variants {
+#include "app/config/params/DeckParamsValues.h"
 
-std::vector<DeckParamsAbTest::Group> DeckParamsAbTest::Groups(int defaultDeckParams,
-                                                              const app::DeckParamsValues& defaultDeck) {
+namespace vellicor::devtools {
+
+DeckParamsAbTest::DeckParamsAbTest(const app::DefaultValueProvider& defaults) {
+    using enum app::ConfigValue;
     using Spacing = app::DeckSpacingValues;
     using Sizes = app::DeckSizeValues;
     const app::DeckParamsValues tiles{.DualRowMode = 1,
@@ -28,12 +30,16 @@ std::vector<DeckParamsAbTest::Group> DeckParamsAbTest::Groups(int defaultDeckPar
     allIn.DualRowMode = 0;
     allIn.Phone->Height = 162;
 
-    return {{"ab_custom_deck_2_new_out", defaultDeckParams, defaultDeck},
-            {"ab_custom_deck_2_new_tiles", 1, tiles},
-            {"ab_custom_deck_2_new_endless", 1, oneRow},
-            {"ab_custom_deck_2_new_small", 1, small},
-            {"ab_custom_deck_2_new_tiles_improved", 1, improved},
-            {"ab_custom_deck_2_new_allin", 1, allIn}};
+    Name = "ab_custom_deck_2_new";
+    const auto add = [this](const char* group, int deckParams, const app::DeckParamsValues& values) {
+        Groups.push_back({Name + group, {{deck_params, deckParams}, {deck, JsonValue::From(values)}}});
+    };
+    add("_out", defaults.GetDefaultValue<int>(deck_params), defaults.GetDefaultValue<app::DeckParamsValues>(deck));
+    add("_tiles", 1, tiles);
+    add("_endless", 1, oneRow);
+    add("_small", 1, small);
+    add("_tiles_improved", 1, improved);
+    add("_allin", 1, allIn);
 }
 
-}  // namespace vellicor::variants
+}  // namespace vellicor::devtools
