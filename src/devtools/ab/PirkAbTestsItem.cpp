@@ -86,8 +86,8 @@ void PirkAbTestsView::OnStarted() {
                                          WhileAlive(this, &PirkAbTestsView::OnEnvironmentChanged));
     _get = _menu->CreateButton("Get", WhileAlive(this, &PirkAbTestsView::Get));
     _apply = _menu->CreateButton("Apply", WhileAlive(this, [this] {
-        if (_tests) Apply(_tests->Ab);
-    }));
+                                     if (_tests) Apply(_tests->Ab);
+                                 }));
     _error = _menu->CreateLabel("Error");
     _error->Label()->SetColor(PirkUiExtensions::RedColor);
     _error->Label()->SetRichText(false);  // it quotes the server

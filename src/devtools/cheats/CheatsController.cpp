@@ -106,9 +106,8 @@ Node* CheatsController::CreateView(Node* parent) {
 void CheatsController::AddGalleryRows(PirkFastMenu& menu) {
     AddLockerButton(menu, "Unlock all levels", &LevelsLockerCheat::UnlockAllLevels);
     AddLockerButton(menu, "Lock all levels", &LevelsLockerCheat::LockAllLevels);
-    menu.CreateToggle("Show level numbers", _levelIds->IsLevelIdShown(), [ids = _levelIds](bool isOn) {
-        isOn ? ids->TurnOnLevelIds() : ids->TurnOffLevelIds();
-    });
+    menu.CreateToggle("Show level numbers", _levelIds->IsLevelIdShown(),
+                      [ids = _levelIds](bool isOn) { isOn ? ids->TurnOnLevelIds() : ids->TurnOffLevelIds(); });
     const auto limit = [](std::string text) {
         int count = -1;
         if (text.empty() || ParseWhole(text, count)) RemoteLevelsCountChangerCheat::UpdateRemoteLevelsCount(count);

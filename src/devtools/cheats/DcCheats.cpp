@@ -26,7 +26,8 @@ void DcCheats::CompleteSelectedDcMonth() {
     if (!controller.IsInitialized()) return;
     const daily::DailyChallengeCalendarDataController& calendar = controller.CalendarDataController();
     if (calendar.OpeningMonthIndex < 0) return;
-    CompleteDcMonth(calendar.GetMonthByIndex(calendar.OpeningMonthIndex)->MonthDate, controller, *wrapper->AppStateSender);
+    CompleteDcMonth(calendar.GetMonthByIndex(calendar.OpeningMonthIndex)->MonthDate, controller,
+                    *wrapper->AppStateSender);
 }
 
 void DcCheats::CompleteDcMonth(const DateTime& month, daily::DailyChallengeController& controller,

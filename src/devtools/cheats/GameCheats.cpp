@@ -36,8 +36,8 @@ void SendFakeCompletions(int count) {
 
 void OpenDebugLevel(int levelId, levels::LevelOpeningCallbacks callbacks) {
     const levels::CdnCollection servers = ProjectContext::GetInstance<levels::Orvil>()->RegularCatalogCdnCollection();
-    auto level = levels::LevelModel::CreateForSomeLevel(levelId, 0, levels::LevelType::Debug, "debug_start", servers,
-                                                        false, 0);
+    auto level =
+        levels::LevelModel::CreateForSomeLevel(levelId, 0, levels::LevelType::Debug, "debug_start", servers, false, 0);
     ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(
         std::move(level), false, app::Constants::Windows::CheatsScreen, std::move(callbacks));
 }

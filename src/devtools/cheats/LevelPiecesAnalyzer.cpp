@@ -90,7 +90,7 @@ void LevelPiecesAnalyzer::Write(const LevelExportData& level) const {
     std::filesystem::create_directories(folder);
     WriteWholeFile(path, BytesOf(json));
     LogInfo(fmt::format("{}Info for level {} and id {} collected and saved to: {}", AnalyzerTag, _current + 1,
-                    level.LevelId, path));
+                        level.LevelId, path));
     LogInfo(fmt::format("{}JSON: \n{}", AnalyzerTag, json));
 }
 

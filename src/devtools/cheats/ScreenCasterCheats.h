@@ -10,10 +10,24 @@ namespace vellicor::devtools {
 // The cheats page's entries for the screenshot runs of single features.
 class ScreenCasterCheats {
 public:
-    static constexpr std::array Names = {
-        "RateUs",    "AbAnimationsNew", "ExtraPieces",      "HintOffer",   "DailyStreak", "Affirmations",
-        "MeWindow",  "Emoji",           "StageCelebration", "TodaysGoals", "TeamGoal",    "PostcardLeaderboards",
-        "Tournaments", "Dc",            "Sync",             "Main",        "WaterSort",   "WorldMap"};
+    static constexpr std::array Names = {"RateUs",
+                                         "AbAnimationsNew",
+                                         "ExtraPieces",
+                                         "HintOffer",
+                                         "DailyStreak",
+                                         "Affirmations",
+                                         "MeWindow",
+                                         "Emoji",
+                                         "StageCelebration",
+                                         "TodaysGoals",
+                                         "TeamGoal",
+                                         "PostcardLeaderboards",
+                                         "Tournaments",
+                                         "Dc",
+                                         "Sync",
+                                         "Main",
+                                         "WaterSort",
+                                         "WorldMap"};
 
     // Says what the entry of this name starts. The page leaves out an entry without a run.
     static void SetRun(const std::string& name, Action start);

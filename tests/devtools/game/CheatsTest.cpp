@@ -235,12 +235,14 @@ TEST(LevelPiecesAnalyzerTest, WritesEachLevelOfTheRangeAndEndsWithTheCatalogue) 
     analyzer->Analyze(5, 4);
     EXPECT_FALSE(analyzer->IsRunning());
     analyzer->Analyze(last - 1, last + 5);
-    game.WaitUntil("the end of the run", [&] { return !analyzer->IsRunning(); }, 2000);
+    game.WaitUntil(
+        "the end of the run", [&] { return !analyzer->IsRunning(); }, 2000);
 
     const std::filesystem::path folder = ApplicationUtils::PersistentDirectory() + "/SpriteInfo";
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);
     const int id = catalogue.GetRegularLevel(last).Id;
-    const auto level = FromJson<LevelExportData>(tests::ReadText(folder / fmt::format("level_{}_{}.json", last + 1, id)));
+    const auto level =
+        FromJson<LevelExportData>(tests::ReadText(folder / fmt::format("level_{}_{}.json", last + 1, id)));
     EXPECT_EQ(level.LevelId, id);
     EXPECT_EQ(std::ssize(level.Pieces), game.Level().Data().TotalPiecesCount());
     EXPECT_TRUE(std::ranges::is_sorted(level.Pieces, {}, &PieceExportData::Stage));

@@ -24,7 +24,9 @@ struct TesterGame : tests::Tour {
     }
     static savedata::PlayerData& Saves() { return Service<savedata::PlayerData>(); }
     static LevelInPlay Level() { return LevelInPlay::Find().value(); }
-    static bool IsMenuCollapsed() { return PirkController::HostView()->CurrentView()->GetNode()->Name() == "PirkViewTiny"; }
+    static bool IsMenuCollapsed() {
+        return PirkController::HostView()->CurrentView()->GetNode()->Name() == "PirkViewTiny";
+    }
 
     void AwaitGallery() { WaitForScreen("gallery_screen"); }
     void OpenLevel() { Take({"tap=Play", "board"}); }
