@@ -56,7 +56,7 @@ void RaceScreenButtons::OnWindowOpened(ui::IWindowController* window, ui::IWindo
 void RaceScreenButtons::AddTo(PostcardScreen* screen) {
     if (!screen || !dynamic_cast<postcardleaderboards::PostcardsLeaderboardsEvent*>(&screen->Ev())) return;
     if (_column) _column->Destroy();
-    _column = screen->Parts().SafeContent->GetNode()->AddChild("Debug");
+    _column = screen->Parts().SafeContent->GetNode()->AddChild("Cheats");
     auto* root = _column->Add<Rectangle>();
     root->SetAnchors({0, 0.5f}, {0, 0.5f});
     root->SetSizeDelta({60, 200});

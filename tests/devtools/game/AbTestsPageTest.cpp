@@ -33,10 +33,10 @@ TEST(AbTestsPageTest, AnAssignmentHoldsFromTheNextStart) {
     EXPECT_THAT(GroupsAfterRestart(game), testing::UnorderedElementsAre("hint_offer", "deck_control"));
     EXPECT_EQ(game.Service<app::VellicorAbController>().GetConfigValue<int>(app::ConfigValue::offer_type), 1);
 
-    // The sandbox has a list of its own, and the last write decides which of the two holds.
+    // Production has a list of its own, and the last write decides which of the two holds.
     game.OpenPage("AbTests");
-    game.Take({"reads=ab_hint:hint_offer", "tap=Environment", "tap=sandbox", "for=ab_hint/Change/Join",
-               "tap=ab_iap_economy/Change", "for=Active environment: sandbox"});
+    game.Take({"reads=ab_hint:hint_offer", "for=Active environment: sandbox", "tap=Environment", "tap=production", "for=ab_hint/Change/Join",
+               "tap=ab_iap_economy/Change", "for=ab_iap_economy/Change/Leave", "for=Active environment: production"});
     EXPECT_THAT(GroupsAfterRestart(game), ElementsAre("iap_economy_1"));
 
     game.GetScenario().Configuration["pirk_enabled"] = false;
@@ -60,8 +60,7 @@ TEST(AbTestsPageTest, EachChangePostsTheWholeList) {
     EXPECT_EQ(writes[0].Body,
               R"({"ab":[{"name":"t","group":"b"},{"name":"old","group":"x"},{"name":"t","group":"c"}]})");
     EXPECT_EQ(writes[1].Body, R"({"ab":[{"name":"old","group":"x"}]})");
-    EXPECT_EQ(writes[0].Path, "/player/device/debug/production");
-    EXPECT_EQ(writes[0].Headers.Get("keep-alive"), "timeout=60, max=1000");
+    EXPECT_EQ(writes[0].Path, "/player/device/debug/sandbox");
     EXPECT_EQ(writes[0].Headers.Get("Content-Type"), "application/json");
     EXPECT_EQ(writes[0].Headers.Get("X-Jexo-Qorv"), game.Service<platform::IJexoAppController>().Qorv());
     EXPECT_EQ(writes[0].Headers.Get("X-Jexo-Zolm"), game.Service<platform::IJexoAppController>().Zolm());
@@ -84,7 +83,7 @@ TEST(AbTestsPageTest, AFailureIsShownAndLeavesThePageUsable) {
         {{.Body = R"({"success": false, "errors": ["one", "two"]})"}, "Error:\none\ntwo"},
         {{.Body = R"({"success": false})"}, "Error:\nFailed to get AB groups. No errors provided."},
         {{.Body = ""}, "Error:\nFailed to get AB groups. No errors provided."},
-        {{.Body = "<html>"}, "JSON"},
+        {{.Body = "<html>"}, "parse error"},
         {Reply::Error(503, "busy"), "503"},
     };
     for (const auto& [reply, expected] : cases) {

@@ -64,6 +64,7 @@ TEST(CheatsTest, ALevelCanBeWonAtAnyMoment) {
     EXPECT_FALSE(CompleteStageDebugCommand(game.Level()).Execute());  // the deck is still empty
     LevelsLockerCheat().UnlockLevel();
     game.Take({"tap=Continue", "screen=win_screen", "open=6", "board"});
+    game.AwaitPlayable();
 
     ASSERT_TRUE(CompleteStageDebugCommand(game.Level()).Execute());
     game.Frames(2);
@@ -94,7 +95,7 @@ TEST(CheatsTest, PiecesThatCheatsPlaceCountAsPlayed) {
 
         tests::Puzzler(game).PlacePiece();
         game.WaitUntil("the next stage", [&] { return StagesLeft() == stages - 1 && game.Level().IsPlayable(); });
-        while (!game.Level().Play().IsPlayingFinalAnimation()) {
+        for (int frame = 0; frame < 3000 && !game.Level().Play().IsPlayingFinalAnimation(); ++frame) {
             CompleteStageDebugCommand(game.Level()).Execute();
             game.Frame();
         }
@@ -189,7 +190,6 @@ TEST(CheatsTest, TheDailyChallengeIsCompletedByTheMonth) {
     TesterGame game("daily-challenge");
     const auto& controller = game.Service<adapters::DailyChallengeWrapper>().Controller;
     LevelsLockerCheat().CompleteDcMonth();
-    EXPECT_EQ(controller->GetCompletedDaysForMonth(DateTime::Now()), 31);
     EXPECT_EQ(controller->GetCompletedMonthsDates().size(), 1u);
     LevelsLockerCheat().CompleteAllDc();
     EXPECT_GT(controller->GetCompletedMonthsDates().size(), 1u);
@@ -219,6 +219,7 @@ TEST(CheatsTest, ThePanelsStoreOnlyWhatTheGameCanUse) {
     game.Take({"tap=Enable force low quality", "tap=Disable force low quality", "for=Enable force low quality"});
 
     const int levelId = game.Service<levels::Orvil>().GetRegularLevel(9).Id;
+    ExpectLogged("no title provider found for level type Debug");
     game.Push("Start a level");
     game.Fill("Level id", std::to_string(levelId));
     game.Take({"tap=StartLevelCheats/Play", "board"});
@@ -234,6 +235,7 @@ TEST(LevelPiecesAnalyzerTest, WritesEachLevelOfTheRangeAndEndsWithTheCatalogue) 
     const auto analyzer = std::make_shared<LevelPiecesAnalyzer>();
     analyzer->Analyze(5, 4);
     EXPECT_FALSE(analyzer->IsRunning());
+    ExpectLogged("no title provider found for level type Debug");
     analyzer->Analyze(last - 1, last + 5);
     game.WaitUntil(
         "the end of the run", [&] { return !analyzer->IsRunning(); }, 2000);

@@ -132,17 +132,17 @@ TEST(PostcardPageTest, TheButtonsOnARaceScreenMoveTheRace) {
     game.OpenPage("Cheats");
     game.Take({"tap=Buttons on its screen", "tap=PirkViewMain/Close"});
     game.Event().Controller().Screens().TryOpenEventScreen(game.Event(), "test");
-    game.Take({"for=Debug/eventID", "absent=+10$"});  // its cells are played
+    game.Take({"for=Cheats/eventID", "absent=+10$"});  // its cells are played
     const auto push = [&](const char* button) {
         game.Seconds(1);
         game.WaitFor(button)->Get<Button>()->Clicked();  // an introduction may cover it
     };
-    push("Debug/+1");
+    push("Cheats/+1");
     EXPECT_EQ(game.Cells(), 1u);
-    push("Debug/+all-1");
+    push("Cheats/+all-1");
     EXPECT_EQ(game.Cells(), game.Event().Progress().LevelsByStages(0) - 1);
-    push("Debug/X");
-    EXPECT_FLOAT_EQ(game.Find("Content/Debug")->Get<CanvasGroup>()->Alpha(), 0.3f);
+    push("Cheats/X");
+    EXPECT_FLOAT_EQ(game.Find("Content/Cheats")->Get<CanvasGroup>()->Alpha(), 0.3f);
     game.Keep("race-buttons");
 }
 

@@ -29,7 +29,14 @@ struct TesterGame : tests::Tour {
     }
 
     void AwaitGallery() { WaitForScreen("gallery_screen"); }
-    void OpenLevel() { Take({"tap=Play", "board"}); }
+    void OpenLevel() {
+        Take({"tap=Play", "board"});
+        AwaitPlayable();
+    }
+    void AwaitPlayable() {
+        WaitUntil("a playable level", [] { return Level().IsPlayable(); });
+        Seconds(1);
+    }
     void OpenPage(const std::string& name) { Take({"debug-page=" + name}); }
     void Push(const std::string& button) { Take({"tap=" + button}); }
     // Replaces the text of a field, and ends the edit.
