@@ -102,6 +102,44 @@ bool HasSeveralLines(const Text& text) {
     return lines.size() > 1 && std::abs(lines.front().Height - text.PreferredHeight()) > 0.01f;
 }
 
+struct CharacterRange {
+    int First = 0, Count = 0;
+};
+
+// A reversed text begins at its right end, but its element fills lines from the left, which leaves the short line for
+// the first words. This fills them from the right, and returns them in the order of reading.
+std::vector<CharacterRange> BreakFromTheRight(const Text& text) {
+    constexpr float Rounding = 0.01f, RoomForKerning = 0.5f;
+    const TextLayout& layout = text.Layout();
+    float room = text.GetRectangle()->Size().x - text.Margins().x - text.Margins().z - RoomForKerning;
+    for (const TextLine& line : layout.Lines) room = std::max(room, line.Width + Rounding);
+    const auto at = [&](int index) -> const TextCharacter& { return layout.Characters[static_cast<size_t>(index)]; };
+
+    std::vector<CharacterRange> lines;
+    for (int end = static_cast<int>(layout.Characters.size()); end > 0;) {
+        int first = end - 1, afterSpace = 0;
+        for (float width = at(first).Bounds.width; first > 0 && at(first - 1).Code != U'\n'; --first) {
+            if (at(first - 1).Code == U' ') afterSpace = first;
+            width += at(first - 1).Bounds.width;
+            if (width <= room) continue;
+            if (afterSpace > 0) first = afterSpace;  // otherwise one word is wider than the line
+            break;
+        }
+        lines.push_back({first, end - first});
+        const bool endsAtGap = first > 0 && (at(first - 1).Code == U' ' || at(first - 1).Code == U'\n');
+        end = endsAtGap ? first - 1 : first;
+    }
+    return lines;
+}
+
+// Returns the characters together with the tags before and after them.
+std::string SourceOf(CharacterRange range, const TextLayout& layout, const std::string& source) {
+    const auto first = layout.Characters.begin() + range.First, end = first + range.Count;
+    const int from = range.First == 0 ? 0 : first[-1].SourceStart + first[-1].SourceLength;
+    const int to = end == layout.Characters.end() ? static_cast<int>(source.size()) : end->SourceStart;
+    return source.substr(static_cast<size_t>(from), static_cast<size_t>(to - from));
+}
+
 }  // namespace
 
 std::string ArabicFixer::Fix(std::string_view str, bool showTashkeel, bool useHinduNumbers, bool needReverse) {
@@ -246,9 +284,8 @@ bool TextFieldExt::FixArabicLines(Text* textElement, bool isFixArabic, const std
         if (!HasSeveralLines(*textElement)) continue;
         isKept = false;
         std::vector<std::string> lines;
-        for (const TextLine& line : textElement->Layout().Lines) {
-            lines.insert(lines.begin(), paragraph.substr(static_cast<size_t>(line.SourceStart),
-                                                         static_cast<size_t>(line.SourceLength)));
+        for (CharacterRange line : BreakFromTheRight(*textElement)) {
+            lines.push_back(SourceOf(line, textElement->Layout(), paragraph));
         }
         paragraph = JoinLines(lines);
     }
@@ -270,8 +307,8 @@ bool TextFieldExt::FixArabicLinesTagged(Text* textElement, ArabicTaggedString* t
         return false;
     }
     std::vector<std::string> lines;
-    for (const TextLine& line : textElement->Layout().Lines) {
-        lines.insert(lines.begin(), tagged.Substring(line.FirstCharacter, line.CharacterCount, true));
+    for (CharacterRange line : BreakFromTheRight(*textElement)) {
+        lines.push_back(tagged.Substring(line.First, line.Count, true));
     }
     textElement->SetText(JoinLines(lines));
     return true;

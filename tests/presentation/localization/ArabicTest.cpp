@@ -87,22 +87,36 @@ TEST_F(ArabicLines, TheBeginningOfASentenceStandsOnTheFirstLine) {
 
     Label->SetText("eeeeee dddddd cccccc bbbbbb");
     EXPECT_TRUE(TextFieldExt::FixArabicLines(Label, true, ""));
-    EXPECT_EQ(Label->GetText(), "bbbbbb\ncccccc \ndddddd \neeeeee ");
+    EXPECT_EQ(Label->GetText(), "bbbbbb\ncccccc\ndddddd\neeeeee");
     EXPECT_EQ(Label->Overflow(), TextOverflow::Ellipsis);
     // Each paragraph by itself.
     EXPECT_TRUE(TextFieldExt::FixArabicLines(Label, true, "bbbbbb aaaaaa\nc"));
-    EXPECT_EQ(Label->GetText(), "aaaaaa\nbbbbbb \nc");
+    EXPECT_EQ(Label->GetText(), "aaaaaa\nbbbbbb\nc");
     // A wider element takes the text in one line again.
     Label->GetRectangle()->SetWidth(400);
     EXPECT_TRUE(TextFieldExt::FixArabicLines(Label, true, "bbbbbb aaaaaa"));
     EXPECT_EQ(Label->GetText(), "bbbbbb aaaaaa");
 }
 
+TEST_F(ArabicLines, TheFirstLineIsFullAndTheLastOneShort) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"ccc bbb aaa", "bbb aaa\nccc"},
+        {"eee ddd ccc bbb aaa", "bbb aaa\nddd ccc\neee"},
+        {"ccc bbb <b>aaa</b>", "bbb <b>aaa</b>\nccc"},
+        {"bbbbbbbbbb a", "a\nbbbbbbbb\nbb"},  // a word that is wider than the line
+    };
+    for (const auto& [seen, broken] : cases) {
+        TextFieldExt::FixArabicLines(Label, true, seen);
+        EXPECT_EQ(Label->GetText(), broken);
+        EXPECT_EQ(Label->Layout().Lines.size(), std::ranges::count(Label->GetText(), '\n') + 1) << "wrapped again";
+    }
+}
+
 TEST_F(ArabicLines, TagsGoWithTheirLines) {
     ArabicTaggedString tagged("<b>bbbbbb</b>aaaaaa ");
     tagged.ApplyAndSplitLtr();
     EXPECT_TRUE(TextFieldExt::FixArabicLinesTagged(Label, &tagged));
-    EXPECT_EQ(Label->GetText(), "<b>bbbbbb</b>\naaaaaa ");
+    EXPECT_EQ(Label->GetText(), "<b>bbbbbb</b>\naaaaaa");
 }
 
 TEST(ArabicAlignment, LeftAndRightChangePlaces) {
