@@ -6,6 +6,7 @@ find_library(WEBM_LIBRARY webm REQUIRED)  # it has no pkg-config file
 pkg_check_modules(NET_LIBS REQUIRED IMPORTED_TARGET libcurl libcrypto zlib liblz4 libzip)
 pkg_check_modules(SERVER_LIBS REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)
 pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)
+pkg_check_modules(JPEG REQUIRED libjpeg)
 
 # Whoever builds without ./play or ./test gets the art sets here.
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/install_art COMMAND_ERROR_IS_FATAL ANY)

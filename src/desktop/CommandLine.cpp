@@ -58,11 +58,18 @@ constexpr Option KnownOptions[] = {
 
 CommandLine CommandLine::Read(const std::vector<std::string>& words) {
     CommandLine line;
+    bool takesScreenshots = false;
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
         if (word == "--help" || word == "-h") return {.WantsHelp = true};
         if (word.find("://") != std::string::npos && !word.starts_with('-')) {
             line.Options.Arguments.push_back(word);
+            continue;
+        }
+        if (const size_t equals = word.find('='); equals != std::string::npos && !word.starts_with('-')) {
+            line.Options.Arguments.push_back(word.substr(0, equals));
+            line.Options.Arguments.push_back(word.substr(equals + 1));
+            takesScreenshots |= word.starts_with("screencaster=");
             continue;
         }
         auto option = std::ranges::find(KnownOptions, word, &Option::Name);
@@ -71,6 +78,10 @@ CommandLine CommandLine::Read(const std::vector<std::string>& words) {
         }
         if (i + 1 == words.size() || words[i + 1].empty()) throw std::invalid_argument(word + " needs a value");
         option->Take(line, words[++i]);
+    }
+    // A run wins levels and rewrites the streak, and a scenario's own folder would vanish together with the pictures.
+    if (takesScreenshots && line.Options.DataFolder.empty()) {
+        throw std::invalid_argument("a screenshot run needs a folder of its own: name one with --data");
     }
     return line;
 }
@@ -83,6 +94,7 @@ std::string CommandLine::Help(const std::string& assetsFolder) {
     for (const Option& option : KnownOptions) addLine(fmt::format("{} {}", option.Name, option.Value), option.Meaning);
     addLine("-h, --help", "shows this");
     addLine("vellicor://LINK", "a link into the game");
+    addLine("KEY=VALUE", "a launch parameter: screencaster=on screen=Main photographs screens in every language");
     text += "\nScenarios:\n";
     for (const std::string& name : Scenario::Names(assetsFolder))
         addLine(name, Scenario::Load(assetsFolder, name).About);

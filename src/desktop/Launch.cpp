@@ -2,6 +2,7 @@
 
 #include "app/navigation/SceneHelper.h"
 #include "desktop/Progress.h"
+#include "devtools/screenshots/RemoteScreenCaster.h"
 #include "host/DesktopHost.h"
 #include "platform/config/PirkConfigResolver.h"
 #include "services/PlayerDebugService.h"
@@ -34,6 +35,10 @@ void Launch(const Scenario& scenario) {
     }
     JoinTestersGroups(device);
     start::Start();
+#ifdef SCR_CASTER_ON
+    devtools::RemoteScreenCaster::OfferRunsAsCheats();
+    if (!App().Options().Arguments.empty()) devtools::RemoteScreenCaster::StartWhenGameIsReady();
+#endif
 }
 
 // The last row of the start asks for the first scene.

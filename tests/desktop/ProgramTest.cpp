@@ -23,12 +23,17 @@ TEST(CommandLineTest, ReadsOptionsInAnyOrder) {
     EXPECT_THAT(CommandLine::Help(tests::Player::BuiltAssets()), testing::HasSubstr("the very first start"));
 }
 
+TEST(CommandLineTest, LaunchParametersBecomeKeysAndValues) {
+    const CommandLine line = CommandLine::Read({"screencaster=", "--data", "a=b", "screen=Main", "vellicor://e?id=7"});
+    EXPECT_THAT(line.Options.Arguments, testing::ElementsAre("screencaster", "", "screen", "Main", "vellicor://e?id=7"));
+}
+
 TEST(CommandLineTest, SaysWhatIsWrong) {
     const std::pair<std::vector<std::string>, const char*> cases[] = {
         {{"--bogus"}, "no option --bogus"},         {{"-x"}, "no option -x"},
         {{"tablet"}, "no option tablet"},           {{"--data"}, "--data needs a value"},
         {{"--data", ""}, "--data needs a value"},   {{"--date", "2026-13-01"}, "is no date"},
-        {{"--device", "watch"}, "there are phone"},
+        {{"--device", "watch"}, "there are phone"}, {{"screencaster=on"}, "needs a folder of its own"},
     };
     for (const auto& mistake : cases) {
         EXPECT_THAT([&] { CommandLine::Read(mistake.first); },

@@ -37,6 +37,7 @@ public:
 
     std::string ScreenId() const override { return "rewarded_popup"; }
     void Open(RewardedPopupVcSettings settings) override;
+    void ForceAttempt() { _forceAttempt = true; }  // without an advert, it tries for one by itself
 
 protected:
     void ShowLogic(Action onComplete) override;

@@ -23,6 +23,7 @@ public:
     void Unsubscribe();
     void EnableSkipButton() { _skipAnimationButton->GetNode()->SetActive(true); }
     void SetContinueButtonActive(bool active) { _continueButton->GetNode()->SetActive(active); }
+    screens::FadingButton& ContinueButton() const { return *_continueButton; }
     void ShowContinueButton();  // rises into its place, once it is active
 
 private:
