@@ -241,6 +241,40 @@ TEST_F(PostcardPicturesTest, ANewBalanceKeepsWhatWasCompleted) {
     EXPECT_EQ(rebalanced({4}, {"0-0"}), "stage 0: xxxx 0 keys, 4 done, won") << "the player is past its end";
 }
 
+TEST_F(PostcardTest, ANewBalanceOfTheSameTotalLeavesEveryOpenCellWorthItsKeys) {
+    using Stages = std::vector<events::StageBalanceStage>;
+    const std::pair<std::function<void(Stages&)>, std::string> cases[] = {
+        {[](Stages& stages) { std::ranges::reverse(stages[0].Levels); }, "stage 0: ..xx 10 keys"},
+        {[](Stages& stages) { stages[0].Levels[1].LevelId = "new"; }, "stage 0: xx.. 10 keys"},
+        {[](Stages& stages) { stages = SampleBalance({1, 4}, 2).ToBalance().Stages; }, "stage 1: .... 10 keys"},
+    };
+    for (const auto& [change, expected] : cases) {
+        const auto event = Launch(SampleBalance({4, 1}, 2));
+        event->MarkScreenShown();
+        event->Wallet().Set(14);
+        ASSERT_TRUE(Buy(0) && Buy(1));
+        events::StageBalance balance = event->Progress().Balance();
+        change(balance.Stages);
+        event->Progress().ApplyBalance(balance);
+        EXPECT_EQ(Standing(event), expected);
+
+        const uint32_t stage = event->Progress().CurrentStageIndex();
+        for (const events::StageLevel& cell : event->Progress().GetStageLevelProgressDatas(stage)) {
+            EXPECT_TRUE(cell->IsComplete() || Buy(cell->LocalLevelIndex)) << expected;
+        }
+        EXPECT_TRUE(event->IsComplete() || event->Progress().CurrentStageIndex() > stage) << expected;
+    }
+}
+
+TEST_F(PostcardPicturesTest, ACellIsReportedByItsColumnAndRowAndAsNowhereWithoutItsStage) {
+    events::StageProgress& progress = Launch(SampleBalance({16, 4}))->Progress();
+    for (uint32_t stage : {0, 1}) progress.GetStageLevelProgressDatas(stage);
+    progress.ApplyBalance(SampleBalance({16}).ToBalance());
+    const std::pair<const char*, const char*> cases[] = {
+        {"0-0", "1, 1"}, {"0-6", "3, 2"}, {"0-15", "4, 4"}, {"1-2", "0, 0"}, {"unknown", "0, 0"}};
+    for (const auto& [level, place] : cases) EXPECT_EQ(progress.GetLevelAnalyticsLoc(level), place) << level;
+}
+
 TEST_F(PostcardPicturesTest, ALastPictureThatWasBegunInTimeStillWinsTheEvent) {
     Game.Take({"screen=gallery_screen", "open=16", "board"});
     const auto event = Launch(SampleBalance({1}));

@@ -168,6 +168,19 @@ TEST_F(PostcardSyncTest, AnUnknownEventWaitsForItsConfigurationAndKeepsItsMode) 
     EXPECT_EQ(event->Meta().AnalyticsId, "woodland");
 }
 
+TEST_F(PostcardSyncTest, AMergeBeforeTheBalanceHasArrivedSkipsNoStage) {
+    const auto event = Launch(SampleBalance({4, 4}));
+    const events::StageBalance balance = event->Progress().Balance();
+    event->Progress().ApplyBalance({});
+    Copy copy = OwnCopy();
+    copy.LevelsProgress = {Cell(0, 2)};
+    Receive(copy);
+    event->Progress().ApplyBalance(balance);
+    EXPECT_EQ(Standing(event), "stage 0: ..x. 0 keys");
+    EXPECT_EQ(event->Progress().CurrentLevelIndexGlobal(), 1u);
+    EXPECT_THAT(WonStages(Shipped), IsEmpty());
+}
+
 TEST_F(PostcardSyncTest, ACopyThatCanNotBeReadChangesNothing) {
     const storage::Bytes own = Sync().GetData();
     EXPECT_EQ(Sync().SetData({}, 1), "bytes is null or empty");

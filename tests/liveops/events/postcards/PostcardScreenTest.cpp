@@ -199,6 +199,15 @@ TEST_F(PostcardScreenTest, AnEventThatRetiresInTheMiddleOfAPurchaseTakesItsScree
     Game.Take({"wait=10", "absent=PostcardScreen", "absent=Award/Award", "tap=Tabs/Me", "for=Your cups and medals"});
 }
 
+TEST_F(PostcardScreenTest, AnEventThatRetiresUnderItsAwardLeavesTheGalleryFreeAndTheAwardWon) {
+    const auto event = Launch(SampleBalance({4, 4}, 2));
+    Open(8);
+    Game.Take({"screen=g_event_reward", "wait=1"});
+    event->Lifecycle().Terminate();
+    Game.Take({"wait=3", "absent=PostcardScreen", "absent=Award/Award", "tap=Tabs/Me", "for=Your cups and medals"});
+    EXPECT_EQ(WonStages(Shipped), std::vector<uint32_t>{0});
+}
+
 // ---- Around the screen ----
 
 TEST_F(PostcardScreenTest, TheWinScreenTakesTheEventsColoursOnlyIfAllAreThere) {

@@ -33,6 +33,19 @@ StageLevels LevelsOfStage(const StageProgressData& data, uint32_t stage) {
     return levels;
 }
 
+// A new balance can keep its total and still shorten the current stage, or move the levels that are complete in it.
+bool FitsStage(const StageProgressData& data, const StageBalanceStage& stage) {
+    if (data.IsCompleted) return true;
+    const StageLevels entries = LevelsOfStage(data, data.CurrentStageIndex);
+    uint32_t completed = 0;
+    for (uint32_t local = 0; local < stage.Levels.size(); ++local) {
+        const StageLevel entry = CompleteLevelAt(entries, local);
+        if (entry && entry->LevelId != stage.Levels[local].LevelId) return false;
+        if (entry) ++completed;
+    }
+    return completed < stage.Levels.size() && data.CurrentStageCompletedCounter < stage.Levels.size();
+}
+
 void TakeLookAndPrice(StageLevelProgress& entry, const StageBalanceLevel& level) {
     entry.BackgroundId = level.BackgroundId;
     entry.UnlockPrice = level.Unlock;
@@ -79,7 +92,9 @@ const StageBalanceLevel* StageProgress::GetLevel(const std::string& levelId) con
 void StageProgress::FillCommonData(bool forceUpdate) {
     if (!HasBalance()) return;
     const bool isPastTheEnd = CurrentStageIndex() >= StageCount();
-    if (!forceUpdate && !isPastTheEnd && _data.LevelsTotalCached == LevelsTotal()) return FillUnwatchedParams();
+    const bool fits = !isPastTheEnd && _data.LevelsTotalCached == LevelsTotal() &&
+                      FitsStage(_data, _balance.Stages[CurrentStageIndex()]);
+    if (fits && !forceUpdate) return FillUnwatchedParams();
 
     const bool wasComplete = IsComplete();
     if (isPastTheEnd) {  // a new balance has fewer stages than the player has done
