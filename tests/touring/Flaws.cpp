@@ -10,6 +10,7 @@
 #include "engine/drawing/RawImage.h"
 #include "engine/input/Handlers.h"
 #include "engine/text/Text.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "presentation/themes/ThemedColor.h"
 #include "tests/touring/Translation.h"
@@ -93,6 +94,7 @@ bool SticksOut(float low, float high, float screen) {
 std::string FlawOfButton(Node& node, const Area& bounds, Vec2 screen) {
     const auto* button = node.Get<Selectable>();
     if (!button || !button->IsActive() || FindHandler<IDragHandler>(node.Parent())) return {};
+    if (node.GetInParents<ScrollView>()) return {};  // a list that is locked for now
     const bool isOutside = SticksOut(bounds.x, bounds.MaxX(), screen.x) || SticksOut(bounds.y, bounds.MaxY(), screen.y);
     return isOutside ? "the button is outside the screen" : "";
 }

@@ -21,6 +21,16 @@ void OpenOverrides(TesterGame& game) {
     game.Push("Override A/B params");
 }
 
+// Uses the wheel, since a drag that begins on one of the many sliders would move that instead of the list.
+void WheelDownTo(TesterGame& game, const std::string& what) {
+    Node* row = game.Await(what);
+    game.WaitUntil(what + " to come into view", [&] {
+        if (game.Place(row).y > game.ScreenSize().y / 4) return true;
+        game.Scroll(game.ScreenSize() / 2, -1);
+        return false;
+    });
+}
+
 void CloseOverrides(TesterGame& game) {
     game.Take({"tap=Panel/Done", "wait=0.5", "screen=gallery_screen", "for=Play"});
 }
@@ -61,11 +71,14 @@ TEST(AbOverridesTest, EditsHoldAtOnceAndAfterARestartUntilTheDefaultTabIsChosen)
     const int remote = ValueInForce(ConfigValue::magnet_force);
     OpenOverrides(game);
     game.Push("storytelling/Next");  // any change leads to the editors
-    game.Push("Params/storytelling/Previous");
+    game.Push("storytelling/Previous");
     game.Fill("magnet_force", "55");
-    game.Fill("iap_economy/starting_coins", "777");
+    WheelDownTo(game, "deck/dual_row_mode");
     game.Fill("deck/dual_row_mode", "1");
+    WheelDownTo(game, "phone/height/Slider");
     game.Push("phone/height/Slider");
+    WheelDownTo(game, "iap_economy/starting_coins");
+    game.Fill("iap_economy/starting_coins", "777");
     CloseOverrides(game);
 
     for (bool isRestarted : {false, true}) {

@@ -112,7 +112,7 @@ TEST(PostcardPageTest, WhatIsErasedIsNotWrittenAgainAtTheEnd) {
         game.MoveTo({track.x + share * track.width, track.Center().y});
         game.Release();
     };
-    dragTo(0.85f);
+    dragTo(0.7f);
     EXPECT_EQ(slider->Value(), 0);
     EXPECT_TRUE(std::filesystem::exists(folder));
 
