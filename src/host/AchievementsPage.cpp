@@ -2,11 +2,14 @@
 
 #include <fmt/format.h>
 
+#include "core/extensions/TextMask.h"
 #include "engine/Application.h"
 #include "engine/Node.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "host/DesktopHost.h"
+#include "host/Words.h"
+#include "presentation/localization/ShowText.h"
 
 namespace vellicor::host {
 
@@ -31,9 +34,11 @@ void AchievementRow::Show(const AchievementSeries& series, const DeviceState& st
     const size_t next = std::min(unlocked, achievements.size() - 1);
     const int steps = achievements.at(next).CurrentSteps, goal = series.Goals[next];
     _icon->SetSprite(App().GetAssets().Get<Sprite>(series.Icon));
-    _title->SetText(series.Title);
-    _unlocked->SetText(fmt::format("{} of {}", unlocked, achievements.size()));
-    _progress->SetText(fmt::format("{} / {} {}", steps * series.PerStep, goal * series.PerStep, series.Unit));
+    const std::string key = "host_achievement_" + series.Id;
+    presentation::ShowText(*_title, Words(key));
+    presentation::ShowText(*_unlocked, FillMask(Words("host_achievements_unlocked"), unlocked, achievements.size()));
+    presentation::ShowText(*_progress,
+                           FillMask(Words(key + "_progress"), steps * series.PerStep, goal * series.PerStep));
     _fill->SetAnchorMax({static_cast<float>(steps) / static_cast<float>(goal), 1});
 }
 

@@ -17,9 +17,8 @@ struct DeviceState;
 // Achievements that count the same thing, each with a higher goal: assets/host/achievements.json lists them. Their ids
 // are the series' own with "_1", "_2" and so on.
 struct AchievementSeries {
-    std::string Id, Title, Icon;
-    std::string Unit;        // "pictures"
-    int PerStep = 1;         // units
+    std::string Id, Icon;
+    int PerStep = 1;         // pictures, minutes or whatever it counts
     std::vector<int> Goals;  // in steps
 
     static std::vector<AchievementSeries> Shipped();
@@ -28,9 +27,7 @@ struct AchievementSeries {
     static void Describe(auto& fields) {
         fields.template Class<AchievementSeries>();
         fields("Id", &AchievementSeries::Id, Public);
-        fields("Title", &AchievementSeries::Title, Public);
         fields("Icon", &AchievementSeries::Icon, Public);
-        fields("Unit", &AchievementSeries::Unit, Public);
         fields("PerStep", &AchievementSeries::PerStep, Public);
         fields("Goals", &AchievementSeries::Goals, Public);
     }

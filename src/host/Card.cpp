@@ -9,6 +9,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/tween/Tween.h"
+#include "presentation/localization/ShowText.h"
 
 namespace vellicor::host {
 
@@ -49,7 +50,7 @@ void Card::SetProgress(float fraction) {
 }
 
 void Card::SetProduct(const std::string& name, const std::string& price) {
-    _name->SetText(name);
+    presentation::ShowText(*_name, name);
     _price->SetText(price);
 }
 

@@ -3,6 +3,7 @@
 #include "core/utils/LocalPages.h"
 #include "engine/Application.h"
 #include "host/Notice.h"
+#include "host/Words.h"
 
 namespace vellicor::host {
 
@@ -16,7 +17,7 @@ bool TryShowMakerPage(const std::string& address) {
     if (rest.substr(site.size()).starts_with("/terms/license-compliance")) {
         Notice::ShowPage("host/credits");
     } else {
-        Notice::Show(std::string(site), "On a phone, this page opens in the browser.");
+        Notice::Show(std::string(site), Words("host_browser_text"));
     }
     return true;
 }

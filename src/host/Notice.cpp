@@ -9,6 +9,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/tween/Tween.h"
+#include "presentation/localization/ShowText.h"
 
 namespace vellicor::host {
 
@@ -33,8 +34,8 @@ Ref<Notice> Notice::Open(const std::string& title, const std::string& text, bool
     LogInfo(title + ": " + text);
     Ref<Notice> notice = Appear("host/notice");
     if (!notice) return nullptr;
-    notice->_title->SetText(title);
-    notice->_text->SetText(text);
+    presentation::ShowText(*notice->_title, title);
+    presentation::ShowText(*notice->_text, text);
     notice->_hint->GetNode()->SetActive(closesByTap);
     return notice;
 }

@@ -1,7 +1,6 @@
 #include "tools/texts/Texts.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <filesystem>
 #include <regex>
 
@@ -33,13 +32,10 @@ void Check(const Text& text, const std::vector<std::string>& languages) {
             throw Mistake(text.Place, translation.Line(), "'" + text.Key + "' has other placeholders than in English");
         }
     }
-    std::string missing;
     for (const std::string& code : languages) {
-        if (!text.ByLanguage.Find(code)) missing += (missing.empty() ? "" : ", ") + code;
+        if (text.ByLanguage.Find(code)) continue;
+        throw Mistake(text.Place, text.ByLanguage.Line(), "'" + text.Key + "' has no text in the language '" + code + "'");
     }
-    if (missing.empty()) return;
-    std::printf("%s:%d: '%s' is shown in English for %s\n", text.Place.c_str(), text.ByLanguage.Line(),
-                text.Key.c_str(), missing.c_str());
 }
 
 }  // namespace
@@ -79,9 +75,7 @@ Texts ReadTexts(const std::string& folder, const std::vector<std::string>& langu
 presentation::LocalizationData Translate(const Texts& texts, const std::string& code) {
     presentation::LocalizationData data;
     for (const auto& [key, text] : texts) {
-        const Json* translation = text.ByLanguage.Find(code);
-        if (!translation) translation = text.ByLanguage.Find(Reference);
-        data.LocalizationList.push_back({key, translation->Text(text.Place)});
+        data.LocalizationList.push_back({key, text.ByLanguage.Find(code)->Text(text.Place)});
     }
     return data;
 }

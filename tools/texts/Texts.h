@@ -12,8 +12,8 @@
 //
 //     {"common_ok": {"en": "OK", "de": "OK", …}}
 //
-// English is the reference: a text without it, or with other placeholders in another language, is a mistake, and so is
-// a key that two files define. A missing translation is shown in English and listed at each build.
+// A text that lacks one of the game's languages, or has other placeholders than in English, is a mistake, and so is a key
+// that two files define.
 namespace vellicor::tools {
 
 struct Text {

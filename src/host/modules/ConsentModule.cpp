@@ -1,6 +1,7 @@
 #include "host/modules/ConsentModule.h"
 
 #include "host/Notice.h"
+#include "host/Words.h"
 
 namespace vellicor::host {
 
@@ -17,11 +18,11 @@ ConsentModule::ConsentModule(std::shared_ptr<Device> device) : DeviceModule(std:
     Method("DeleteUserDataFinished", [this] { _device->Analytics().Write("the user's data has been removed"); });
     Method("IsPrivacyPreferencesAvailable",
            [this] { return _device->Settings().Region != platform::JexoRegion::Other; });
-    for (auto [method, page] : {std::pair("ShowPrivacySettings", "Privacy settings"),
-                                {"ShowPrivacyPreferences", "Privacy preferences"},
-                                {"ShowPrivacyPolicy", "Privacy policy"},
-                                {"ShowTerms", "Terms of use"}}) {
-        Method(method, [page] { Notice::Show(page, "On a phone, this page of the maker opens here."); });
+    for (auto [method, page] : {std::pair("ShowPrivacySettings", "me_privacy_rights"),
+                                {"ShowPrivacyPreferences", "common_privacy_preferences"},
+                                {"ShowPrivacyPolicy", "settings_about_policy"},
+                                {"ShowTerms", "settings_about_terms"}}) {
+        Method(method, [page] { Notice::Show(Words(page), Words("host_maker_page_text")); });
     }
     Method("SendEventWithConsentParams", [this](const std::string& eventId) {
         JsonValue parameters;

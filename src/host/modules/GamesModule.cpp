@@ -12,6 +12,7 @@
 #include "engine/Routine.h"
 #include "host/AchievementsPage.h"
 #include "host/Notice.h"
+#include "host/Words.h"
 #include "platform/games/IGamesClient.h"
 
 namespace vellicor::host {
@@ -49,9 +50,7 @@ public:
             AnswerLater([this, answer, isManually, callback] { callback(FinishSignIn(answer, isManually)); });
         });
         if (!isManually) return finish();
-        Notice::ShowFor(SignInPageSeconds, "Signing in",
-                        "On a phone, the games account signs in here. On this computer, a folder stands for its cloud.",
-                        finish);
+        Notice::ShowFor(SignInPageSeconds, Words("host_sign_in_title"), Words("host_sign_in_text"), finish);
     }
 
     void OpenSavedGame(const std::string& name, RequestCallback callback) override {

@@ -2,18 +2,19 @@
 
 #include "host/Notice.h"
 #include "host/Outbox.h"
+#include "host/Words.h"
 
 namespace vellicor::host {
 
 HelpDeskModule::HelpDeskModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
     Method("Initialize", [] {});
     Method("CheckTickets", [this] { ToGame().Send("ETicketsCountUpdated", "0"); });
-    for (auto [method, page] : {std::pair("ShowUserTickets", "Your tickets"),
-                                {"ShowHelpCenter", "Help center"},
-                                {"StartNewRequest", "New request"}}) {
+    for (auto [method, page] : {std::pair("ShowUserTickets", "host_help_tickets"),
+                                {"ShowHelpCenter", "host_help_center"},
+                                {"StartNewRequest", "host_help_request"}}) {
         Method(method, [this, method, page](const std::string& fields) {
             _device->HelpDesk().Write(std::string(method) + " " + fields);
-            Notice::Show(page, "On a phone, the help desk opens here.");
+            Notice::Show(Words(page), Words("host_help_text"));
         });
     }
     Method("SendTicketWithoutUI", [this](const std::string& fields, const std::string& description) {

@@ -4,7 +4,9 @@
 
 #include <cmath>
 
+#include "core/extensions/TextMask.h"
 #include "engine/Application.h"
+#include "host/Words.h"
 
 namespace vellicor::host {
 
@@ -21,11 +23,10 @@ int64_t Micros(const std::string& price) {
     return std::llround(amount * 1'000'000);
 }
 
-// The store lists its products in English only.
 std::string ListedName(const platform::ProductInfo& product) {
-    if (product.GameProductType == "noads") return "No adverts";
-    if (product.ProductAmount > 1) return fmt::format("{} {}", product.ProductAmount, product.GameProductType);
-    return "A " + product.GameProductType;
+    std::string type = product.GameProductType;
+    std::ranges::replace(type, ' ', '_');
+    return FillMask(Words("host_product_" + type), product.ProductAmount);
 }
 
 }  // namespace
