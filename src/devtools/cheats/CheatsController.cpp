@@ -14,6 +14,11 @@
 #include "devtools/cheats/VellicorDbgPirkItem.h"
 #include "devtools/menu/PirkFastMenu.h"
 #include "devtools/menu/PirkUiExtensions.h"
+#include "devtools/menu/widgets/PirkSplitable.h"
+#include "engine/assets/Assets.h"
+#include "liveops/adapters/goals/TodaysGoalsWrapper.h"
+#include "liveops/goals/progress/TodaysGoalsDataController.h"
+#include "liveops/goals/ui/TodaysGoalDebugInputField.h"
 
 namespace vellicor::devtools {
 
@@ -43,6 +48,20 @@ void AddLockerButton(PirkFastMenu& menu, const std::string& title, void (LevelsL
     menu.CreateButton(title, [cheat] { (LevelsLockerCheat(ClosePirk).*cheat)(); });
 }
 
+void AddGoalRows(PirkFastMenu& menu) {
+    const auto wrapper = ProjectContext::GetInstance<adapters::TodaysGoalsWrapper>();
+    if (!wrapper->Controller().IsEnabled()) return;
+    menu.CreateLabel("Counts of today's goals");
+    const auto row = App().GetAssets().Get<Template>("devtools/parts/goal-row");
+    const goals::TodaysGoalsModel& today = wrapper->Controller().Parts().DataController->TodaysModel();
+    for (const std::string& id : wrapper->AppStateSender->GetClientGoalsForDebugMenu()) {
+        Node* node = PirkSplitable::AppendRow(row->Prototype(), menu.Content());
+        node->SetName(id);
+        node->Get<goals::TodaysGoalDebugInputField>()->Initialize(id, SetGoalCount);
+        node->GetInChildren<TextInput>()->SetText(std::to_string(today.CountOf(id)));
+    }
+}
+
 void OpenOverrides() {
     ClosePirk();
     OverrideAbParamsWindow::Open();
@@ -67,7 +86,7 @@ void CheatsController::Activate() {
 void CheatsController::Deactivate() {
     DebugAbTests::RemoveDebugTest(_deckTest);
     _levelIds->TurnOffLevelIds();
-    _raceButtons->SetOn(false);
+    _postcardButtons->SetOn(false);
 }
 
 Node* CheatsController::CreateView(Node* parent) {
@@ -90,9 +109,11 @@ Node* CheatsController::CreateView(Node* parent) {
     AddLockerButton(menu, "Complete the shown month", &LevelsLockerCheat::CompleteDcMonth);
     AddLockerButton(menu, "Complete all months", &LevelsLockerCheat::CompleteAllDc);
 
-    menu.CreateLabel("Postcard race");
-    menu.CreateToggle("Buttons on its screen", _raceButtons->IsOn(),
-                      WhileAlive(_raceButtons, &RaceScreenButtons::SetOn));
+    AddGoalRows(menu);
+
+    menu.CreateLabel("Postcard events");
+    menu.CreateToggle("Buttons on their screens", _postcardButtons->IsOn(),
+                      WhileAlive(_postcardButtons, &PostcardScreenButtons::SetOn));
 
     menu.CreateLabel("Analytics");
     AddCheatPanel<AnalyticsCheats>(menu);

@@ -25,7 +25,7 @@ private:
 
     const std::shared_ptr<DebugLevelIds> _levelIds = std::make_shared<DebugLevelIds>();
     const std::shared_ptr<LevelPiecesAnalyzer> _analyzer = std::make_shared<LevelPiecesAnalyzer>();
-    const std::shared_ptr<RaceScreenButtons> _raceButtons = std::make_shared<RaceScreenButtons>();
+    const std::shared_ptr<PostcardScreenButtons> _postcardButtons = std::make_shared<PostcardScreenButtons>();
     std::shared_ptr<DebugTestBase> _deckTest;
 };
 

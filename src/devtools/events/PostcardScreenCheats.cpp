@@ -1,22 +1,22 @@
 #include "devtools/events/PostcardScreenCheats.h"
 
-#include "devtools/events/PostcardsLeaderboardsEventScreenDebug.h"
 #include "engine/Scenes.h"
 #include "liveops/events/kit/KitController.h"
-#include "liveops/events/postcardleaderboards/PostcardsLeaderboardsEvent.h"
+#include "liveops/events/postcard/PostcardEvent.h"
+#include "liveops/events/postcard/PostcardEventProgressController.h"
+#include "liveops/events/postcards/screen/PostcardEventScreenDebug.h"
 #include "liveops/events/postcards/screen/PostcardScreen.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::devtools {
 
 using events::StageEvent;
+using postcards::PostcardEventScreenDebug;
 using postcards::PostcardScreen;
 
 namespace {
 
-constexpr uint32_t KeysOfOneTap = 10;
-
-// They count as played, so that the server hears of them.
+// A race counts them as played, so that its server hears of them.
 void CompleteOpenCells(StageEvent& event, bool isAllButOne) {
     events::StageProgress& progress = event.Progress();
     events::StageLevels open = progress.GetStageLevelProgressDatas(progress.CurrentStageIndex());
@@ -26,6 +26,30 @@ void CompleteOpenCells(StageEvent& event, bool isAllButOne) {
     for (const events::StageLevel& level : open) {
         progress.LevelCompleted({.LevelId = level->LevelId}, {.SaveAndSend = level == open.back()});
     }
+}
+
+PostcardEventScreenDebug::Actions ActionsOn(StageEvent& event) {
+    constexpr uint32_t KeysOfOneTap = 10;
+    const auto cheat = [event = Ref(&event)](std::function<void(StageEvent&)> change) -> Action {
+        return WhileAlive(event, [event, change] {
+            change(*event);
+            ShowChangedProgress(*event);
+        });
+    };
+    PostcardEventScreenDebug::Actions actions;
+    if (auto* postcard = dynamic_cast<postcard::PostcardEvent*>(&event)) {
+        postcard::PostcardEventProgressController& progress = postcard->Progress();
+        actions.PlusOne = cheat([&progress](StageEvent&) { progress.PlusOneDev(); });
+        actions.MinusOne = cheat([&progress](StageEvent&) { progress.MinusOneDev(); });
+        actions.CompleteAllMinusOne = cheat([&progress](StageEvent&) { progress.CompleteStageMinusOneDev(); });
+    } else {
+        actions.PlusOne = cheat([](StageEvent& race) { CompleteOpenCells(race, false); });
+        actions.CompleteAllMinusOne = cheat([](StageEvent& race) { CompleteOpenCells(race, true); });
+    }
+    if (event.IsThroughProgress()) {
+        actions.AddCurrency = cheat([](StageEvent& withKeys) { withKeys.Wallet().Add(KeysOfOneTap, {}); });
+    }
+    return actions;
 }
 
 }  // namespace
@@ -38,10 +62,10 @@ void ShowChangedProgress(StageEvent& event) {
     screens.TryOpenEventScreen(event, "pirk");
 }
 
-void RaceScreenButtons::SetOn(bool isOn) {
+void PostcardScreenButtons::SetOn(bool isOn) {
     if (std::exchange(_isOn, isOn) == isOn) return;
     if (isOn) {
-        ui::WindowsManager::OpenWindowStatic().Add(this, &RaceScreenButtons::OnWindowOpened);
+        ui::WindowsManager::OpenWindowStatic().Add(this, &PostcardScreenButtons::OnWindowOpened);
         AddTo(App().GetScenes().Find<PostcardScreen>());
     } else {
         ui::WindowsManager::OpenWindowStatic().RemoveAll(this);
@@ -49,30 +73,15 @@ void RaceScreenButtons::SetOn(bool isOn) {
     }
 }
 
-void RaceScreenButtons::OnWindowOpened(ui::IWindowController* window, ui::IWindowsManager*) {
+void PostcardScreenButtons::OnWindowOpened(ui::IWindowController* window, ui::IWindowsManager*) {
     AddTo(dynamic_cast<PostcardScreen*>(window));
 }
 
-void RaceScreenButtons::AddTo(PostcardScreen* screen) {
-    if (!screen || !dynamic_cast<postcardleaderboards::PostcardsLeaderboardsEvent*>(&screen->Ev())) return;
-    if (_column) _column->Destroy();
-    _column = screen->Parts().SafeContent->GetNode()->AddChild("Cheats");
-    auto* root = _column->Add<Rectangle>();
-    root->SetAnchors({0, 0.5f}, {0, 0.5f});
-    root->SetSizeDelta({60, 200});
-    root->SetAnchoredPosition({32, -40});
-
-    const auto cheat = [race = Ref(&screen->Ev())](std::function<void(StageEvent&)> change) -> Action {
-        return WhileAlive(race, [race, change] {
-            change(*race);
-            ShowChangedProgress(*race);
-        });
-    };
-    const Action addKeys = cheat([](StageEvent& race) { race.Wallet().Add(KeysOfOneTap, {}); });
-    _buttons = std::make_shared<PostcardsLeaderboardsEventScreenDebug>(
-        root, screen->Ev().EventId(), cheat([](StageEvent& race) { CompleteOpenCells(race, false); }),
-        cheat([](StageEvent& race) { CompleteOpenCells(race, true); }),
-        screen->Ev().IsThroughProgress() ? addKeys : Action());
+void PostcardScreenButtons::AddTo(PostcardScreen* screen) {
+    if (!screen) return;
+    Rectangle* root = screen->Parts().DebugRoot.Get();
+    _buttons = std::make_shared<PostcardEventScreenDebug>(root, screen->Ev().EventId(), ActionsOn(screen->Ev()));
+    _column = root->GetNode()->Children().back();
     _buttons->Subscribe();
 }
 

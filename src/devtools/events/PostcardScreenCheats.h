@@ -6,8 +6,9 @@ namespace vellicor::events {
 class StageEvent;
 }
 namespace vellicor::postcards {
+class PostcardEventScreenDebug;
 class PostcardScreen;
-}
+}  // namespace vellicor::postcards
 namespace vellicor::ui {
 class IWindowController;
 class IWindowsManager;
@@ -15,13 +16,11 @@ class IWindowsManager;
 
 namespace vellicor::devtools {
 
-class PostcardsLeaderboardsEventScreenDebug;
-
 // A postcard screen reads its event's progress when it opens. This opens it anew, if it is on top.
 void ShowChangedProgress(events::StageEvent& event);
 
-// Puts the tester's buttons on the screen of a postcard race, while it is switched on.
-class RaceScreenButtons : public Object {
+// Puts the tester's buttons on the screen of every postcard event, while it is switched on.
+class PostcardScreenButtons : public Object {
 public:
     bool IsOn() const { return _isOn; }
     void SetOn(bool isOn);
@@ -32,7 +31,7 @@ private:
 
     bool _isOn = false;
     Ref<Node> _column;
-    std::shared_ptr<PostcardsLeaderboardsEventScreenDebug> _buttons;
+    std::shared_ptr<postcards::PostcardEventScreenDebug> _buttons;
 };
 
 }  // namespace vellicor::devtools

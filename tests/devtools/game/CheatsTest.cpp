@@ -8,6 +8,8 @@
 #include "devtools/cheats/LevelPiecesAnalyzer.h"
 #include "devtools/cheats/LevelsLockerCheat.h"
 #include "engine/Files.h"
+#include "engine/Scenes.h"
+#include "engine/text/Text.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
 #include "game/deck/DeckBase.h"
@@ -16,8 +18,11 @@
 #include "levels/catalogue/Orvil.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/daily/DailyChallengeWrapper.h"
+#include "liveops/adapters/goals/TodaysGoalsWrapper.h"
 #include "liveops/adapters/tournaments/TournamentsWrapper.h"
 #include "liveops/daily/DailyChallengeController.h"
+#include "liveops/goals/progress/TodaysGoalsDataController.h"
+#include "screens/main/miniature/LevelMiniatureView.h"
 #include "tests/devtools/game/TesterGame.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Files.h"
@@ -194,6 +199,44 @@ TEST(CheatsTest, TheDailyChallengeIsCompletedByTheMonth) {
     LevelsLockerCheat().CompleteAllDc();
     EXPECT_GT(controller->GetCompletedMonthsDates().size(), 1u);
     EXPECT_EQ(controller->GetAvailableDays(), 0);
+}
+
+TEST(CheatsTest, GoalsTakeTheTypedCount) {
+    TesterGame game("todays-goals");
+    game.Take({R"(configuration={"pirk_enabled": true})", "restart", "screen=gallery_screen"});
+    const auto counted = [&] {
+        const auto& parts = game.Service<adapters::TodaysGoalsWrapper>().Controller().Parts();
+        return parts.DataController->TodaysModel().EventsData["tg_puzzle_pcs"];
+    };
+    game.OpenPage("Cheats");
+    for (const auto& [typed, count] : {std::pair{"30", 30}, {"-1", 30}, {"4", 4}, {"many", 0}}) {
+        game.Fill("tg_puzzle_pcs/Input", typed);
+        game.Push("tg_puzzle_pcs/Apply");
+        EXPECT_EQ(counted(), count) << typed;
+    }
+}
+
+TEST(CheatsTest, TheGalleryShowsEachLevelsNumber) {
+    TesterGame game;
+    game.OpenPage("Cheats");
+    game.Take({"tap=Show level numbers", "tap=PirkViewMain/Close"});
+    const auto expectNumbers = [&] {
+        size_t shown = 0;
+        for (auto* miniature : App().GetScenes().FindAll<screens::LevelMiniatureView>()) {
+            const Node* number = miniature->GetNode()->Find("LevelId");
+            const auto& data = miniature->GetLevelMiniatureData();
+            if (!number || !data) continue;
+            EXPECT_EQ(number->Get<Text>()->GetText(), std::to_string(data->IndexInScroll + 1));
+            ++shown;
+        }
+        EXPECT_GT(shown, 3u);
+    };
+    expectNumbers();
+    game.Take({"drag=0.5,0.7:0.5,0.2", "wait=1.5"});
+    expectNumbers();
+
+    game.OpenPage("Cheats");
+    game.Take({"tap=Show level numbers", "tap=PirkViewMain/Close", "wait=1.5", "absent=LevelId"});
 }
 
 TEST(CheatsTest, TheCatalogueIsCutAndComesBack) {

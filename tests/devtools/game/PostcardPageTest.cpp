@@ -88,6 +88,14 @@ TEST(PostcardPageTest, OpensEveryPopupOutOfTurn) {
     EXPECT_EQ(game.Cells(), 0u);
 }
 
+TEST(PostcardPageTest, ExplainsTheLockOfALockedEvent) {
+    PostcardTester game;
+    game.Take({"event-lock=4:6"});
+    game.SelectRunning();
+    game.Push("gradual");
+    game.WaitForScreen("g_locked_popup", 60);
+}
+
 TEST(PostcardPageTest, ForcesAnEventToStartBeforeItsConditionsHold) {
     TesterGame game("postcard-keys");
     game.Saves().ResetCompletedLevelsCountAndLevelsData();
@@ -126,24 +134,31 @@ TEST(PostcardPageTest, WhatIsErasedIsNotWrittenAgainAtTheEnd) {
     EXPECT_EQ(game.Cells(), 0u);
 }
 
-TEST(PostcardPageTest, TheButtonsOnARaceScreenMoveTheRace) {
-    PostcardTester game("postcard-leaderboards");
-    game.Event().Onboarding().On(events::OnboardingTrigger::OpenTutorial);
-    game.OpenPage("Cheats");
-    game.Take({"tap=Buttons on its screen", "tap=PirkViewMain/Close"});
-    game.Event().Controller().Screens().TryOpenEventScreen(game.Event(), "test");
-    game.Take({"for=Cheats/eventID", "absent=+10$"});  // its cells are played
-    const auto push = [&](const char* button) {
-        game.Seconds(1);
-        game.WaitFor(button)->Get<Button>()->Clicked();  // an introduction may cover it
-    };
-    push("Cheats/+1");
-    EXPECT_EQ(game.Cells(), 1u);
-    push("Cheats/+all-1");
-    EXPECT_EQ(game.Cells(), game.Event().Progress().LevelsByStages(0) - 1);
-    push("Cheats/X");
-    EXPECT_FLOAT_EQ(game.Find("Content/Cheats")->Get<CanvasGroup>()->Alpha(), 0.3f);
-    game.Keep("race-buttons");
+TEST(PostcardPageTest, TheButtonsOnAnEventsScreenMoveTheEvent) {
+    for (const std::string scenario : {"postcard-leaderboards", "postcard-keys"}) {
+        SCOPED_TRACE(scenario);
+        const bool hasKeys = scenario == "postcard-keys";
+        PostcardTester game(scenario);
+        game.Event().Onboarding().On(events::OnboardingTrigger::OpenTutorial);
+        game.OpenPage("Cheats");
+        game.Take({"tap=Buttons on their screens", "tap=PirkViewMain/Close"});
+        game.Event().Controller().Screens().TryOpenEventScreen(game.Event(), "test");
+        const auto push = [&](const char* button) {
+            game.Seconds(1);
+            game.WaitFor(button)->Get<Button>()->Clicked();  // an introduction may cover it
+        };
+        push("Debug/Column/+1");
+        EXPECT_EQ(game.Cells(), 1u);
+        push("Debug/Column/+all-1");
+        EXPECT_EQ(game.Cells(), game.Event().Progress().LevelsByStages(0) - 1);
+        EXPECT_EQ(game.TryFind("Column/+10$") != nullptr, hasKeys);
+        if (hasKeys) {
+            push("Debug/Column/-1");
+            EXPECT_EQ(game.Cells(), game.Event().Progress().LevelsByStages(0) - 2);
+        }
+        push("Debug/Column/X");
+        EXPECT_FLOAT_EQ(game.Find("Debug/Column")->Get<CanvasGroup>()->Alpha(), 0.3f);
+    }
 }
 
 }  // namespace

@@ -3,16 +3,22 @@
 #include <map>
 
 #include "devtools/cheats/ScreenCasterCheats.h"
+#include "devtools/screenshots/IterationPresets.h"
 #include "devtools/screenshots/MenuIterator.h"
 #include "devtools/screenshots/RemoteScreenCaster.h"
+#include "devtools/screenshots/Staging.h"
 #include "devtools/screenshots/casters/EventCasters.h"
 #include "devtools/screenshots/casters/GameCasters.h"
 #include "devtools/screenshots/casters/MenuCasters.h"
 #include "devtools/screenshots/casters/RetentionCasters.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "tests/app/ads/AdsGame.h"
 #include "tests/devtools/screenshots/CastFiles.h"
 #include "tests/support/Game.h"
+#include "tests/support/PostcardsOnScreen.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::devtools {
 namespace {
@@ -22,7 +28,8 @@ constexpr float TinyScreen = 0.1f;
 
 CastFiles AwaitEndOfRun(GamePlayer& player) {
     player.WaitUntil("the run", MenuIterator::Instance);
-    player.WaitUntil("the end of the run", [] { return !MenuIterator::Instance(); }, 20'000);
+    player.WaitUntil(
+        "the end of the run", [] { return !MenuIterator::Instance(); }, 20'000);
     return CastFiles::Read();
 }
 
@@ -65,8 +72,10 @@ TEST(ScreenshotRun, ACasterHasNoActionsWhileItsFeatureIsOff) {
     GamePlayer player;
     player.WaitForScreen("game_screen");
     EXPECT_THAT(std::make_shared<HintOfferScreenCaster>()->CreateIterationInfo()->IterationActions, testing::IsEmpty());
-    EXPECT_THAT(std::make_shared<AffirmationScreenCaster>()->CreateIterationInfo()->IterationActions, testing::IsEmpty());
-    EXPECT_THAT(std::make_shared<DailyStreakScreenCaster>()->CreateIterationInfo()->IterationActions, testing::IsEmpty());
+    EXPECT_THAT(std::make_shared<AffirmationScreenCaster>()->CreateIterationInfo()->IterationActions,
+                testing::IsEmpty());
+    EXPECT_THAT(std::make_shared<DailyStreakScreenCaster>()->CreateIterationInfo()->IterationActions,
+                testing::IsEmpty());
 }
 
 TEST(ScreenshotRun, TheCheatsPageStartsRunsAndOneWithoutPicturesIsArchivedToo) {
@@ -79,6 +88,42 @@ TEST(ScreenshotRun, TheCheatsPageStartsRunsAndOneWithoutPicturesIsArchivedToo) {
     const CastFiles files = AwaitEndOfRun(player);
     EXPECT_NE(files.Folder, "");
     EXPECT_THAT(files.Archived, testing::IsEmpty());
+}
+
+TEST(ScreenshotRun, TheDefaultFinishLeadsBackToTheGallery) {
+    GamePlayer player({.Scenario = "five-pictures", .Scale = TinyScreen, .Languages = {"de"}});
+    player.WaitForScreen("gallery_screen");
+    staging::OpenLevel(staging::SampleLevel());
+    player.WaitForScreen("game_screen");
+    App().GetClock().SetTimeScale(2);
+    DefaultIterationPresets::DefaultIterationFinish();
+    player.WaitForScreen("gallery_screen");
+    EXPECT_EQ(App().GetClock().TimeScale(), 1);
+    EXPECT_EQ(presentation::LocalizationController::Instance()->GetActual(), "en");
+}
+
+TEST(ScreenshotRun, ACasterCanAskForTheFirstLevelOfARace) {
+    GamePlayer player({.Scenario = "postcard-leaderboards"});
+    player.WaitForScreen("gallery_screen");
+    player.WaitUntil("the race", [] {
+        const auto race = tests::PostcardsOnScreen::RunningEvent();
+        return race && race->IsCanShowFullUi();
+    });
+    const auto race = tests::PostcardsOnScreen::RunningEvent();
+    const auto request = PostcardLeaderboardScreenCaster::CreateSomePlayRequest(race->EventId());
+    EXPECT_EQ(request.EventId, race->EventId());
+    EXPECT_EQ(request.LevelId, race->Progress().GetStageLevelProgressDatas(0).at(0)->LevelId);
+    EXPECT_ANY_THROW(PostcardLeaderboardScreenCaster::CreateSomePlayRequest(1));
+}
+
+TEST(ScreenshotRun, ACasterCanHaveAnOfferTryForItsVideoByItself) {
+    tests::AdsGame game("adverts");
+    const auto owner = std::make_shared<Object>();
+    ui::WindowsManager::OpenWindowStatic().AddCall(
+        owner.get(), [](ui::IWindowController* window, auto*) { TeamGoalScreenCaster::OnWindowOpen(window); });
+    game.OpenLevel();
+    game.Device().Answer = tests::AdsGame::Answer::Failed;
+    game.Take({"tap=NavBar/Hint", "for=Looking for one"});
 }
 
 // One pass of a caster in English. Its pictures are counted, but not saved.
@@ -119,7 +164,11 @@ template <class Caster>
 constexpr auto Once = MenuIterator::StartSingleIteration<Caster>;
 
 const CastPass CastPasses[] = {
-    {"Main", "five-pictures", Once<MainScreenCaster>, 11, {{2, "Start over"}, {4, "Continue"}, {8, "WinScreen"}, {9, "WinScreen"}}},
+    {"Main",
+     "five-pictures",
+     Once<MainScreenCaster>,
+     11,
+     {{2, "Start over"}, {4, "Continue"}, {8, "WinScreen"}, {9, "WinScreen"}}},
     {"Profile", "five-pictures", Once<MeWindowScreenCaster>, 4, {{3, "Vibration"}, {4, "About"}}},
     {"Daily", "daily-challenge", Once<DcScreenCaster>, 4, {{4, "CupWindow"}}},
     {"HintOffer", "variant-hint-offer", Once<HintOfferScreenCaster>, 1, {{1, "HintOffer"}}},

@@ -5,7 +5,6 @@
 #include "liveops/goals/TodaysGoalsContext.h"
 #include "liveops/goals/TodaysGoalsController.h"
 #include "liveops/goals/TodaysGoalsParametersProvider.h"
-#include "liveops/goals/ui/TodaysGoalDebugInputField.h"
 #include "liveops/goals/ui/TodaysGoalsWidgetController.h"
 #include "liveops/goals/ui/banners/TodaysGoalsGameBannerContainer.h"
 #include "liveops/goals/ui/popups/TodaysGoalsRewardPopupController.h"
@@ -148,20 +147,6 @@ TEST_F(GoalsScreensTest, AHostWithSeveralSecretLevelsGetsARingAndItsTickets) {
     EXPECT_TRUE(Player.TryFind("Tap/Hand"));
     Player.Keep("goals-tickets");
     sender = gamesOwn;
-}
-
-TEST_F(GoalsScreensTest, ATestersRowAppliesItsNumber) {
-    auto* row = App()
-                    .GetAssets()
-                    .Get<Template>("goals/DebugInputField")
-                    ->Instantiate<TodaysGoalDebugInputField>(Player.Find("Gallery"));
-    std::vector<std::string> applied;
-    row->Initialize("tg_use_hints", [&](const std::string& id, int n) { applied.push_back(id + std::to_string(n)); });
-    for (const char* typed : {"12", "many"}) {
-        row->GetInChildren<TextInput>()->SetText(typed);
-        Player.Tap("GoalCount/Apply");
-    }
-    EXPECT_THAT(applied, ElementsAre("tg_use_hints12", "tg_use_hints0"));
 }
 
 TEST(GoalsInTheShippedGame, TheWidgetAppearsWithoutAnyScenariosHelp) {
