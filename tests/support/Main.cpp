@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <sys/mman.h>
 
+#include "tests/monkey/Command.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/touring/Commands.h"
 
@@ -57,6 +58,7 @@ int main(int argc, char** argv) {
     const std::string_view command = argc > 1 ? argv[1] : "";
     if (command == "shot") return vellicor::tests::RunShot({argv + 2, argv + argc});
     if (command == "tour") return vellicor::tests::RunTour({argv + 2, argv + argc});
+    if (command == "monkey") return vellicor::tests::RunMonkey({argv + 2, argv + argc});
 
     testing::InitGoogleMock(&argc, argv);
     vellicor::tests::RegisterTours();

@@ -120,7 +120,8 @@ void Puzzler::Steer(DraggablePiece& piece, Vec2 finger, Vec3 target) {
 bool Puzzler::TryPlace(DraggablePiece& piece) {
     const Ref<DraggablePiece> held = &piece;
     const Vec3 place = piece.OriginalPiece()->Position();
-    Steer(piece, PickUp(piece), place);
+    const Vec2 finger = PickUp(piece);
+    held ? Steer(piece, finger, place) : _player.Release();
     using enum game::DraggablePieceState;
     return !held || held->State == PlacedNotApplied || held->State == Applied;
 }

@@ -14,12 +14,11 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/input/Handlers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Selectable.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "tests/support/Buttons.h"
 #include "tests/support/Presentation.h"
 #include "tests/touring/Film.h"
 #include "tests/touring/Flaws.h"
@@ -150,14 +149,7 @@ Node* Tour::Await(const std::string& what) {
 }
 
 bool Tour::IsTouchable(Node* node) const {
-    const Vec2 place = Place(node);
-    if (!Area::Of({}, ScreenSize()).Contains(place)) return false;
-    const std::vector<Node*> targets = App().GetInput().TargetsAt(place);
-    if (targets.empty()) return false;
-    Node* handler = FindHandler<IPointerClickHandler>(targets.front());
-    const auto* control = handler ? handler->Get<Selectable>() : nullptr;
-    if (control && !control->IsInteractable()) return false;
-    return targets.front()->IsInside(node) || (handler && node->IsInside(handler));
+    return tests::IsTouchable(*this, node);
 }
 
 Node* Tour::AwaitTouchable(const std::string& what) {

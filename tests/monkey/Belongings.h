@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+namespace vellicor::tests {
+
+// Watches over what a player must never lose: finished pictures, hints, the shop's currencies and awards. Within a run
+// only what was spent may go, and the next run must begin with what the last one had.
+class Belongings {
+public:
+    enum Kind { Pictures, Hints, Coins, Skipits, FocusPasses, Awards, KindCount };
+    using Counts = std::array<int, KindCount>;
+
+    // Call this after each frame. Returns what has been lost, or an empty text.
+    std::string Observe();
+
+    // Call one of these before a new run. After a kill in the middle of an action, the run may begin with what was there
+    // at any time since Mark. After damage to a file, it may begin with each count as it was before its last change.
+    void Mark() { _least = _now; }
+    void BeginRun();
+    void BeginRunAfterKill();
+    void BeginRunAfterDamage();
+
+private:
+    bool _isRunning = false;  // the run has read its saves
+    Counts _now{}, _before{}, _least{}, _spent{};
+};
+
+}  // namespace vellicor::tests

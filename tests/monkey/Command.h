@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace vellicor::tests {
+
+// Plays one seed for tools/monkey: the words are the seed and, if wanted, a device. Returns the exit code.
+int RunMonkey(const std::vector<std::string>& words);
+
+}  // namespace vellicor::tests

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "tests/support/Player.h"
+
+namespace vellicor::tests {
+
+// Whether a finger on the node's middle would reach it now.
+bool IsTouchable(const Player& player, Node* node);
+
+// Whatever takes a tap at this moment.
+std::vector<Node*> FindButtons(const Player& player);
+
+}  // namespace vellicor::tests
