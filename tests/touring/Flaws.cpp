@@ -43,6 +43,7 @@ std::string FlawOfWords(const Node& node) {
     const std::string text = Player::ReadableText(node), key = TextKeyOf(node);
     if (LooksLikeKey(text) || HasOpenMask(text)) return fmt::format("'{}' is shown raw", text);
     if (node.Get<Text>()->GetText().empty() && !key.empty()) return fmt::format("the key {} has no text", key);
+    if (IsLeftInEnglish(node)) return fmt::format("'{}' is left in English", text);
     return {};
 }
 

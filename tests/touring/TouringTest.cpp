@@ -173,11 +173,14 @@ TEST(Touring, ServersAndConnectionStayAsTheLastStepLeftThem) {
     EXPECT_EQ(status(tour), 404);
 }
 
-TEST(Touring, AnEnglishTextFindsItsTranslation) {
+TEST(Touring, AnEnglishTextFindsItsTranslationAndIsAFlawItself) {
     for (const char* language : {"de", "ar"}) {
         Tour tour({.Scenario = "five-pictures", .Scale = 0.25f, .Languages = {language}});
         tour.Take({"screen=gallery_screen", "for=New events are on their way", "absent=Start over"});
         EXPECT_THAT(tour.Texts(), testing::Not(testing::Contains("New events are on their way")));
+        tour.Await("New events are on their way")->Get<Text>()->SetText("Start over");
+        tour.Take({"snap=gallery"});
+        EXPECT_THAT(tour.Flaws(), testing::ElementsAre(testing::HasSubstr("'Start over' is left in English")));
     }
 }
 

@@ -57,4 +57,14 @@ bool ShowsTranslationOf(const Node& node, const std::string& english) {
     });
 }
 
+bool IsLeftInEnglish(const Node& node) {
+    const LocalizationControllerBase* texts = LocalizationControllerBase::Instance();
+    if (!texts || texts->GetActual() == "en") return false;
+    const std::string shown = Player::ReadableText(node);
+    auto [first, last] = KeysByEnglishText(*texts).equal_range(shown);
+    return first != last && std::none_of(first, last, [&](const auto& entry) {
+        return texts->GetValueByKey(entry.second) == shown;
+    });
+}
+
 }  // namespace vellicor::tests

@@ -13,4 +13,7 @@ std::string TextKeyOf(const Node& node);
 // every language.
 bool ShowsTranslationOf(const Node& node, const std::string& english);
 
+// Whether the node shows a shipped text in English although the game speaks another language.
+bool IsLeftInEnglish(const Node& node);
+
 }  // namespace vellicor::tests
