@@ -11,6 +11,7 @@ function(add_layer name)
     file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.cpp)
     list(APPEND sources ${found})
   endforeach()
+  list(REMOVE_DUPLICATES sources)  # a folder may stand below the rest of its parent
   if(name STREQUAL "liveops")
     list(FILTER sources EXCLUDE REGEX "/liveops/adapters/")
   endif()

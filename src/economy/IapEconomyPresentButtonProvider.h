@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/features/PresentButtonProviders.h"
+#include "game/window/PresentButtonProviders.h"
 
 namespace vellicor::economy {
 
@@ -17,7 +17,7 @@ public:
 };
 
 // Gives the game screen the present button that matches the shop's look, while that look is in use.
-class IapEconomyPresentButtonProvider : public app::IPresentButtonProvider {
+class IapEconomyPresentButtonProvider : public game::IPresentButtonProvider {
 public:
     explicit IapEconomyPresentButtonProvider(Ref<IPresentButtonEconomy> controller)
         : _controller(std::move(controller)) {}

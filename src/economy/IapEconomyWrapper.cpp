@@ -178,8 +178,8 @@ void IapEconomyWrapper::AddLevelHooks(ContextBase& context) {
     navBars->AddProvider(NavBars::Priority::IapEconomy, std::make_shared<IapEconomyNavBarProvider>(_controller));
     navBars->AddProvider(NavBars::Priority::HintsShopNewDesign,
                          std::make_shared<HintsShopNewDesignNavBarProvider>(_controller));
-    context.GetInstance<app::PresentButtonProviderAggregate>()->AddProvider(
-        app::PresentButtonProviderAggregate::Priority::IapEconomy,
+    context.GetInstance<game::PresentButtonProviderAggregate>()->AddProvider(
+        game::PresentButtonProviderAggregate::Priority::IapEconomy,
         std::make_shared<IapEconomyPresentButtonProvider>(_controller));
     if (!ScreenUtils::IsTablet()) {
         WrapPhoneLayout();

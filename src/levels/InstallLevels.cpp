@@ -9,7 +9,6 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "game/events/VellicorGameEvents.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
 #include "levels/assets/ProgressionLevelDownloadProvider.h"
@@ -19,7 +18,7 @@
 #include "levels/catalogue/OrvilServerLink.h"
 #include "levels/flow/ClientEventsCoreLikeProviders.h"
 #include "levels/flow/EventLevelsIdsCleaner.h"
-#include "levels/flow/GamePlayController.h"
+#include "levels/flow/LevelEvents.h"
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/flow/LevelStrategies.h"
 #include "levels/flow/LevelStrategyRegistry.h"
@@ -83,13 +82,10 @@ void InstallLevelCatalog(ContextBase& context) {
 void InstallLevels(ContextBase& context) {
     savedata::SaveDataStorage& storage = *context.GetInstance<savedata::SaveDataStorage>();
     context.Bind<LevelCompleteHistory>(std::make_shared<LevelCompleteHistory>(storage));
-    context.Bind<MainModel>(std::make_shared<MainModel>());
-    context.Bind<LevelStrategyRegistry>(MakeStrategies());
+    context.BindWithImplementation<app::ICurrentLevel>(std::make_shared<MainModel>());
+    context.BindWithImplementation<app::ILevelExits>(MakeStrategies());
     context.Bind<ClientEventsCoreLikeWalletProvider>(std::make_shared<ClientEventsCoreLikeWalletProvider>());
     context.Bind<ClientEventsCoreLikeWidgetProvider>(std::make_shared<ClientEventsCoreLikeWidgetProvider>());
-    auto gamePlayController = std::make_shared<GamePlayController>();
-    context.Bind<GamePlayController>(gamePlayController);
-    context.Bind<ILevelOpener>(gamePlayController);
 }
 
 void StartLevelAssets(ContextBase& context) {
@@ -116,7 +112,7 @@ void StartLevelStrategies(ContextBase& context) {
 }
 
 void StartLevelHistory(ContextBase& context) {
-    context.GetInstance<LevelCompleteHistory>()->Initialize(*context.GetInstance<game::VellicorGameEvents>());
+    context.GetInstance<LevelCompleteHistory>()->Initialize(*context.GetInstance<LevelEvents>());
 }
 
 void InstallEventLevelsCleaner(ContextBase& context) {
@@ -125,7 +121,7 @@ void InstallEventLevelsCleaner(ContextBase& context) {
 
 void StartEventLevelsCleaner(ContextBase& context) {
     context.GetInstance<EventLevelsIdsCleaner>()->Init(
-        *context.GetInstance<game::VellicorGameEvents>(), context.GetInstance<LevelStrategyRegistry>(),
+        *context.GetInstance<LevelEvents>(), context.GetInstance<LevelStrategyRegistry>(),
         context.GetInstance<AssetsManager>(), *context.GetInstance<savedata::SaveDataStorage>());
 }
 

@@ -1,13 +1,13 @@
 #include "start/BaseSceneContext.h"
 
 #include "app/device/StatusBarWrapper.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/BackKey.h"
 #include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/input/Input.h"
 #include "platform/utils/JexoUtils.h"
-#include "screens/common/LoadingWindow.h"
 
 namespace vellicor::start {
 
@@ -15,7 +15,7 @@ using namespace app;
 
 void BaseSceneContext::InitContainer() {
     _jexoUtils = ProjectContext::GetInstance<platform::JexoUtils>();
-    _loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    _loadingWindow = ProjectContext::GetInstance<app::LoadingWindow>();
     _statusBarWrapper = ProjectContext::GetInstance<StatusBarWrapper>();
     _windowsManager->Initialize(ProjectContext::GetInstance<ILocalizationListener>().Get());
     _windowsManager->OpenWindow.Add(this, &BaseSceneContext::OnWindowOpened);

@@ -9,9 +9,9 @@ class StatusBarWrapper;
 namespace vellicor::platform {
 class JexoUtils;
 }
-namespace vellicor::screens {
+namespace vellicor::app {
 class LoadingWindow;
-}
+}  // namespace vellicor::app
 
 namespace vellicor::start {
 
@@ -31,7 +31,7 @@ public:
 protected:
     Ref<ui::WindowsManager> WindowsManager() const { return _windowsManager; }
     Ref<platform::JexoUtils> _jexoUtils;
-    Ref<screens::LoadingWindow> _loadingWindow;
+    Ref<app::LoadingWindow> _loadingWindow;
     Ref<app::StatusBarWrapper> _statusBarWrapper;
 
 private:

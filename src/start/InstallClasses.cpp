@@ -36,6 +36,8 @@ void InstallClasses() {
     adapters::InstallSyncClasses();
     adapters::InstallTournamentsClasses();
     app::InstallAdsClasses();
+    app::InstallLoadingClasses();
+    app::InstallPopupClasses();
     app::InstallRateUsClasses();
     daily::InstallDailyChallengeUiClasses();
     devtools::InstallDevToolsClasses();
@@ -62,7 +64,6 @@ void InstallClasses() {
     screens::InstallCommonScreenClasses();
     screens::InstallMainWindowClasses();
     screens::InstallMeClasses();
-    screens::InstallPopupClasses();
     screens::InstallWinScreenClasses();
     teamgoal::InstallTeamGoalClasses();
     ui::InstallUiClasses();

@@ -2,8 +2,8 @@
 
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
-#include "levels/flow/IAppStateSenders.h"
 
 namespace vellicor::start {
 
@@ -13,7 +13,7 @@ void MenuSceneContext::InitContainer() {
     BaseSceneContext::InitContainer();
     OptionalService<IAdsVellicorManager>().HideBanner();
     OptionalService<app::IEventsAdapterApi>().ResetCurrentEventPlayRequest();
-    OptionalService<levels::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
+    OptionalService<app::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
 }
 
 void GameSceneContext::InitContainer() {

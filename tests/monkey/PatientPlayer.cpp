@@ -6,12 +6,12 @@
 #include <algorithm>
 
 #include "app/common/Constants.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/platform/Window.h"
 #include "savedata/player/PlayerData.h"
-#include "screens/common/LoadingWindow.h"
 #include "screens/main/MainWindowController.h"
 #include "screens/main/miniature/LevelMiniatureView.h"
 #include "tests/support/Buttons.h"
@@ -35,7 +35,7 @@ bool IsInLevel() {
 bool IsInGallery() {
     const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
     return windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop()) &&
-           !ProjectContext::GetInstance<screens::LoadingWindow>()->IsShow();
+           !ProjectContext::GetInstance<app::LoadingWindow>()->IsShow();
 }
 
 int FinishedPictures() {

@@ -66,10 +66,10 @@ void InstallServices() {
     services->Bind<savedata::SaveDataStorage>(saves);
     services->Bind<savedata::PlayerData>(MakePlayer(*saves));
     services->Bind<levels::MainModel>(std::make_shared<levels::MainModel>());
-    for (auto install : {InstallFieldAnimation, InstallGameBorder, InstallMagnet, InstallModifiers, InstallWinHandlers,
-                         InstallPiecePutHandlers, InstallPreWinAnimations, InstallBoard, InstallPieces,
-                         InstallWinScreenBorder, variants::InstallPieceAnimations, StartMagnet, StartPlaceOnRelease,
-                         StartBestMove, variants::StartPieceAnimations}) {
+    for (auto install :
+         {InstallFieldAnimation, InstallGameBorder, InstallMagnet, InstallModifiers, InstallWinHandlers,
+          InstallPiecePutHandlers, InstallPreWinAnimations, InstallBoard, InstallPieces, InstallWinScreenBorder,
+          variants::InstallPieceAnimations, StartMagnet, StartPlaceOnRelease, StartBestMove, StartPieceAnimations}) {
         install(*services);
     }
     services->Initialize();

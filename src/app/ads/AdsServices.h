@@ -12,13 +12,10 @@ namespace vellicor::savedata {
 class PlayerData;
 }
 
-namespace vellicor::levels {
-class MainModel;
-}
-
 namespace vellicor::app {
 
 class IConfigValueProvider;
+class ICurrentLevel;
 class ISoundManager;
 class StoreController;
 
@@ -26,7 +23,7 @@ class StoreController;
 struct AdsServices {
     Ref<platform::IConfigController> Config;
     Ref<savedata::PlayerData> PlayerData;
-    Ref<levels::MainModel> MainModel;
+    Ref<ICurrentLevel> CurrentLevel;
     Ref<StoreController> Store;
     Ref<platform::IJexoUtils> Utils;
     Ref<ISoundManager> Sound;

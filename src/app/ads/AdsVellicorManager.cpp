@@ -11,13 +11,12 @@
 #include "app/common/OptionalService.h"
 #include "app/config/IConfigValueProvider.h"
 #include "app/features/FeatureExtensions.h"
+#include "app/navigation/ICurrentLevel.h"
 #include "app/navigation/SceneHelper.h"
 #include "app/store/StoreController.h"
 #include "core/screen/DeviceScreen.h"
 #include "engagement/rewarded/RewardedManager.h"
 #include "engine/tween/Tween.h"
-#include "levels/model/LevelModel.h"
-#include "levels/model/MainModel.h"
 #include "platform/config/IConfigController.h"
 #include "savedata/player/PlayerData.h"
 
@@ -82,8 +81,8 @@ void AdsVellicorManager::ShowBannerGameScreen(JexoBannerPosition position, const
     }
     _showBannerAfterInterstitial = {};
     if (_services.Config->GetConfigValue(Constants::ConfigParamNames::BannerGameScreen, 1) != 1) return;
-    const auto& level = _services.MainModel->CurrentLevelModel;
-    if (level && !level->Data->IsTutorial()) ShowBanner(position, placement);
+    const auto level = _services.CurrentLevel->GetCurrentLevelInfo();
+    if (level && !level->IsTutorial) ShowBanner(position, placement);
 }
 
 float AdsVellicorManager::BannerTopViewportPosition() {

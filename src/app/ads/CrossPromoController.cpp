@@ -1,12 +1,12 @@
 #include "app/ads/CrossPromoController.h"
 
+#include "app/common/OptionalService.h"
+#include "app/navigation/IGalleryScreen.h"
 #include "app/sound/ISoundManager.h"
 #include "app/store/StoreController.h"
 #include "core/di/ProjectContext.h"
 #include "engine/tween/Tween.h"
 #include "savedata/player/PlayerData.h"
-#include "screens/main/MainWindowController.h"
-#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::app {
 
@@ -35,8 +35,7 @@ bool CrossPromoController::MayShow() const {
     }
     // The gallery opens beneath the advert that follows a level, and two adverts would give back each other's sound.
     if (_adsManager->IsInterstitialShown() || _adsManager->IsRewardedShown()) return false;
-    const Ref<ui::WindowsManager> windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
-    return windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop());
+    return OptionalService<IGalleryScreen>().IsOnTop();
 }
 
 void CrossPromoController::OnStateChanged(CrossPromoState state) {

@@ -10,6 +10,7 @@
 #include "app/ads/animation/ProgressAnimationPopUp.h"
 #include "app/ads/interstitials/AdsLogs.h"
 #include "app/config/IConfigValueProvider.h"
+#include "app/navigation/ICurrentLevel.h"
 #include "app/sound/ISoundManager.h"
 #include "app/store/StoreController.h"
 #include "app/time/IApplicationPauseProvider.h"
@@ -18,7 +19,6 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "levels/model/MainModel.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/IConfigController.h"
 #include "platform/utils/IJexoUtils.h"
@@ -33,7 +33,7 @@ namespace {
 AdsServices FindAdsServices(ContextBase& context) {
     return {.Config = context.GetInstance<platform::IConfigController>(),
             .PlayerData = context.GetInstance<savedata::PlayerData>(),
-            .MainModel = context.GetInstance<levels::MainModel>(),
+            .CurrentLevel = context.GetInstance<ICurrentLevel>(),
             .Store = context.GetInstance<StoreController>(),
             .Utils = context.GetInstance<platform::IJexoUtils>(),
             .Sound = context.GetInstance<ISoundManager>(),

@@ -1,11 +1,11 @@
 #include "app/navigation/InstallNavigation.h"
 
 #include "app/common/HeldService.h"
+#include "app/navigation/ILevelExits.h"
 #include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/navigation/TabBarButtonsAggregator.h"
 #include "core/di/ContextBase.h"
-#include "levels/flow/LevelStrategyRegistry.h"
 
 namespace vellicor::app {
 
@@ -14,7 +14,7 @@ void InstallTabBarButtons(ContextBase& context) {
 }
 
 void InstallNavigation(ContextBase& context) {
-    context.Bind<ScreenManager>(std::make_shared<ScreenManager>(HeldService<levels::LevelStrategyRegistry>(context)));
+    context.Bind<ScreenManager>(std::make_shared<ScreenManager>(HeldService<ILevelExits>(context)));
 }
 
 void LoadFirstScene(ContextBase&) {

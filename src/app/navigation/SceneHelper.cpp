@@ -2,10 +2,10 @@
 
 #include <utility>
 
+#include "app/loading/LoadingWindow.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "savedata/sync/SyncDataPoint.h"
-#include "screens/common/LoadingWindow.h"
 
 namespace vellicor::app {
 
@@ -35,7 +35,7 @@ SceneChange& Change() {
 }  // namespace
 
 void SceneHelper::LoadScene(ProjectScenes scene, Action onSceneLoaded) {
-    ProjectContext::GetInstance<screens::LoadingWindow>()->Show();
+    ProjectContext::GetInstance<LoadingWindow>()->Show();
     SceneChange& change = Change();
     change.Pending = std::move(onSceneLoaded);
     change.BeforeUnload();

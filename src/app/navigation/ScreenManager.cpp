@@ -4,23 +4,22 @@
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "app/device/StatusBarWrapper.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/BackKey.h"
 #include "app/navigation/IAwardsScreen.h"
+#include "app/navigation/ICurrentLevel.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
 #include "app/navigation/IDeeplinkController.h"
+#include "app/navigation/IGalleryScreen.h"
+#include "app/navigation/ILevelExits.h"
 #include "app/navigation/SceneHelper.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/tween/Tween.h"
-#include "levels/flow/IAppStateSenders.h"
-#include "levels/flow/LevelStrategyRegistry.h"
-#include "levels/model/LevelModel.h"
-#include "levels/model/MainModel.h"
-#include "screens/common/LoadingWindow.h"
-#include "screens/main/MainWindowController.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/transitions/JexoTransition.h"
 
@@ -46,23 +45,21 @@ ui::WindowsManager& SceneWindows() {
     return *ProjectContext::GetInstance<ui::WindowsManager>();
 }
 
-screens::LoadingWindow& Loading() {
-    return *ProjectContext::GetInstance<screens::LoadingWindow>();
+LoadingWindow& Loading() {
+    return *ProjectContext::GetInstance<LoadingWindow>();
 }
 
 // Tells the daily challenge how far the player got in its level. Returns true if that level is solved.
 bool ReportDailyLevel() {
-    const auto& level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
-    if (!level || level->Data->Type != levels::LevelType::DC) return false;
-    auto& challenge = OptionalService<levels::IDailyChallengeAppStateSender>();
-    const float progress = level->Data->Progress();
-    const bool isSolved = progress >= 1 || level->Data->IsFirstComplete;
-    if (isSolved) {
+    const auto level = OptionalService<ICurrentLevel>().GetCurrentLevelInfo();
+    if (!level || !level->IsDaily) return false;
+    auto& challenge = OptionalService<IDailyChallengeAppStateSender>();
+    if (level->IsSolved) {
         challenge.OnLevelCompleted(challenge.CurrentDate(), 1.0f);
     } else {
-        challenge.OnLevelProgressChanged(challenge.CurrentDate(), progress);
+        challenge.OnLevelProgressChanged(challenge.CurrentDate(), level->Progress);
     }
-    return isSolved;
+    return level->IsSolved;
 }
 
 ui::IWindowsManager::Transition AwardsTransition() {
@@ -75,8 +72,7 @@ ui::IWindowsManager::Transition AwardsTransition() {
 
 }  // namespace
 
-ScreenManager::ScreenManager(std::shared_ptr<levels::LevelStrategyRegistry> levelStrategyRegistry)
-    : _levelStrategyRegistry(std::move(levelStrategyRegistry)) {}
+ScreenManager::ScreenManager(std::shared_ptr<ILevelExits> levelExits) : _levelExits(std::move(levelExits)) {}
 ScreenManager::~ScreenManager() = default;
 
 GalleryScreenType ScreenManager::LastActiveGalleryScreen() {
@@ -123,14 +119,14 @@ void ScreenManager::LoadGalleryScreen(Action onLoaded, GalleryScreenType screen,
 void ScreenManager::OpenGallery() {
     if (_gallery.Screen != GalleryScreenType::LastActive) Player().LastActiveGalleryScreen = _gallery.Screen;
     bool isMain = Player().LastActiveGalleryScreen == GalleryScreenType::Main;
-    if (isMain && !screens::MainWindowController::IsDisabled()) Loading().Show();
+    if (isMain && !OptionalService<IGalleryScreen>().IsDisabled()) Loading().Show();
     if (isMain && TryOpenInPlaceOfGallery()) {
         Tween::Call(Constants::Animations::DelayAfterOpenLink, WhileAlive(this, &ScreenManager::HideLoadingInMenu))
             ->SetUnscaled();
     } else {
         OptionalService<IScreenEventsSender>().SendDisplay(
             isMain ? Constants::Windows::GalleryScreen : "undefined_screen", _gallery.SourceScreenId);
-        SceneWindows().Open<screens::MainWindowController>(false);
+        OptionalService<IGalleryScreen>().Open();
         Loading().Hide();
     }
     ProjectContext::GetInstance<StatusBarWrapper>()->Set(StatusBarStyle::Dark);
@@ -139,7 +135,7 @@ void ScreenManager::OpenGallery() {
 }
 
 bool ScreenManager::TryOpenInPlaceOfGallery() {
-    auto& tournaments = OptionalService<levels::ITournamentsWrapper>();
+    auto& tournaments = OptionalService<ITournamentsWrapper>();
     if (!tournaments.NeedOpenLeaderboardByBackFromGame()) {
         return OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(true);
     }
@@ -222,13 +218,12 @@ void ScreenManager::BackFromAwards() {
 
 void ScreenManager::BackFromGameScreen(levels::LevelModel& level, Action onComplete) {
     OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
-    _levelStrategyRegistry->Get(level.Data->Type)
-        .BackFromGame(level, std::move(onComplete), Constants::Windows::GameScreen);
+    _levelExits->BackFromGame(level, std::move(onComplete));
 }
 
 void ScreenManager::BackFromWinScreen(levels::LevelModelData& level, Action onComplete) {
     OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
-    _levelStrategyRegistry->Get(level.Type).BackFromWin(level, std::move(onComplete), Constants::Windows::WinScreen);
+    _levelExits->BackFromWin(level, std::move(onComplete));
 }
 
 }  // namespace vellicor::app

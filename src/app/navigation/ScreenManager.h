@@ -10,13 +10,14 @@
 namespace vellicor::levels {
 class LevelModel;
 class LevelModelData;
-class LevelStrategyRegistry;
 }  // namespace vellicor::levels
 namespace vellicor::events {
 enum class OpenPlacement;
 }
 
 namespace vellicor::app {
+
+class ILevelExits;
 
 enum class ScreenType {
     Library = 0,
@@ -36,7 +37,7 @@ using daily::ShowCalendarPlacement;
 // different kinds are opened in their order.
 class ScreenManager : public Object {
 public:
-    explicit ScreenManager(std::shared_ptr<levels::LevelStrategyRegistry> levelStrategyRegistry);
+    explicit ScreenManager(std::shared_ptr<ILevelExits> levelExits);
     ~ScreenManager() override;
 
     static GalleryScreenType LastActiveGalleryScreen();
@@ -89,7 +90,7 @@ private:
     GalleryRequest _gallery;
     CalendarRequest _calendar;
     EventRequest _event;
-    std::shared_ptr<levels::LevelStrategyRegistry> _levelStrategyRegistry;
+    std::shared_ptr<ILevelExits> _levelExits;
 };
 
 }  // namespace vellicor::app

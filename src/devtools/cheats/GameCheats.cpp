@@ -48,11 +48,11 @@ void SetGoalCount(const std::string& goalId, int count) {
     parts.EventHandler->SyncData();
 }
 
-void OpenDebugLevel(int levelId, levels::LevelOpeningCallbacks callbacks) {
+void OpenDebugLevel(int levelId, game::LevelOpeningCallbacks callbacks) {
     const levels::CdnCollection servers = ProjectContext::GetInstance<levels::Orvil>()->RegularCatalogCdnCollection();
     auto level =
         levels::LevelModel::CreateForSomeLevel(levelId, 0, levels::LevelType::Debug, "debug_start", servers, false, 0);
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(
         std::move(level), false, app::Constants::Windows::CheatsScreen, std::move(callbacks));
 }
 

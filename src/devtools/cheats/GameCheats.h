@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 
 // The cheats that are a single call. Several pages offer them.
 namespace vellicor::devtools {
@@ -16,7 +16,7 @@ void SendFakeCompletions(int count);
 void SetGoalCount(const std::string& goalId, int count);
 
 // Opens any level of the regular catalogue's servers. Winning it changes no progress.
-void OpenDebugLevel(int levelId, levels::LevelOpeningCallbacks callbacks = {});
+void OpenDebugLevel(int levelId, game::LevelOpeningCallbacks callbacks = {});
 
 // Reads a count that the tester has typed. Returns false for anything but a whole number from 0 up.
 bool TryParseCount(const std::string& text, int& count);

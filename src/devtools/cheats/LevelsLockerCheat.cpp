@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "devtools/cheats/DcCheats.h"
 #include "devtools/cheats/LevelInPlay.h"
@@ -13,7 +14,6 @@
 #include "game/hints/TutorialView.h"
 #include "game/pieces/DraggablePiece.h"
 #include "levels/flow/BaseLevelStrategy.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -103,7 +103,7 @@ void LevelsLockerCheat::CompleteNextLevel() {
     const auto level = LevelsOfGallery().TryGetLevelModelByGeneralIndex(completed);
     if (!level) return;
     CheatingPlayer().CompleteLevel(level->Data->Type == levels::LevelType::Progression, true, 1);
-    app::OptionalService<levels::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
+    app::OptionalService<app::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
     UpdateMainWindowContent();
     TellEventsOfNewTotal();
 }
@@ -116,7 +116,7 @@ void LevelsLockerCheat::UnlockNLevels(int count) const {
         CheatingPlayer().CompleteLevel(true, true, count);
         CompleteDaysOfBonusLevels(from, count);
     });
-    app::OptionalService<levels::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
+    app::OptionalService<app::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
     LevelsOfGallery().AppendAdditionalLevelIfNeeded();
     UpdateMainWindowContent();
     Call(_closeWindow);

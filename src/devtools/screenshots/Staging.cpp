@@ -4,9 +4,9 @@
 #include "devtools/cheats/LevelsLockerCheat.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Particles.h"
+#include "game/window/GamePlayController.h"
 #include "game/window/GameWindowFinalButtonsController.h"
 #include "game/window/GameWindowView.h"
-#include "levels/flow/GamePlayController.h"
 #include "levels/model/MainModel.h"
 
 namespace vellicor::devtools::staging {
@@ -17,8 +17,8 @@ ui::WindowsManager& Windows() {
     return *ProjectContext::GetInstance<ui::WindowsManager>();
 }
 
-screens::LoadingWindow& Loading() {
-    return *ProjectContext::GetInstance<screens::LoadingWindow>();
+app::LoadingWindow& Loading() {
+    return *ProjectContext::GetInstance<app::LoadingWindow>();
 }
 
 app::ScreenManager& Screens() {
@@ -40,7 +40,7 @@ LevelModel::Pointer SampleLevel() {
 }
 
 void OpenLevel(LevelModel::Pointer level) {
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(std::move(level), false, Placement, {});
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(std::move(level), false, Placement, {});
 }
 
 void OpenLevelAsNew(const LevelModel::Pointer& level) {

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "app/common/Constants.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/ScreenManager.h"
 #include "levels/model/LevelModel.h"
-#include "screens/common/LoadingWindow.h"
 #include "ui/windows/core/WindowsManager.h"
 
 // The moves that the screen casters share.
@@ -14,7 +14,7 @@ namespace vellicor::devtools::staging {
 inline constexpr const char* Placement = app::Constants::Windows::ScreenCaster;
 
 ui::WindowsManager& Windows();  // each scene has its own, so don't keep it
-screens::LoadingWindow& Loading();
+app::LoadingWindow& Loading();
 app::ScreenManager& Screens();
 
 void OpenGallery();

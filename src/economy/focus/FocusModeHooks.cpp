@@ -48,7 +48,7 @@ std::string FocusModeOpenGameModifier::GetTitleForLevel(const levels::LevelModel
         case levels::LevelType::Progression:
             return LabelText("focus_progression_title", level.Data->IndexInScroll + 1);
         case levels::LevelType::DC: {
-            const DateTime date = ProjectContext::GetInstance<levels::IDailyChallengeAppStateSender>()->CurrentDate();
+            const DateTime date = ProjectContext::GetInstance<app::IDailyChallengeAppStateSender>()->CurrentDate();
             const std::string key = adapters::DailyChallengeAppStateSender::DcDateToLocKey(date);
             return LabelText(key, date.Day());
         }

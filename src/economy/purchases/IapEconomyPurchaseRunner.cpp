@@ -1,7 +1,7 @@
 #include "economy/purchases/IapEconomyPurchaseRunner.h"
 
+#include "app/popups/PurchaseFailedPopup.h"
 #include "engine/Log.h"
-#include "screens/popups/PurchaseFailedPopup.h"
 #include "ui/SortingOrders.h"
 #include "ui/windows/core/IWindowsManager.h"
 
@@ -27,7 +27,7 @@ void IapEconomyPurchaseRunner::ProcessPurchase(const PurchaseTask::Pointer& task
         if (!result.Item || result.Item->PriceType == PurchaseItemCurrencyId::InApp) {
             LogWarning("Purchase failed: " + result.ErrorMessage->ToString());
             const std::optional<int> code = result.ErrorMessage->StoreErrorCode;
-            if (windowsManager) screens::OpenPurchaseFailedPopup(*windowsManager, code, PurchaseErrorOrder);
+            if (windowsManager) app::OpenPurchaseFailedPopup(*windowsManager, code, PurchaseErrorOrder);
         }
         if (listeners.OnFailure) listeners.OnFailure(*result.ErrorMessage);
     }));

@@ -5,13 +5,13 @@
 #include <algorithm>
 #include <array>
 
-#include "app/analytics/AnalyticsConstants.h"
+#include "app/common/AnalyticsConstants.h"
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "core/json/IJsonProvider.h"
 #include "engine/Application.h"
 #include "engine/Clock.h"
 #include "game/analytics/LevelAnalytics.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/LevelModel.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "savedata/player/AnalyticParamsController.h"
@@ -98,7 +98,7 @@ void GGameEventsSender::SendGameFinish(LevelModel& level, int time, int pieceAmo
         .AddParam("match_failed", matchFailed)
         .AddParam("group_finished", level.Data->TotalGroupsCount)
         .AddParam("magnet_force", LevelAnalytics::GetMagnetForce());
-    auto& tournaments = app::OptionalService<levels::ITournamentsWrapper>();
+    auto& tournaments = app::OptionalService<app::ITournamentsWrapper>();
     if (tournaments.HasTournament()) event.AddParam("stars", tournaments.GetStarsCount(level));
     ModifyLevelEvent(event, AnalyticsConstants::GGameFinish, level).Send();
 

@@ -1,6 +1,6 @@
 #include "game/analytics/PieceEventsSender.h"
 
-#include "app/analytics/AnalyticsConstants.h"
+#include "app/common/AnalyticsConstants.h"
 #include "game/analytics/LevelAnalytics.h"
 #include "levels/model/LevelModel.h"
 #include "platform/analytics/TalvenorAnalytics.h"

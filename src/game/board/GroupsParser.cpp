@@ -5,9 +5,9 @@
 #include "app/common/Constants.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/OptionalService.h"
-#include "app/device/GlesMaterialFix.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/TextExtensions.h"
+#include "game/board/GlesMaterialFix.h"
 #include "game/effects/AnimationFX.h"
 #include "game/effects/BackAnimationFX.h"
 #include "game/effects/LineAnimationFX.h"
@@ -116,7 +116,7 @@ GroupsParser::Result GroupsParser::Parse(const Materials& materials, const std::
             TakeGroup(name, *child, result);
         }
     }
-    app::OptionalService<app::GlesMaterialFix>().UpdateShadersForLevel(*_levelRoot, levelId);
+    app::OptionalService<GlesMaterialFix>().UpdateShadersForLevel(*_levelRoot, levelId);
     return result;
 }
 

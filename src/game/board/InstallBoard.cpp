@@ -1,6 +1,5 @@
 #include "game/board/InstallBoard.h"
 
-#include "app/device/GlesMaterialFix.h"
 #include "app/features/OptionalObjectsProvider.h"
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
@@ -8,6 +7,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "game/board/GameField.h"
 #include "game/board/GameMaterials.h"
+#include "game/board/GlesMaterialFix.h"
 #include "game/board/LevelInfo.h"
 #include "game/board/PoolObject.h"
 #include "game/board/TextureScale.h"
@@ -42,8 +42,8 @@ void InstallPreWinAnimations(ContextBase& context) {
 }
 
 void InstallBoard(ContextBase& context) {
-    context.Bind<app::GlesMaterialFix>(std::make_shared<app::GlesMaterialFix>());
-    context.Bind<VellicorGameEvents>(std::make_shared<VellicorGameEvents>());
+    context.Bind<GlesMaterialFix>(std::make_shared<GlesMaterialFix>());
+    context.BindWithImplementation<levels::LevelEvents>(std::make_shared<VellicorGameEvents>());
     context.Bind<PieceEvents>(std::make_shared<PieceEvents>());
     context.Bind<GameMaterials>(App().GetAssets().Get<GameMaterials>("board/GameMaterials"));
     context.Bind<app::OptionalObjectsProvider>(

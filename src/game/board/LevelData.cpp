@@ -10,8 +10,8 @@
 #include "game/events/PieceEvents.h"
 #include "game/modifiers/SetupModifiers.h"
 #include "game/pieces/DraggablePiece.h"
+#include "game/pieces/PieceMatchAnimationWrapper.h"
 #include "levels/model/LevelModel.h"
-#include "variants/animations/PieceMatchAnimationWrapper.h"
 
 namespace vellicor::game {
 
@@ -61,7 +61,7 @@ bool LevelData::Initialize(GameWindowViewAbObjects* abObjects) {
 }
 
 void LevelData::CreatePieceAnimations(GameWindowViewAbObjects* abObjects) {
-    auto animations = ProjectContext::GetInstance<variants::PieceMatchAnimationWrapper>();
+    auto animations = ProjectContext::GetInstance<PieceMatchAnimationWrapper>();
     for (const Ref<DraggablePiece>& piece : _groups->GetAllDraggablePieces()) {
         piece->AssignPieceAnimations(
             animations->CreateNewPieceAnimation(*piece, *_pieceEvents, _gameMaterials, abObjects, *LevelModel->Data));

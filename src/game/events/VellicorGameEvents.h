@@ -1,19 +1,14 @@
 #pragma once
 
-#include "engine/Event.h"
 #include "engine/Math.h"
-
-namespace vellicor::levels {
-class LevelModel;
-}
+#include "levels/flow/LevelEvents.h"
 
 namespace vellicor::game {
 
 class DraggablePiece;
 
-// What happens to the level in play. One lives for the whole run; it keeps no state but its listeners. Listeners run in
-// the order of adding, inside the call that raises.
-class VellicorGameEvents : public Object {
+// What happens to the level in play, and on its board.
+class VellicorGameEvents : public levels::LevelEvents {
 public:
     Event<DraggablePiece*> OnHintUseStarted;
     Event<> OnBoosterUsed;
@@ -22,12 +17,6 @@ public:
     Event<DraggablePiece*> OnPreMatchPiece;
     Event<DraggablePiece*> OnMatchPiece;
     Event<DraggablePiece*> OnMatchPieceAnimationComplete;
-    Event<levels::LevelModel*> OnLevelRestart;
-    Event<levels::LevelModel*> OnLevelStartRequested;
-    Event<levels::LevelModel*> OnLevelStarted;
-    Event<levels::LevelModel*> OnLevelQuit;
-    Event<levels::LevelModel*, bool> OnLevelComplete;  // and whether a hint was used in the level
-    Event<levels::LevelModel*, bool> OnAfterLevelComplete;
     Event<> DeckScrolledByUser;
     Event<> DeckScrolled;
     Event<DraggablePiece*> TutorialHandShown;
@@ -41,12 +30,6 @@ public:
     void StartHintUse(DraggablePiece* piece) { OnHintUseStarted(piece); }
     void EndHintUse() { OnHintUseEnded(); }
     void UseBooster() { OnBoosterUsed(); }
-    void LevelRestarted(levels::LevelModel* level) { OnLevelRestart(level); }
-    void LevelStartRequested(levels::LevelModel* level) { OnLevelStartRequested(level); }
-    void LevelStarted(levels::LevelModel* level) { OnLevelStarted(level); }
-    void LevelQuit(levels::LevelModel* level) { OnLevelQuit(level); }
-    void LevelComplete(levels::LevelModel* level, bool wasUsedHint) { OnLevelComplete(level, wasUsedHint); }
-    void AfterLevelComplete(levels::LevelModel* level, bool wasUsedHint) { OnAfterLevelComplete(level, wasUsedHint); }
     void OnDeckScrolledByUser() { DeckScrolledByUser(); }
     void OnDeckMoved() { DeckScrolled(); }
     void OnTutorialHandShown(DraggablePiece* piece) { TutorialHandShown(piece); }

@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "app/analytics/EventsSenders.h"
-#include "app/common/BoosterTypeExtension.h"
 #include "app/common/OptionalService.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
@@ -14,6 +13,7 @@
 #include "game/deck/DeckBase.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "game/events/VellicorGameEvents.h"
+#include "game/hints/BoosterTypeExtension.h"
 #include "game/hints/BoostersInput.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/window/IGameWindowView.h"
@@ -174,7 +174,7 @@ void HintBooster::RequestRewarded() {
     OptionalService<IBoosterEventsSender>().SendBoosterWatchAd(*_levelModel, Type());
     _isRewardApplied = false;
     OptionalService<IAdsVellicorManager>().ShowRewarded(
-        app::BoosterTypeExtension::ToPlacement(Type()),
+        BoosterTypeExtension::ToPlacement(Type()),
         [self = Shared(this)](RewardedState state, int count, const app::RewardedAdditionalData& data) {
             self->OnRewardedState(state, count, data);
             if (self->_onRewardedCallback) self->_onRewardedCallback(state, count, data);

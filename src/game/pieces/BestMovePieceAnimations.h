@@ -2,7 +2,7 @@
 
 #include "app/features/OptionalObjectsProvider.h"
 #include "game/pieces/PieceAnimations.h"
-#include "variants/animations/PieceMatchAnimationWrapper.h"
+#include "game/pieces/PieceMatchAnimationWrapper.h"
 
 namespace vellicor::game {
 
@@ -39,7 +39,7 @@ private:
     std::shared_ptr<engine::Material> _bestMoveMaterial;  // the piece's own, made when first needed
 };
 
-class BestMoveAnimationFactory : public variants::PieceAnimationFactoryBase {
+class BestMoveAnimationFactory : public PieceAnimationFactoryBase {
 public:
     explicit BestMoveAnimationFactory(BestMoveWrapper& bestMoveWrapper);
     std::shared_ptr<IPieceAnimations> CreateNewPieceAnimation(DraggablePiece& piece, PieceEvents& pieceEvents,

@@ -44,8 +44,8 @@ void BestMoveWrapper::Initialize(savedata::SaveDataStorage& storage) {
         app::ConfigValue::best_move_animation);
     _modifier = std::make_shared<BestMoveGameplayModifier>(std::make_shared<BestMoveDataController>(storage), params);
     _analyticsModifier = std::make_shared<BestMoveAnalyticsModifier>();
-    ProjectContext::GetInstance<variants::PieceMatchAnimationWrapper>()->AddAnimationFactory(
-        variants::PieceMatchAnimationWrapper::BestMoveAnimation, std::make_shared<BestMoveAnimationFactory>(*this));
+    ProjectContext::GetInstance<PieceMatchAnimationWrapper>()->AddAnimationFactory(
+        PieceMatchAnimationWrapper::BestMoveAnimation, std::make_shared<BestMoveAnimationFactory>(*this));
     ProjectContext::GetInstance<AnalyticsModifierCollection>()->AddPieceAnalyticsModifier(_analyticsModifier);
     ProjectContext::GetInstance<GameplayModifiersProvider>()->AddModifier(std::make_shared<PredefinedCondition>(true),
                                                                           _modifier);

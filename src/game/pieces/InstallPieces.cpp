@@ -8,6 +8,7 @@
 #include "game/pieces/BestMoveWrapper.h"
 #include "game/pieces/GameFieldMistake.h"
 #include "game/pieces/MagnetizeWrapper.h"
+#include "game/pieces/PieceMatchAnimationWrapper.h"
 #include "game/pieces/PiecePutHandlerDefault.h"
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 #include "savedata/player/PlayerData.h"
@@ -30,8 +31,13 @@ void InstallPiecePutHandlers(ContextBase& context) {
 }
 
 void InstallPieces(ContextBase& context) {
+    context.Bind<PieceMatchAnimationWrapper>(std::make_shared<PieceMatchAnimationWrapper>());
     context.Bind<PlaceOnReleaseWrapper>(std::make_shared<PlaceOnReleaseWrapper>());
     context.Bind<BestMoveWrapper>(std::make_shared<BestMoveWrapper>());
+}
+
+void StartPieceAnimations(ContextBase& context) {
+    context.GetInstance<PieceMatchAnimationWrapper>()->Initialize();
 }
 
 void StartMagnet(ContextBase& context) {

@@ -2,13 +2,13 @@
 
 #include "app/features/FeatureExtensions.h"
 #include "game/events/VellicorGameEvents.h"
+#include "game/pieces/PlaceOnReleaseController.h"
 #include "savedata/player/PlayerData.h"
-#include "variants/animations/PlaceOnReleaseController.h"
 
 namespace vellicor::game {
 
 PlaceOnReleaseWrapper::PlaceOnReleaseWrapper()
-    : _currentController(std::make_shared<variants::PlaceOnReleaseControllerEmpty>()) {}
+    : _currentController(std::make_shared<PlaceOnReleaseControllerEmpty>()) {}
 
 void PlaceOnReleaseWrapper::Initialize(savedata::PlayerData& playerData, VellicorGameEvents& gameEvents) {
     _playerData = &playerData;
@@ -29,9 +29,9 @@ void PlaceOnReleaseWrapper::OnSettingChanged() {
 void PlaceOnReleaseWrapper::PickController() {
     const bool isWanted = _playerData->IsPieceOnReleaseEnabled() || _playerData->IsPieceOnReleaseValueUndefined();
     if (isWanted && app::FeatureExtensions::Enabled(app::Feature::PlaceOnRelease)) {
-        _currentController = std::make_shared<variants::PlaceOnReleaseController>(*_gameEvents);
+        _currentController = std::make_shared<PlaceOnReleaseController>(*_gameEvents);
     } else {
-        _currentController = std::make_shared<variants::PlaceOnReleaseControllerEmpty>();
+        _currentController = std::make_shared<PlaceOnReleaseControllerEmpty>();
     }
 }
 

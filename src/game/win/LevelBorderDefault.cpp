@@ -3,7 +3,7 @@
 #include "app/common/OptionalService.h"
 #include "game/events/PieceEvents.h"
 #include "game/win/IGsAnimations.h"
-#include "variants/animations/LevelBorderMoveOutAnimation.h"
+#include "game/win/LevelBorderMoveOutAnimation.h"
 
 namespace vellicor::game {
 
@@ -15,7 +15,7 @@ void LevelBorderDefault::Initialize(Camera*, Rectangle*, std::function<Vec2()>, 
     _initialLevelSize = initialLevelSize;
     _parent = parent;
     if (app::OptionalService<IGsAnimations>().IsWinTransitionEnabled()) {
-        _moveOutAnimation = std::make_shared<variants::LevelBorderMoveOutAnimation>(
+        _moveOutAnimation = std::make_shared<LevelBorderMoveOutAnimation>(
             GetNode(), _spriteRenderer.Get(), parent, _moveOutDuration, _moveOutEase, _moveOutOvershoot);
     }
     auto pieceEvents = ProjectContext::GetInstance<PieceEvents>();

@@ -4,11 +4,9 @@
 #include "game/win/LevelBorderBase.h"
 #include "game/window/GameBorderMaterialChanger.h"
 
-namespace vellicor::variants {
-class LevelBorderMoveOutAnimation;
-}
-
 namespace vellicor::game {
+
+class LevelBorderMoveOutAnimation;
 
 // Lies over the board, just as large as the picture, and vanishes when the picture is finished.
 class LevelBorderDefault : public LevelBorderBase {
@@ -40,7 +38,7 @@ private:
     Ease _moveOutEase = Ease::OutCubic;
     float _moveOutOvershoot = 1;
 
-    std::shared_ptr<variants::LevelBorderMoveOutAnimation> _moveOutAnimation;  // none while it is switched off
+    std::shared_ptr<LevelBorderMoveOutAnimation> _moveOutAnimation;  // none while it is switched off
     Vec3 _initialLevelSize;
     Ref<Node> _parent;
     bool _hidden = false;

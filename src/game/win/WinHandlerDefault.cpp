@@ -6,14 +6,14 @@
 #include "app/sound/ISoundManager.h"
 #include "app/sound/IVibration.h"
 #include "engine/Log.h"
+#include "game/analytics/GamePlayAnalytics.h"
 #include "game/board/GameField.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelInterstitials.h"
 #include "game/events/PieceEvents.h"
+#include "game/win/IWinScreen.h"
 #include "game/win/LevelBorderBase.h"
 #include "levels/model/MainModel.h"
-#include "screens/win/GamePlayAnalytics.h"
-#include "screens/win/WinScreenController.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::game {
@@ -27,7 +27,7 @@ void DefaultGameWinAnimation::PlayWinAnimation(const GameWinAnimationData& data)
     } catch (...) {
         failure = std::current_exception();
     }
-    screens::GamePlayAnalytics::SendGameFinish(*data.MainModel, data.LevelData->TotalGroupCount());
+    GamePlayAnalytics::SendGameFinish(*data.MainModel, data.LevelData->TotalGroupCount());
     if (failure) std::rethrow_exception(failure);
 }
 
@@ -83,12 +83,12 @@ void WinHandlerDefault::OnInterstitialWasEnded() {
 }
 
 void WinHandlerDefault::OpenWinScreen() {
-    screens::GamePlayAnalytics::SendWinScreenDisplay(GetWinScreenPlacement());
-    screens::WinScreenConfig config;
+    GamePlayAnalytics::SendWinScreenDisplay(GetWinScreenPlacement());
+    WinScreenConfig config;
     config.IsLevelCompletedJustNow = Data.MainModel->CurrentLevelModel->Data->IsFirstComplete;
     config.GameField = Data.GameField;
     config.EventWinScreenData = OptionalService<app::IEventsAdapterApi>().GetWinScreenData();
-    ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::WinScreenController>(std::move(config), false);
+    OptionalService<IWinScreen>().Open(std::move(config));
 }
 
 void WinHandlerDefault::SkipStep() {

@@ -65,7 +65,7 @@ public:
 private:
     void FitProgressBar();
 
-    Ref<screens::JexoButton> _backButton;
+    Ref<ui::JexoButton> _backButton;
     Ref<Button> _button;  // a second one, which can be pressed whenever the first can
     Ref<Rectangle> _sliderPlace;
     Ref<Slider> _slider;

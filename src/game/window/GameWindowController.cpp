@@ -8,10 +8,12 @@
 #include "app/analytics/ILoadLevelAnalytics.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
 #include "engine/Scenes.h"
 #include "engine/platform/Window.h"
+#include "game/analytics/GamePlayAnalytics.h"
 #include "game/board/LevelInfo.h"
 #include "game/board/LevelPlay.h"
 #include "game/events/VellicorGameEvents.h"
@@ -19,8 +21,6 @@
 #include "levels/model/MainModel.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
-#include "screens/common/LoadingWindow.h"
-#include "screens/win/GamePlayAnalytics.h"
 
 namespace vellicor::game {
 
@@ -51,7 +51,7 @@ void GameWindowController::OnInit() {
     _mainModel = ProjectContext::GetInstance<levels::MainModel>();
     _playerData = ProjectContext::GetInstance<savedata::PlayerData>();
     _gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
-    _loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    _loadingWindow = ProjectContext::GetInstance<app::LoadingWindow>();
     _levelModel = _mainModel->CurrentLevelModel;
 }
 
@@ -161,7 +161,7 @@ void GameWindowController::OnBack() {
     OptionalService<app::IScreenEventsSender>().SendAction(ScreenId(), "back", _playerData->CompletedLevelsCount());
     game::GameTimeTracker& time = *_view->GameTimeTracker();
     time.StopTracking();
-    screens::GamePlayAnalytics::SendQuitEvent(time.GetTimeSpentInCurrentGame(), _level.get());
+    GamePlayAnalytics::SendQuitEvent(time.GetTimeSpentInCurrentGame(), _level.get());
     _gameEvents->LevelQuit(_levelModel.get());
     Sounds().PlayButtonClick();
     _loadingWindow->Show();

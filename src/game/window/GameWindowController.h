@@ -52,7 +52,7 @@ private:
     Ref<levels::MainModel> _mainModel;
     Ref<savedata::PlayerData> _playerData;
     Ref<VellicorGameEvents> _gameEvents;
-    Ref<screens::LoadingWindow> _loadingWindow;
+    Ref<app::LoadingWindow> _loadingWindow;
     std::shared_ptr<levels::LevelModel> _levelModel;
     std::shared_ptr<LevelPlay> _level;
     std::shared_ptr<GameBoosters> _boosters;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/drawing/CanvasGroup.h"
-#include "screens/common/FadingButton.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/FadingButton.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::game {
 
@@ -23,12 +23,12 @@ public:
     void Unsubscribe();
     void EnableSkipButton() { _skipAnimationButton->GetNode()->SetActive(true); }
     void SetContinueButtonActive(bool active) { _continueButton->GetNode()->SetActive(active); }
-    screens::FadingButton& ContinueButton() const { return *_continueButton; }
+    ui::FadingButton& ContinueButton() const { return *_continueButton; }
     void ShowContinueButton();  // rises into its place, once it is active
 
 private:
-    Ref<screens::JexoButton> _skipAnimationButton;
-    Ref<screens::FadingButton> _continueButton;
+    Ref<ui::JexoButton> _skipAnimationButton;
+    Ref<ui::FadingButton> _continueButton;
     Ref<CanvasGroup> _continueButtonGroup;
     std::shared_ptr<LevelPlay> _level;
     Vec2 _continueButtonPlace;

@@ -1,5 +1,6 @@
 #include "game/window/GameWindowOrientationController.h"
 
+#include "app/loading/LoadingWindow.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/DeviceScreen.h"
 #include "engine/ui/Layout.h"
@@ -8,7 +9,6 @@
 #include "game/deck/DeckInputController.h"
 #include "game/window/GameScreenLayoutResolver.h"
 #include "levels/model/LevelModel.h"
-#include "screens/common/LoadingWindow.h"
 #include "ui/windows/layout/SafeAreaBase.h"
 
 namespace vellicor::game {
@@ -29,7 +29,7 @@ void GameWindowOrientationController::OnCreated() {
 
 void GameWindowOrientationController::Initialize(std::shared_ptr<levels::LevelModel> level, ui::SafeAreaBase* safeArea,
                                                  GameField& gameField, DeckInputController* deckInputController) {
-    _loadingWindow = ProjectContext::GetInstance<screens::LoadingWindow>();
+    _loadingWindow = ProjectContext::GetInstance<app::LoadingWindow>();
     _safeArea = safeArea;
     _gameField = &gameField;
     _deckInputController = deckInputController;

@@ -8,9 +8,9 @@
 #include "game/window/GameWindowNavBarsController.h"
 #include "ui/windows/core/JexoScreenOrientation.h"
 
-namespace vellicor::screens {
+namespace vellicor::app {
 class LoadingWindow;
-}
+}  // namespace vellicor::app
 namespace vellicor::ui {
 class SafeAreaBase;
 }
@@ -55,7 +55,7 @@ private:
     Ref<DeckBase> _deck;
     Ref<GameWindowBackgroundController> _backgroundController;
     Ref<GameWindowNavBarsController> _navBars;
-    Ref<screens::LoadingWindow> _loadingWindow;
+    Ref<app::LoadingWindow> _loadingWindow;
     Ref<ui::SafeAreaBase> _safeArea;
     Ref<GameField> _gameField;
     Ref<DeckInputController> _deckInputController;

@@ -2,9 +2,9 @@
 
 #include "app/common/OptionalService.h"
 #include "app/features/OptionalObjectsProvider.h"
-#include "app/features/PresentButtonProviders.h"
 #include "engine/drawing/Particles.h"
 #include "engine/input/Input.h"
+#include "game/window/PresentButtonProviders.h"
 
 namespace vellicor::game {
 
@@ -69,7 +69,7 @@ Node* GameWindowViewAbObjects::CreateFinishAnimation() {
 Node* GameWindowViewAbObjects::GetOrCreatePresentButton(DeckType deckType) {
     Rectangle* container = Place("presentContainer", Ref(_navBars ? _navBars->PresentContainer() : nullptr));
     if (_presentButton || !container) return _presentButton.Get();
-    auto buttons = ProjectContext::GetInstance<app::PresentButtonProviderAggregate>();
+    auto buttons = ProjectContext::GetInstance<PresentButtonProviderAggregate>();
     auto button = buttons ? buttons->GetPresentButtonTemplate(deckType) : nullptr;
     if (!button) return nullptr;
     container->GetNode()->SetActive(true);

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "game/hints/HintButtonExpanderBase.h"
 #include "game/hints/HintButtonPlacement.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::app {
 class IAdsVellicorManager;
@@ -63,7 +63,7 @@ public:
     void OnDestroyed() override { UnsubscribeAll(); }
 
 private:
-    Ref<screens::JexoButton> _hintButton;
+    Ref<ui::JexoButton> _hintButton;
     Ref<Button> _button;  // a second one, which can be pressed whenever the first can
     Ref<Text> _hintButtonAmountText;
     Ref<Node> _hintButtonAmountContainer, _hintButtonVideoIconContainer, _adText, _plusText;

@@ -1,29 +1,18 @@
 #include "game/window/InstallGameWindow.h"
 
-#include "app/features/PresentButtonProviders.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "game/window/GameFieldMistakeOverrideProvider.h"
+#include "game/window/GamePlayController.h"
 #include "game/window/GamePlayUIPlane.h"
 #include "game/window/GameScreenLayoutResolver.h"
 #include "game/window/GameWindowController.h"
 #include "game/window/GameWindowUiSceneSettings.h"
-#include "game/window/IGameWindowOpener.h"
+#include "game/window/PresentButtonProviders.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::game {
-
-namespace {
-
-class GameWindowOpener : public IGameWindowOpener {
-public:
-    bool Open(const GameWindowSettings& settings) override {
-        return ProjectContext::GetInstance<ui::WindowsManager>()->Open<GameWindowController>(settings, false);
-    }
-};
-
-}  // namespace
 
 void InstallGameWindowClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
@@ -48,11 +37,11 @@ void InstallGameScreenLayout(ContextBase& context) {
 }
 
 void InstallGameWindow(ContextBase& context) {
-    context.Bind<IGameWindowOpener>(std::make_shared<GameWindowOpener>());
+    context.BindWithImplementation<levels::ILevelOpener>(std::make_shared<GamePlayController>());
     auto navBars = std::make_shared<NavBarProviderAggregate>();
     context.Bind<NavBarProviderAggregate>(navBars);
     context.Bind<IGameNavBarProvider>(navBars);
-    context.Bind<app::PresentButtonProviderAggregate>(std::make_shared<app::PresentButtonProviderAggregate>(
+    context.Bind<PresentButtonProviderAggregate>(std::make_shared<PresentButtonProviderAggregate>(
         App().GetAssets().Get<app::OptionalObjectsProvider>(app::OptionalObjectsProvider::Shipped)));
 }
 

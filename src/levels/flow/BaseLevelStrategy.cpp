@@ -1,12 +1,12 @@
 #include "levels/flow/BaseLevelStrategy.h"
 
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 
@@ -55,7 +55,7 @@ void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boos
 }
 
 void BaseLevelStrategy::NotifyAnyLevelCompletedForTodaysGoals() {
-    OptionalService<ITodaysGoalsAppStateSender>().OnAnyLevelCompleted();
+    OptionalService<app::ITodaysGoalsAppStateSender>().OnAnyLevelCompleted();
 }
 
 void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
@@ -65,7 +65,7 @@ void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
     const DateTime date = FromUnixTimestamp(availableDate);
     if (!OptionalService<IDailyChallengeLevels>().TryGetLevel(date, dailyLevel)) return;
     if (dailyLevel.Id != orvilId) return;
-    OptionalService<IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);
+    OptionalService<app::IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);
 }
 
 }  // namespace vellicor::levels

@@ -9,8 +9,8 @@
 #include "app/events/IEventsAdapterApi.h"
 #include "core/time/ETime.h"
 #include "engine/MainThread.h"
-#include "game/events/VellicorGameEvents.h"
 #include "levels/assets/AssetsManager.h"
+#include "levels/flow/LevelEvents.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/LevelModel.h"
 #include "savedata/player/EventsCleanerDataProvider.h"
@@ -24,7 +24,7 @@ std::string EventLevelsIdsCleaner::CurrentTodaysGoalsEventId() {
     return fmt::format("{}.{}.{}", today.Day(), today.Month(), today.Year());
 }
 
-void EventLevelsIdsCleaner::Init(game::VellicorGameEvents& gameEvents, Ref<LevelStrategyRegistry> strategies,
+void EventLevelsIdsCleaner::Init(LevelEvents& gameEvents, Ref<LevelStrategyRegistry> strategies,
                                  Ref<AssetsManager> assetsManager, savedata::SaveDataStorage& storage) {
     _strategies = std::move(strategies);
     _assetsManager = std::move(assetsManager);

@@ -7,9 +7,6 @@
 #include "engine/Event.h"
 #include "engine/Namespaces.h"
 
-namespace vellicor::game {
-class VellicorGameEvents;
-}
 namespace vellicor::savedata {
 class EventsCleanerDataProvider;
 class SaveDataStorage;
@@ -18,6 +15,7 @@ class SaveDataStorage;
 namespace vellicor::levels {
 
 class AssetsManager;
+class LevelEvents;
 class LevelModel;
 class LevelStrategyRegistry;
 
@@ -30,8 +28,8 @@ public:
     Event<int> LevelRemoved;
 
     // Also clears the goals of earlier days.
-    void Init(game::VellicorGameEvents& gameEvents, Ref<LevelStrategyRegistry> strategies,
-              Ref<AssetsManager> assetsManager, savedata::SaveDataStorage& storage);
+    void Init(LevelEvents& gameEvents, Ref<LevelStrategyRegistry> strategies, Ref<AssetsManager> assetsManager,
+              savedata::SaveDataStorage& storage);
 
     // Call it when any event has finished. It clears every event that is no longer available, in the next frame.
     void AttemptRemoveInactiveCoreEventsWithLevelData(uint32_t eventType, uint32_t eventId, uint32_t segment);

@@ -2,8 +2,8 @@
 
 #include "app/achievements/IAchievementsWrapper.h"
 #include "app/common/OptionalService.h"
-#include "game/events/VellicorGameEvents.h"
-#include "levels/flow/IAppStateSenders.h"
+#include "app/events/IAppStateSenders.h"
+#include "levels/flow/LevelEvents.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
@@ -32,7 +32,7 @@ bool WasCompletedElsewhere(const LevelModelData& data, savedata::PlayerData& pla
 void CompleteCurrentLevel() {
     auto mainModel = ProjectContext::GetInstance<MainModel>();
     auto playerData = ProjectContext::GetInstance<savedata::PlayerData>();
-    auto gameEvents = ProjectContext::GetInstance<game::VellicorGameEvents>();
+    auto gameEvents = ProjectContext::GetInstance<LevelEvents>();
     const std::shared_ptr<LevelModel> level = mainModel->CurrentLevelModel;
     LevelModelData& data = *level->Data;
 
@@ -44,7 +44,7 @@ void CompleteCurrentLevel() {
 
     ProjectContext::GetInstance<LevelStrategyRegistry>()->Get(data.Type).OnLevelCompleted(
         *level, BoostersByName(*playerData, data.OrvilId));
-    OptionalService<ITournamentsWrapper>().LevelCompleted(*level);
+    OptionalService<app::ITournamentsWrapper>().LevelCompleted(*level);
     if (data.IsFirstComplete) OptionalService<app::IAchievementsWrapper>().IncrementCompletedLevels(1);
 
     // Listeners still read how the level was played.

@@ -5,11 +5,11 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/time/ETime.h"
 #include "levels/flow/EventLevelsIdsCleaner.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
@@ -96,7 +96,7 @@ void ProgressionLevelStrategy::CheckAndSendThatRegularContentHasEnded(LevelModel
 // ---- Daily challenge ----
 
 std::string DcLevelStrategy::GetDefaultPlaySourcePlacement() {
-    return OptionalService<IDailyChallengeAppStateSender>().GetDcPlacement();
+    return OptionalService<app::IDailyChallengeAppStateSender>().GetDcPlacement();
 }
 
 void DcLevelStrategy::HandleLevelCompletedForTdg(GoalCall onEventHandled) {
@@ -104,7 +104,7 @@ void DcLevelStrategy::HandleLevelCompletedForTdg(GoalCall onEventHandled) {
 }
 
 void DcLevelStrategy::BackFromGame(LevelModel& level, Completion onComplete, const std::string& sourceScreen) {
-    if (OptionalService<IDailyChallengeAppStateSender>().Source() == PlayClickSource::banner) {
+    if (OptionalService<app::IDailyChallengeAppStateSender>().Source() == app::PlayClickSource::banner) {
         return BaseLevelStrategy::BackFromGame(level, std::move(onComplete), sourceScreen);
     }
     OptionalService<app::IScreenEventsSender>().SendDisplay(app::Constants::Windows::DcScreen, sourceScreen);
@@ -117,12 +117,12 @@ void DcLevelStrategy::BackFromWin(LevelModelData&, Completion onComplete, const 
 }
 
 void DcLevelStrategy::OnPieceMatched(LevelModel&, float levelProgress) {
-    auto& challenge = OptionalService<IDailyChallengeAppStateSender>();
+    auto& challenge = OptionalService<app::IDailyChallengeAppStateSender>();
     challenge.OnLevelProgressChanged(challenge.CurrentDate(), levelProgress);
 }
 
 void DcLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
-    auto& challenge = OptionalService<IDailyChallengeAppStateSender>();
+    auto& challenge = OptionalService<app::IDailyChallengeAppStateSender>();
     challenge.OnLevelCompleted(challenge.CurrentDate(), 1.0f);
     NotifyAnyLevelCompletedForTodaysGoals();
     NotifyEventsCore(level, boosters);
@@ -147,12 +147,12 @@ void TdgLevelStrategy::HandleLevelCompletedForCleaner(LevelModel& level, EventLe
 }
 
 void TdgLevelStrategy::OnPieceMatched(LevelModel&, float levelProgress) {
-    OptionalService<ITodaysGoalsAppStateSender>().OnLevelProgressChanged(levelProgress);
+    OptionalService<app::ITodaysGoalsAppStateSender>().OnLevelProgressChanged(levelProgress);
 }
 
 // The goals count their own level themselves.
 void TdgLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
-    OptionalService<ITodaysGoalsAppStateSender>().OnLevelCompleted(MainModel->Time1S());
+    OptionalService<app::ITodaysGoalsAppStateSender>().OnLevelCompleted(MainModel->Time1S());
     NotifyEventsCore(level, boosters);
 }
 

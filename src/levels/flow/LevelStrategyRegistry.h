@@ -1,11 +1,12 @@
 #pragma once
 
+#include "app/navigation/ILevelExits.h"
 #include "levels/flow/ILevelStrategy.h"
 
 namespace vellicor::levels {
 
 // The strategy of each type of level.
-class LevelStrategyRegistry : public Object {
+class LevelStrategyRegistry : public app::ILevelExits {
 public:
     using Strategies = std::map<LevelType, std::shared_ptr<ILevelStrategy>>;
 
@@ -18,6 +19,9 @@ public:
         auto found = _strategies.find(type);
         return found == _strategies.end() ? *_strategies.at(LevelType::Progression) : *found->second;
     }
+
+    void BackFromGame(LevelModel& level, Action onComplete) override;
+    void BackFromWin(LevelModelData& level, Action onComplete) override;
 
 private:
     Strategies _strategies;

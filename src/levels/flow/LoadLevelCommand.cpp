@@ -4,12 +4,12 @@
 #include "app/common/EDebugUtils.h"
 #include "app/common/OptionalService.h"
 #include "app/navigation/ScreenManager.h"
+#include "app/popups/NoInternetPopupController.h"
 #include "engine/Routine.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/model/MainModel.h"
-#include "screens/popups/NoInternetPopupController.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::levels {
@@ -25,11 +25,11 @@ bool IsKept(const LevelModel& level) {
     return level.Data->Type == LevelType::Progression;
 }
 
-Routine ShowNoInternetPopup(screens::NoInternetPopupConfig config) {
+Routine ShowNoInternetPopup(app::NoInternetPopupConfig config) {
     co_await WaitReal(PopupDelay);
     auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
     if (ui::IWindowController* top = windows->GetTop()) config.Placement = top->ScreenId();
-    windows->Open<screens::NoInternetPopupController>(std::move(config), true);
+    windows->Open<app::NoInternetPopupController>(std::move(config), true);
 }
 
 }  // namespace
@@ -65,9 +65,9 @@ void LoadLevelCommand::Fail(std::shared_ptr<LevelModel> level, const Callbacks& 
     ProjectContext::GetInstance<CrashLevelReloader>()->ClearLoadingLevelId();
     if (callbacks.OnFailed) callbacks.OnFailed(failure);
 
-    screens::NoInternetPopupConfig popup;
+    app::NoInternetPopupConfig popup;
     const LevelType type = level->Data->Type;
-    popup.PopupType = type == LevelType::DC ? screens::NoInternetPopupType::DC : screens::NoInternetPopupType::General;
+    popup.PopupType = type == LevelType::DC ? app::NoInternetPopupType::DC : app::NoInternetPopupType::General;
     popup.ScreenIdOverride = GetNoInternetPopupIdForAnalytics(type, failure);
     popup.OnOkClick = callbacks.OnLoadFailedPopupClick;
     ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(

@@ -5,7 +5,7 @@
 
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
-#include "game/events/VellicorGameEvents.h"
+#include "levels/flow/LevelEvents.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::levels {
@@ -47,7 +47,7 @@ void HistoryDataController::MergeIntoCurrentHistory(const savedata::HistoryDataC
     }
 }
 
-void LevelCompleteHistory::Initialize(game::VellicorGameEvents& gameEvents) {
+void LevelCompleteHistory::Initialize(LevelEvents& gameEvents) {
     gameEvents.OnLevelComplete.Add(this, &LevelCompleteHistory::OnLevelComplete);
 }
 

@@ -3,12 +3,9 @@
 #include "engine/DateTime.h"
 #include "savedata/records/HistoryDataContainer.h"
 
-namespace vellicor::game {
-class VellicorGameEvents;
-}
-
 namespace vellicor::levels {
 
+class LevelEvents;
 class LevelModel;
 
 // The dated list itself, the latest last. All times are the device's own readings, whatever its time zone is.
@@ -33,7 +30,7 @@ class LevelCompleteHistory : public Object {
 public:
     explicit LevelCompleteHistory(savedata::SaveDataStorage& storage)
         : _historyData(std::make_shared<HistoryDataController>(storage)) {}
-    void Initialize(game::VellicorGameEvents& gameEvents);
+    void Initialize(LevelEvents& gameEvents);
 
     int GetCompletedLevelsCountInLastDays(int daysCount) const;
 

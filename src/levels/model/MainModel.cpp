@@ -9,10 +9,19 @@ namespace vellicor::levels {
 void MainModel::Init() {
     _playerData = ProjectContext::GetInstance<savedata::PlayerData>();
     auto regularLevelsData = ProjectContext::GetInstance<RegularLevelsData>();
-    _levels = std::make_shared<levels::Levels>(
-        Shared(&*regularLevelsData), _playerData);
+    _levels = std::make_shared<levels::Levels>(Shared(&*regularLevelsData), _playerData);
     if (auto first = _levels->TryGetLevelModelByGeneralIndex(0)) CurrentLevelModel = std::move(first);
     _isInited = true;
+}
+
+std::optional<app::CurrentLevelInfo> MainModel::GetCurrentLevelInfo() const {
+    if (!CurrentLevelModel) return {};
+    const LevelModelData& level = *CurrentLevelModel->Data;
+    return app::CurrentLevelInfo{.ContentId = level.ContentId(),
+                                 .IsTutorial = level.IsTutorial(),
+                                 .IsDaily = level.Type == LevelType::DC,
+                                 .IsSolved = level.Progress() >= 1 || level.IsFirstComplete,
+                                 .Progress = level.Progress()};
 }
 
 int MainModel::NextLevelIndex() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/navigation/ICurrentLevel.h"
 #include "levels/model/Levels.h"
 
 namespace vellicor::levels {
@@ -13,7 +14,7 @@ public:
 
 // Where the player is: the gallery's levels, the level being played and the one before, and what has happened in the
 // current play. Nothing of it is saved.
-class MainModel : public Object, public ILastLaunchedLevelCompletedProvider {
+class MainModel : public app::ICurrentLevel, public ILastLaunchedLevelCompletedProvider {
 public:
     // Before the first level is opened.
     void Init();
@@ -22,6 +23,7 @@ public:
 
     std::shared_ptr<LevelModel> CurrentLevelModel;  // being opened or played
     std::shared_ptr<LevelModel> LastLevelModel;     // whose screen was shown last
+    std::optional<app::CurrentLevelInfo> GetCurrentLevelInfo() const override;
     void UpdateLastLevel() { LastLevelModel = CurrentLevelModel; }
     int NextLevelIndex() const;  // in the gallery, of the next level to play
 

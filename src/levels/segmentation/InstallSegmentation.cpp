@@ -2,8 +2,8 @@
 
 #include "app/config/VellicorAbController.h"
 #include "core/di/ContextBase.h"
-#include "game/events/VellicorGameEvents.h"
 #include "levels/catalogue/ILevelCatalog.h"
+#include "levels/flow/LevelEvents.h"
 #include "levels/segmentation/LevelsSegmentationWrapper.h"
 
 namespace vellicor::levels {
@@ -14,7 +14,7 @@ void InstallLevelsSegmentation(ContextBase& context) {
 
 void StartLevelsSegmentation(ContextBase& context) {
     context.GetInstance<LevelsSegmentationWrapper>()->Initialize(
-        *context.GetInstance<app::VellicorAbController>(), *context.GetInstance<game::VellicorGameEvents>(),
+        *context.GetInstance<app::VellicorAbController>(), *context.GetInstance<LevelEvents>(),
         context.GetInstance<ILevelCatalog>(), *context.GetInstance<savedata::SaveDataStorage>());
 }
 

@@ -6,8 +6,8 @@
 #include "app/config/IConfigValueProvider.h"
 #include "app/features/FeatureExtensions.h"
 #include "core/extensions/TextExtensions.h"
-#include "game/events/VellicorGameEvents.h"
 #include "levels/catalogue/ILevelCatalog.h"
+#include "levels/flow/LevelEvents.h"
 #include "levels/model/LevelModel.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 
@@ -52,7 +52,7 @@ void LevelsVisibilityDataController::SetSegmentActivated() {
 // ---- Measuring ----
 
 LevelsSegmentationTimeTracker::LevelsSegmentationTimeTracker(
-    game::VellicorGameEvents& gameEvents, std::shared_ptr<LevelsVisibilityDataController> dataController,
+    LevelEvents& gameEvents, std::shared_ptr<LevelsVisibilityDataController> dataController,
     app::LevelsVisibilityParams featureParams)
     : _dataController(std::move(dataController)), _featureParams(std::move(featureParams)) {
     gameEvents.OnAfterLevelComplete.Add(this, &LevelsSegmentationTimeTracker::OnLevelCompleted);
@@ -126,7 +126,7 @@ void LevelsSegmentationController::WriteSegment() {
     SendSegmentChange(Segment());
 }
 
-void LevelsSegmentationWrapper::Initialize(app::IConfigValueProvider& values, game::VellicorGameEvents& gameEvents,
+void LevelsSegmentationWrapper::Initialize(app::IConfigValueProvider& values, LevelEvents& gameEvents,
                                            Ref<ILevelCatalog> catalog, savedata::SaveDataStorage& storage) {
     const auto params = values.GetValidatedConfigValue<app::LevelsVisibilityParams>(app::ConfigValue::levels_visibility);
     auto data = std::make_shared<LevelsVisibilityDataController>(storage);

@@ -11,13 +11,11 @@
 namespace vellicor::app {
 class IConfigValueProvider;
 }
-namespace vellicor::game {
-class VellicorGameEvents;
-}
 
 namespace vellicor::levels {
 
 class ILevelCatalog;
+class LevelEvents;
 class LevelModel;
 
 // Keeps the times of the first levels and the segment that follows from them. Every change is saved.
@@ -36,7 +34,7 @@ public:
 // Puts the player into one of five segments, by the time that the gallery's first five levels take.
 class LevelsSegmentationTimeTracker : public Object {
 public:
-    LevelsSegmentationTimeTracker(game::VellicorGameEvents& gameEvents,
+    LevelsSegmentationTimeTracker(LevelEvents& gameEvents,
                                   std::shared_ptr<LevelsVisibilityDataController> dataController,
                                   app::LevelsVisibilityParams featureParams);
 
@@ -77,7 +75,7 @@ private:
 // Measures every player, so that segmentation also works when it is switched on later.
 class LevelsSegmentationWrapper : public Object {
 public:
-    void Initialize(app::IConfigValueProvider& values, game::VellicorGameEvents& gameEvents, Ref<ILevelCatalog> catalog,
+    void Initialize(app::IConfigValueProvider& values, LevelEvents& gameEvents, Ref<ILevelCatalog> catalog,
                     savedata::SaveDataStorage& storage);
 
     // Returns null while segmentation is off.

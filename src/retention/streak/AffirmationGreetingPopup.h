@@ -7,7 +7,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Sequence.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -41,7 +41,7 @@ protected:
 private:
     void OnClose();
 
-    Ref<screens::JexoButton> _closeButton;
+    Ref<ui::JexoButton> _closeButton;
     Ref<Text> _text;
     std::vector<Ref<Particles>> _particles;
     Ref<Node> _container;

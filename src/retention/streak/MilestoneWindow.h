@@ -5,7 +5,7 @@
 #include "engine/text/Text.h"
 #include "retention/streak/MilestoneWidget.h"
 #include "retention/streak/OverlayParts.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -56,7 +56,7 @@ private:
     Ref<SkeletonGraphic> _fire;
     Ref<Particles> _sparks;
     Ref<MilestoneWidget> _widget;
-    Ref<screens::JexoButton> _continueButton;
+    Ref<ui::JexoButton> _continueButton;
     std::shared_ptr<Tween> _raysRotation, _appearing;
 };
 

@@ -1,9 +1,7 @@
 #include "screens/common/InstallCommonScreens.h"
 
 #include "core/di/ContextBase.h"
-#include "core/localization/ILocalizationListener.h"
 #include "engine/Application.h"
-#include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "game/board/IFadedPaper.h"
@@ -12,49 +10,33 @@
 #include "screens/common/DateTimer.h"
 #include "screens/common/FadeAnimation.h"
 #include "screens/common/FadedPaper.h"
-#include "screens/common/FadingButton.h"
 #include "screens/common/GlowRays.h"
 #include "screens/common/ItemPressAnimation.h"
-#include "screens/common/JexoButton.h"
-#include "screens/common/JexoRaycastButton.h"
 #include "screens/common/JexoToggle.h"
-#include "screens/common/LoadingTextProviderAggregator.h"
-#include "screens/common/LoadingWindow.h"
-#include "screens/common/LoadingWindowViewController.h"
 #include "screens/common/LocalizedTextWithMaterial.h"
 #include "screens/common/MenuEffects.h"
-#include "screens/common/MovingObject.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/MultipleNestedHorizontalScrollRect.h"
 #include "screens/common/PixelPerfectParentFitter.h"
 #include "screens/common/ResolutionDepended.h"
-#include "screens/common/ScreenDissolve.h"
 #include "screens/common/SelectivePositionConstraint.h"
 #include "screens/common/SplashWindow.h"
 #include "screens/common/TodayDate.h"
 #include "screens/common/Tooltip.h"
-#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 
 void InstallCommonScreenClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<JexoButton, JexoRaycastButton, JexoToggle, SettingsToggle, FadingButton, FadeAnimation>();
+    registry.Add<JexoToggle, SettingsToggle, FadeAnimation>();
     registry.Add<ParticlesAnimation, ParticleAnimationSettings, CollectionsConfettiStars>();
     registry.Add<SplashWindowView, TodayDate, PixelPerfectParentFitter>();
     registry.Add<LocalizedTextLayoutElement, ResolutionDependedLayoutElement, ResolutionDependedObject,
                  ContentWidthFitter>();
-    registry
-        .Add<LoadingWindowViewController, LoadingTextView, LoadingTextOffsets, MovingObject, RectTransformRatioFixer>();
-    registry.Add<ScreenDissolve>();
-    registry.Add<AppIcon, GlowRays, SelectivePositionConstraint, Tooltip>();
+    registry.Add<MovingObject, RectTransformRatioFixer, AppIcon, GlowRays, SelectivePositionConstraint, Tooltip>();
     registry.Add<FadedPaper, CanvasGroupFadeInOutAnimation, CanvasGroupSwitchAnimation, DateTimer>();
     registry.Add<ItemPressAnimation, ItemPressAnimationSettings, MultipleNestedHorizontalScrollRect>();
     registry.Add<LocalizedTmpMaterialSettings, LocalizedTmpFontWithMaterial, LocalizedTmpTextFieldWithMaterial>();
-}
-
-void InstallLoadingTexts(ContextBase& context) {
-    context.Bind<LoadingTextProviderAggregator>(std::make_shared<LoadingTextProviderAggregator>());
 }
 
 void InstallFadedPaper(ContextBase& context) {
@@ -69,17 +51,6 @@ void InstallFadedPaper(ContextBase& context) {
 
 void StartTextMaterials(ContextBase&) {
     LocalizedTmpMaterialSettings::SetInstance(App().GetAssets().Get<LocalizedTmpMaterialSettings>("fonts/StyledMaterials"));
-}
-
-void InstallLoadingWindow(ContextBase& context) {
-    context.Bind<LoadingWindow>(std::make_shared<LoadingWindow>());
-}
-
-void StartLoadingWindow(ContextBase& context) {
-    Node* application = App().GetScenes().PersistentRoot();
-    auto* windows = application->GetInChildren<ui::WindowsManager>(true);
-    windows->Initialize(context.GetInstance<ILocalizationListener>().Get());
-    context.GetInstance<LoadingWindow>()->Init(windows, application->GetInChildren<ScreenDissolve>(true));
 }
 
 }  // namespace vellicor::screens

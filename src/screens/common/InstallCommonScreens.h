@@ -7,11 +7,7 @@ class ContextBase;
 namespace vellicor::screens {
 
 void InstallCommonScreenClasses();
-void InstallLoadingTexts(core::ContextBase& context);
 void InstallFadedPaper(core::ContextBase& context);
 void StartTextMaterials(core::ContextBase& context);
-void InstallLoadingWindow(core::ContextBase& context);
-// Starts the windows manager that lives through all scenes, and hands it to the loading window.
-void StartLoadingWindow(core::ContextBase& context);
 
 }  // namespace vellicor::screens

@@ -1,10 +1,12 @@
 #include "screens/main/InstallMainWindow.h"
 
+#include "app/navigation/IGalleryScreen.h"
 #include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "screens/main/MainWindowView.h"
+#include "screens/main/MainWindowController.h"
 #include "screens/main/TodaysGoalsMainScreenWidgetController.h"
 #include "screens/main/banners/DailyChallengeSimpleBannerView.h"
 #include "screens/main/banners/PostcardStubController.h"
@@ -15,8 +17,23 @@
 #include "screens/main/sheet/ActionSheetView.h"
 #include "screens/main/tooltips/TooltipTargeted.h"
 #include "screens/main/tooltips/TooltipsController.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
+
+namespace {
+
+class GalleryScreen : public app::IGalleryScreen {
+public:
+    void Open() override { ProjectContext::GetInstance<ui::WindowsManager>()->Open<MainWindowController>(false); }
+    bool IsOnTop() override {
+        const Ref<ui::WindowsManager> windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
+        return windows && dynamic_cast<MainWindowController*>(windows->GetTop());
+    }
+    bool IsDisabled() override { return MainWindowController::IsDisabled(); }
+};
+
+}  // namespace
 
 void InstallMainWindowClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
@@ -47,6 +64,10 @@ void InstallMainScreenBanners(ContextBase& context) {
     aggregate->AddProvider(stub);
     context.Bind<ClientBannersProviderAggregate>(aggregate);
     context.Bind<PostcardStubController>(stub);
+}
+
+void InstallGallery(ContextBase& context) {
+    context.Bind<app::IGalleryScreen>(std::make_shared<GalleryScreen>());
 }
 
 void InstallMiniatures(ContextBase& context) {

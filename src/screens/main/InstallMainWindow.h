@@ -14,6 +14,7 @@ void InstallMainScreenModifiers(core::ContextBase& context);
 void InstallMainScreenWidgets(core::ContextBase& context);
 void InstallMainScreenBanners(core::ContextBase& context);
 
+void InstallGallery(core::ContextBase& context);
 void InstallMiniatures(core::ContextBase& context);
 void InstallLevelsVisibility(core::ContextBase& context);
 void StartLevelsVisibility(core::ContextBase& context);

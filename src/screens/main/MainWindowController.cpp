@@ -2,6 +2,7 @@
 
 #include "app/ads/ICrossPromo.h"
 #include "app/common/OptionalService.h"
+#include "app/popups/NoInternetPopupController.h"
 #include "core/extensions/ComponentExtensions.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/platform/Window.h"
@@ -11,7 +12,6 @@
 #include "savedata/player/PlayerData.h"
 #include "screens/main/tabs/LibraryAnalytics.h"
 #include "screens/main/tabs/TabBarClickCommand.h"
-#include "screens/popups/NoInternetPopupController.h"
 
 namespace vellicor::screens {
 
@@ -99,7 +99,7 @@ void MainWindowController::OnTabBarClicked(ui::TabBarButtonType button) {
 void MainWindowController::OnErrorButtonClicked() {
     LibraryAnalytics::OnErrorButtonClicked(ProjectContext::GetInstance<savedata::PlayerData>()->CompletedLevelsCount());
     if (ApplicationUtils::IsInternetConnection()) return ReloadGallery();
-    _manager->Open<NoInternetPopupController>(NoInternetPopupConfig{.Placement = ScreenId()}, true);
+    _manager->Open<app::NoInternetPopupController>(app::NoInternetPopupConfig{.Placement = ScreenId()}, true);
 }
 
 // ---- Popups ----

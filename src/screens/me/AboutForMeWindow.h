@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/text/Text.h"
-#include "screens/common/JexoButton.h"
 #include "screens/me/MePage.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::screens {
 
@@ -38,7 +38,7 @@ private:
     void OpenSoon(std::string webAddress, std::string appAddress = {});
 
     Ref<Text> _version;
-    Ref<JexoButton> _moreGames, _visitSite, _social, _terms, _privacyPolicy, _licences;
+    Ref<ui::JexoButton> _moreGames, _visitSite, _social, _terms, _privacyPolicy, _licences;
     std::shared_ptr<MakerLinks> _links;
 };
 

@@ -6,9 +6,11 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "game/window/IContinueButtonPlace.h"
 #include "screens/common/PrioritizedVerticalLayoutGroup.h"
+#include "screens/win/WinScreenController.h"
 #include "screens/win/WinScreenView.h"
 #include "screens/win/flows/FlowProviders.h"
 #include "ui/cards/wallets/JexoWalletsWidgetData.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::screens {
 
@@ -28,6 +30,13 @@ private:
     Ref<WinScreenFlowProvider> _flows;
     Ref<WinScreenTitleProviderAggregate> _titles;
     std::shared_ptr<WinScreenLayoutContainer> _layouts = App().GetAssets().Get<WinScreenLayoutContainer>("win/Layouts");
+};
+
+class WinScreen : public game::IWinScreen {
+public:
+    void Open(WinScreenConfig config) override {
+        ProjectContext::GetInstance<ui::WindowsManager>()->Open<WinScreenController>(std::move(config), false);
+    }
 };
 
 }  // namespace
@@ -62,6 +71,7 @@ void InstallWinScreenFlows(ContextBase& context) {
     flows->AddProvider(std::make_shared<WorldMapWinScreenFlowProvider>(worldMapLayout),
                        WinScreenFlowPriority::WorldMap);
     context.Bind<WinScreenFlowProvider>(flows);
+    context.Bind<game::IWinScreen>(std::make_shared<WinScreen>());
     context.Bind<game::IContinueButtonPlace>(
         std::make_shared<ContinueButtonPlace>(flows, context.GetInstance<WinScreenTitleProviderAggregate>()));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/di/ProjectContext.h"
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/MainModel.h"
 
 namespace vellicor::screens {
@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<levels::MainModel> _mainModel = ProjectContext::GetInstance<levels::MainModel>();
-    Ref<levels::GamePlayController> _gamePlayController = ProjectContext::GetInstance<levels::GamePlayController>();
+    Ref<game::GamePlayController> _gamePlayController = ProjectContext::GetInstance<game::GamePlayController>();
 };
 
 }  // namespace vellicor::screens

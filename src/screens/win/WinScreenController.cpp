@@ -2,9 +2,9 @@
 
 #include "app/analytics/EventsSenders.h"
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/sound/ISoundManager.h"
 #include "game/window/GameWindowBackgroundController.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
 #include "screens/win/IDailyChallengeClientAnalytics.h"
 #include "screens/win/WinScreenTooltipController.h"
@@ -21,7 +21,7 @@ constexpr float WinToastSeconds = 5;
 
 WinScreenController::WinScreenController() {
     // After a win, the way back no longer leads to the leaderboard.
-    app::OptionalService<levels::ITournamentsWrapper>().SetNeedOpenLeaderboardByBackFromGame(false);
+    app::OptionalService<app::ITournamentsWrapper>().SetNeedOpenLeaderboardByBackFromGame(false);
 }
 
 void WinScreenController::OnInit() {

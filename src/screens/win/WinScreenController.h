@@ -1,21 +1,16 @@
 #pragma once
 
 #include "app/common/Constants.h"
-#include "app/events/IEventsAdapterApi.h"
 #include "game/board/GameField.h"
+#include "game/win/IWinScreen.h"
 #include "screens/win/WinScreenView.h"
 #include "ui/windows/core/AbstractWindowController.h"
 
 namespace vellicor::screens {
 
-class IWinScreenShowFlow;
+using game::WinScreenConfig;
 
-// What the win screen is opened with.
-struct WinScreenConfig {
-    bool IsLevelCompletedJustNow = false;                         // for the first time
-    Ref<game::GameField> GameField;                               // with the finished picture
-    std::shared_ptr<events::EventWinScreenData> EventWinScreenData;  // the colours of a live event; may be null
-};
+class IWinScreenShowFlow;
 
 // Celebrates the current level. It asks the flow registry what to show, and guards every way of leaving: nothing reacts
 // until the player has collected what the level has earned.

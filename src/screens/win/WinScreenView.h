@@ -3,7 +3,6 @@
 #include "engine/Routine.h"
 #include "screens/common/FadeAnimation.h"
 #include "screens/common/GlowRays.h"
-#include "screens/common/JexoRaycastButton.h"
 #include "screens/common/Tooltip.h"
 #include "screens/win/WinScreenModifiers.h"
 #include "screens/win/WinScreenViewSettings.h"
@@ -14,6 +13,7 @@
 #include "screens/win/parts/WinScreenZoom.h"
 #include "screens/win/widgets/WidgetReferenceContainer.h"
 #include "screens/win/widgets/WinScreenWidgetsAnimationQueue.h"
+#include "ui/controls/JexoRaycastButton.h"
 #include "ui/windows/core/AbstractWindowView.h"
 #include "ui/windows/templates/ToastController.h"
 
@@ -130,7 +130,7 @@ private:
     void OnScroll(Vec2 position);
     void UpdateScrollActiveStatusImmediate();
 
-    Ref<JexoRaycastButton> _openZoomButton, _closeZoomButton;
+    Ref<ui::JexoRaycastButton> _openZoomButton, _closeZoomButton;
     Ref<WinScreenZoom> _zoom;
     Ref<Rectangle> _levelPreviewPlace, _levelBigPreviewPlace;
     Ref<CanvasGroup> _shadow, _buttonsLayerGroup;

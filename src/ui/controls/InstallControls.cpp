@@ -4,10 +4,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "ui/controls/Countdown.h"
+#include "ui/controls/FadingButton.h"
 #include "ui/controls/FillBar.h"
 #include "ui/controls/InAppOfferLoading.h"
 #include "ui/controls/JexoBadge.h"
 #include "ui/controls/JexoBoosterButton.h"
+#include "ui/controls/JexoButton.h"
+#include "ui/controls/JexoRaycastButton.h"
 #include "ui/controls/JexoToggleButton.h"
 #include "ui/controls/NestedSorting.h"
 #include "ui/controls/PopupFadeAnimation.h"
@@ -33,6 +36,7 @@ namespace vellicor::ui {
 
 void InstallControlClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
+    registry.Add<JexoButton, JexoRaycastButton, FadingButton>();
     registry.Add<JexoBoosterButton, JexoToggleButton, ThemedStatesButton>();
     registry.Add<JexoBadge, UiElementsJexoBadgeScriptableSettings, TextPill, Countdown>();
     registry.Add<FillBar, ProgressRing, RoundedProgressBar, ProgressBarAnimation, Rotator, LoaderRotationAnimation>();

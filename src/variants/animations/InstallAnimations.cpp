@@ -7,7 +7,6 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "variants/animations/BannerAnimationWrapper.h"
 #include "variants/animations/FinishFx.h"
-#include "variants/animations/PieceMatchAnimationWrapper.h"
 #include "variants/animations/TransparencyLinesWrapper.h"
 #include "variants/animations/celebration/StageCelebrationWrapper.h"
 #include "variants/animations/screen/GsAnimationsPieceEffect.h"
@@ -20,13 +19,8 @@
 namespace vellicor::variants {
 
 void InstallPieceAnimations(ContextBase& context) {
-    context.Bind<PieceMatchAnimationWrapper>(std::make_shared<PieceMatchAnimationWrapper>());
     context.Bind<game::ILineTransparency>(std::make_shared<TransparencyLinesWrapper>());
     context.Bind<game::IFinishFx>(std::make_shared<FinishFx>());
-}
-
-void StartPieceAnimations(ContextBase& context) {
-    context.GetInstance<PieceMatchAnimationWrapper>()->Initialize();
 }
 
 void InstallAnimationClasses() {

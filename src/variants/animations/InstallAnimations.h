@@ -6,9 +6,8 @@ class ContextBase;
 
 namespace vellicor::variants {
 
-// Binds the animations of a matched piece, of the lines and of the finished picture.
+// Binds the animations of the lines and of the finished picture.
 void InstallPieceAnimations(core::ContextBase& context);
-void StartPieceAnimations(core::ContextBase& context);
 
 void InstallAnimationClasses();
 void InstallBannerAnimation(core::ContextBase& context);

@@ -2,7 +2,6 @@
 
 #include "app/ads/HintFreeStatusAggregator.h"
 #include "app/config/VellicorAbController.h"
-#include "app/features/PresentButtonProviders.h"
 #include "app/store/InAppRestoreController.h"
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
@@ -11,6 +10,7 @@
 #include "engine/assets/ComponentRegistry.h"
 #include "game/hints/HintViewAggregator.h"
 #include "game/window/NavBarProviderAggregate.h"
+#include "game/window/PresentButtonProviders.h"
 #include "presentation/sound/SoundModels.h"
 #include "savedata/player/PlayerData.h"
 #include "savedata/player/SaveDataStorage.h"
@@ -63,7 +63,7 @@ void StartSoftHint(ContextBase& context) {
         .Boosters = *context.GetInstance<game::HintBoosterAggregator>(),
         .NavBars = *context.GetInstance<game::NavBarProviderAggregate>(),
         .HintViews = *context.GetInstance<game::HintViewAggregator>(),
-        .PresentButtons = *context.GetInstance<app::PresentButtonProviderAggregate>(),
+        .PresentButtons = *context.GetInstance<game::PresentButtonProviderAggregate>(),
         .Storage = *context.GetInstance<savedata::SaveDataStorage>(),
     });
 }

@@ -1,6 +1,6 @@
 #include "variants/soft_pieces/SoftPiecesAnalytics.h"
 
-#include "app/analytics/AnalyticsConstants.h"
+#include "app/common/AnalyticsConstants.h"
 #include "app/common/EDebugUtils.h"
 #include "core/di/ProjectContext.h"
 #include "game/analytics/LevelAnalytics.h"

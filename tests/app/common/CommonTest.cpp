@@ -3,7 +3,6 @@
 #include <numeric>
 #include <set>
 
-#include "app/common/BoosterTypeExtension.h"
 #include "app/common/DeeplinkStorage.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/JexoConfigExt.h"
@@ -13,6 +12,7 @@
 #include "engine/Node.h"
 #include "engine/Rectangle.h"
 #include "engine/drawing/ColorGradient.h"
+#include "game/hints/BoosterTypeExtension.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/ExpectLogged.h"
 
@@ -78,8 +78,8 @@ TEST_F(CommonTest, ReadsCountsOfTheConfiguration) {
 }
 
 TEST_F(CommonTest, HasAPlaceForTheAdvertThatPaysAHint) {
-    EXPECT_STREQ(BoosterTypeExtension::ToPlacement(savedata::BoosterType::Hint), "game_hint");
-    EXPECT_THROW(BoosterTypeExtension::ToPlacement(savedata::BoosterType::SoftHint), std::out_of_range);
+    EXPECT_STREQ(game::BoosterTypeExtension::ToPlacement(savedata::BoosterType::Hint), "game_hint");
+    EXPECT_THROW(game::BoosterTypeExtension::ToPlacement(savedata::BoosterType::SoftHint), std::out_of_range);
 }
 
 TEST_F(CommonTest, AsksTheDeviceForItsLink) {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/features/PresentButtonProviders.h"
 #include "economy/IapEconomyPresentButtonProvider.h"
+#include "game/window/PresentButtonProviders.h"
 #include "host/DesktopHost.h"
 #include "start/StartOrder.h"
 #include "tests/support/Player.h"
@@ -12,7 +12,7 @@ namespace {
 using enum OptionalObjectType;
 using game::DeckType;
 
-struct Button : IPresentButtonProvider {
+struct Button : game::IPresentButtonProvider {
     std::shared_ptr<Template> Own;
     explicit Button(std::shared_ptr<Template> own) : Own(std::move(own)) {}
     std::shared_ptr<Template> GetPresentButtonTemplate(DeckType) override { return Own; }
@@ -30,13 +30,13 @@ TEST(OptionalObjects, ThePresentButtonIsThatOfTheHighestPriorityThatHasOne) {
     EXPECT_EQ(objects->GetOptionalObjectTemplate(StarTrail), nullptr);
     ExpectLogged("has no template for StarTrail");
 
-    PresentButtonProviderAggregate buttons(objects);
+    game::PresentButtonProviderAggregate buttons(objects);
     auto shown = [&](DeckType deck) { return buttons.GetPresentButtonTemplate(deck)->Name(); };
     EXPECT_EQ(shown(DeckType::Default), "ui/button");
     EXPECT_EQ(shown(DeckType::Vertical3Line), "ui/button-white");
 
     auto badge = App().GetAssets().Get<Template>("ui/badge"), sheet = App().GetAssets().Get<Template>("ui/sheet");
-    using Priority = PresentButtonProviderAggregate::Priority;
+    using Priority = game::PresentButtonProviderAggregate::Priority;
     buttons.AddProvider(Priority::SoftHint, std::make_shared<Button>(badge));
     buttons.AddProvider(Priority::IapEconomy, std::make_shared<Button>(nullptr));
     buttons.AddProvider(Priority::IapEconomy, std::make_shared<Button>(sheet));  // the first stays

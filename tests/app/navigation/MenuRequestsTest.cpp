@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
+#include "app/events/IAppStateSenders.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/BackKey.h"
 #include "app/navigation/IAwardsScreen.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
 #include "app/navigation/IDeeplinkController.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
-#include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"
 #include "tests/support/ReplaceService.h"
 #include "ui/windows/transitions/JexoTransition.h"
@@ -28,7 +28,7 @@ struct MenuRequestsTest : testing::Test {
         explicit Fake(MenuRequestsTest& game) : Game(game) {}
         void Tell(std::string what) { Game.Told.push_back(std::move(what)); }
     };
-    struct Tournaments : Fake<levels::ITournamentsWrapper> {
+    struct Tournaments : Fake<ITournamentsWrapper> {
         using Fake::Fake;
         void ActivateTournamentsIfNeeded() override { ++Game.Activations; }
         bool NeedOpenLeaderboardByBackFromGame() override { return Game.WantsLeaderboard; }
@@ -76,7 +76,7 @@ struct MenuRequestsTest : testing::Test {
     void Begin(const char* device = "phone") {
         Player.emplace(tests::Player::Setup{.Device = device});
         Player->WaitForScreen("game_screen");
-        tests::ReplaceService<levels::ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
+        tests::ReplaceService<ITournamentsWrapper>(std::make_shared<Tournaments>(*this));
         tests::ReplaceService<IDeeplinkController>(std::make_shared<Links>(*this));
         tests::ReplaceService<IDailyChallengeCalendar>(std::make_shared<Calendar>(*this));
         tests::ReplaceService<IAwardsScreen>(std::make_shared<Awards>(*this));
@@ -84,7 +84,7 @@ struct MenuRequestsTest : testing::Test {
         tests::ReplaceService<IEventsSender>(std::make_shared<RunEvents>(*this));
     }
     static ScreenManager& Screens() { return *ProjectContext::GetInstance<ScreenManager>(); }
-    static bool IsLoadingShown() { return ProjectContext::GetInstance<screens::LoadingWindow>()->IsShow(); }
+    static bool IsLoadingShown() { return ProjectContext::GetInstance<LoadingWindow>()->IsShow(); }
     std::vector<std::string> TakeTold() { return std::exchange(Told, {}); }
     std::vector<std::string> OpenGallery() {
         bool isOpen = false;

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/BackKey.h"
 #include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "savedata/sync/SyncDataPoint.h"
-#include "screens/common/LoadingWindow.h"
 #include "tests/support/Game.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/popups/JexoPopupController.h"
@@ -23,7 +23,7 @@ struct ScreensTest : ::testing::Test {
         Player.WaitForScreen("gallery_screen");
     }
     static ui::WindowsManager& Windows() { return *ProjectContext::GetInstance<ui::WindowsManager>(); }
-    static screens::LoadingWindow& Loading() { return *ProjectContext::GetInstance<screens::LoadingWindow>(); }
+    static LoadingWindow& Loading() { return *ProjectContext::GetInstance<LoadingWindow>(); }
 };
 
 TEST_F(ScreensTest, TheBackKeyReachesTheWindowAfterAMoment) {

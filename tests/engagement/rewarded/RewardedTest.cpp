@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "app/navigation/SceneHelper.h"
+#include "app/popups/NoInternetPopupController.h"
 #include "engagement/rewarded/RewardedPopupVc.h"
 #include "engagement/rewarded/SceneExtensions.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
-#include "screens/popups/NoInternetPopupController.h"
 #include "tests/app/ads/AdsGame.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -166,7 +166,7 @@ TEST_F(RewardedTest, AnOfferThatAFullWindowHasCoveredDoesNotComeBack) {
     auto& windows = AdsGame::Service<ui::WindowsManager>();
     Ask("picture");
     Game.Seconds(1);
-    windows.Open<screens::NoInternetPopupController>(screens::NoInternetPopupConfig{}, false);
+    windows.Open<app::NoInternetPopupController>(app::NoInternetPopupConfig{}, false);
     EXPECT_EQ(Outcome(), "PopupShown ClosedPopup FinallyDone");
     Game.Take({"tap=OK", "wait=2", "absent=RewardedPopup", "tap=Play", "board"});
     EXPECT_EQ(Said, "PopupShown ClosedPopup FinallyDone");

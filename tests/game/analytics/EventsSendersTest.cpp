@@ -8,16 +8,16 @@
 #include "app/analytics/IThumbnailEventsSender.h"
 #include "app/analytics/InAppAnalytics.h"
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "core/di/ContextBase.h"
 #include "game/analytics/ICurrencyEvents.h"
 #include "game/modifiers/AnalyticsModifierCollection.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/AnalyticParamsController.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
-#include "tests/support/SentEvents.h"
 #include "tests/support/ReplaceService.h"
+#include "tests/support/SentEvents.h"
 
 namespace vellicor::game {
 namespace {
@@ -224,14 +224,14 @@ TEST_F(EventsSendersTest, GainedAndSpentBoostersAreReportedOnce) {
 }
 
 TEST_F(EventsSendersTest, TournamentsAddStarsAndTheEconomyReportsHintsItself) {
-    struct Tournament : levels::ITournamentsWrapper {
+    struct Tournament : app::ITournamentsWrapper {
         bool HasTournament() override { return true; }
         int GetStarsCount(levels::LevelModel&) override { return 3; }
     };
     struct Economy : ICurrencyEvents {
         bool IsEnabled() override { return true; }
     };
-    tests::ReplaceService<levels::ITournamentsWrapper>(std::make_shared<Tournament>());
+    tests::ReplaceService<app::ITournamentsWrapper>(std::make_shared<Tournament>());
     tests::ReplaceService<ICurrencyEvents>(std::make_shared<Economy>());
 
     Service<savedata::PlayerData>().AddBooster(BoosterType::Hint, 1, "ad");

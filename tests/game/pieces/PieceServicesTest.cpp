@@ -1,8 +1,8 @@
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/pieces/GameFieldMistake.h"
+#include "game/pieces/PieceMatchAnimationWrapper.h"
+#include "game/pieces/PlaceOnReleaseController.h"
 #include "tests/game/pieces/PieceTest.h"
-#include "variants/animations/PieceMatchAnimationWrapper.h"
-#include "variants/animations/PlaceOnReleaseController.h"
 
 namespace vellicor::game {
 namespace {
@@ -83,7 +83,7 @@ TEST_F(PieceServicesTest, APlaceAppearsAndHides) {
 }
 
 TEST_F(PieceServicesTest, PlacingOnReleaseTriesOnlyThen) {
-    variants::PlaceOnReleaseController controller(*gameEvents);
+    PlaceOnReleaseController controller(*gameEvents);
     std::vector<Vec3> missed;
     gameEvents->MatchFailedOnTouchRelease.AddCall(gameEvents.get(), [&](Vec3 place) { missed.push_back(place); });
     DraggablePiece& piece = *AddStage("Group 1", {{0, 0}})[0];
@@ -100,10 +100,10 @@ TEST_F(PieceServicesTest, PlacingOnReleaseTriesOnlyThen) {
     EXPECT_EQ(piece.State, DraggablePieceState::Applied);
 }
 
-struct OwnAnimations : variants::DefaultMatchAnimationFactory {};
+struct OwnAnimations : DefaultMatchAnimationFactory {};
 
 TEST_F(PieceServicesTest, TheVariantWithTheHighestPriorityAnimates) {
-    variants::PieceMatchAnimationWrapper wrapper;
+    PieceMatchAnimationWrapper wrapper;
     EXPECT_EQ(wrapper.AnimationFactory().ConfigValue, 0);  // also before anything is registered
     wrapper.Initialize();
     auto own = std::make_shared<OwnAnimations>(), late = std::make_shared<OwnAnimations>();

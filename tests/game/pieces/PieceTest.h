@@ -63,7 +63,7 @@ struct PieceTest : ::testing::Test {
         InstallBoardClasses();
         InstallPieceClasses();
         services->Bind<PieceEvents>(events);
-        services->Bind<VellicorGameEvents>(gameEvents);
+        services->BindWithImplementation<levels::LevelEvents>(gameEvents);
         services->Bind<MagnetizeWrapper>(magnet);
         services->Bind<ISoftPieces>(soft);
         ProjectContext::GetGlobalContext().RegisterContext(services);

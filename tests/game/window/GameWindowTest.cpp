@@ -18,7 +18,6 @@
 #include "game/window/GameFieldMistakeOverrideProvider.h"
 #include "game/window/GameWindowController.h"
 #include "game/window/GameWindowUiSceneSettings.h"
-#include "game/window/IGameWindowOpener.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/game/window/ShippedScreenTest.h"
@@ -300,7 +299,7 @@ TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {
     Player->Frames(2);
     const int nodes = App().GetScenes().PersistentRoot()->ChildCount();
     try {
-        ProjectContext::GetInstance<IGameWindowOpener>()->Open({Node::Make("Nothing")});
+        Windows().Open<GameWindowController>(GameWindowSettings{Node::Make("Nothing")}, false);
         FAIL();
     } catch (const std::exception& error) {
         EXPECT_STREQ(error.what(), "levelInfo == null, orvilId:77, indexInScroll:9");

@@ -51,7 +51,7 @@ struct NavBarsTest : savedata::SaveDataTest {
     static void AddButton(GameNavBar* bar) {
         Node* node = bar->GetNode()->AddChild("backButton");
         node->Add<Button>();
-        tests::SetField(bar, "backButton", node->Add<screens::JexoButton>());
+        tests::SetField(bar, "backButton", node->Add<ui::JexoButton>());
     }
     // The bar that variants bring has the first kind of parts, the screen's own one the second.
     void Make(const std::function<void(GameNavBar*)>& addToActive, const std::function<void(GameNavBar*)>& addToLocal) {

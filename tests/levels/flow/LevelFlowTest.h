@@ -4,11 +4,11 @@
 
 #include "app/achievements/IAchievementsWrapper.h"
 #include "app/analytics/EventsSenders.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "game/events/VellicorGameEvents.h"
 #include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/flow/LevelStrategies.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
@@ -46,13 +46,13 @@ struct LevelFlowTest : savedata::SaveDataTest {
             Told.push_back(text);
         }
     };
-    struct FakeGoals : ITodaysGoalsAppStateSender {
+    struct FakeGoals : app::ITodaysGoalsAppStateSender {
         Texts& Told;
         explicit FakeGoals(Texts& told) : Told(told) {}
         void OnAnyLevelCompleted() override { Told.push_back("goals: any"); }
         void OnLevelCompleted(int seconds) override { Told.push_back("goals: own after " + std::to_string(seconds)); }
     };
-    struct FakeChallengeSender : IDailyChallengeAppStateSender {
+    struct FakeChallengeSender : app::IDailyChallengeAppStateSender {
         Texts& Told;
         explicit FakeChallengeSender(Texts& told) : Told(told) {}
         DateTime CurrentDate() override { return {2026, 3, 4}; }
@@ -65,7 +65,7 @@ struct LevelFlowTest : savedata::SaveDataTest {
             return true;
         }
     };
-    struct FakeTournaments : ITournamentsWrapper {
+    struct FakeTournaments : app::ITournamentsWrapper {
         Texts& Told;
         explicit FakeTournaments(Texts& told) : Told(told) {}
         void LevelCompleted(LevelModel&) override { Told.push_back("tournaments"); }
@@ -105,12 +105,12 @@ struct LevelFlowTest : savedata::SaveDataTest {
         Services->Bind<MainModel>(Main);
         Services->Bind<RegularLevelsData>(std::make_shared<RegularLevelsData>(3));
         Services->Bind<ILevelCatalog>(std::make_shared<FakeCatalogue>());
-        Services->Bind<game::VellicorGameEvents>(Events);
+        Services->BindWithImplementation<LevelEvents>(Events);
         Services->Bind<app::IEventsAdapterApi>(LiveEvents);
-        Services->Bind<ITodaysGoalsAppStateSender>(std::make_shared<FakeGoals>(Told));
-        Services->Bind<IDailyChallengeAppStateSender>(std::make_shared<FakeChallengeSender>(Told));
+        Services->Bind<app::ITodaysGoalsAppStateSender>(std::make_shared<FakeGoals>(Told));
+        Services->Bind<app::IDailyChallengeAppStateSender>(std::make_shared<FakeChallengeSender>(Told));
         Services->Bind<IDailyChallengeLevels>(std::make_shared<FakeChallengeLevels>());
-        Services->Bind<ITournamentsWrapper>(std::make_shared<FakeTournaments>(Told));
+        Services->Bind<app::ITournamentsWrapper>(std::make_shared<FakeTournaments>(Told));
         Services->Bind<app::IAchievementsWrapper>(std::make_shared<FakeAchievements>(Told));
         Services->Bind<app::IContentEventsSender>(std::make_shared<FakeContent>(Told));
         Strategies = MakeStrategies();

@@ -9,7 +9,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/board/LevelInfo.h"
 #include "game/events/VellicorGameEvents.h"
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/flow/LevelCompletedCommand.h"
 #include "levels/flow/LevelStartConditionCollection.h"
 #include "levels/model/MainModel.h"
@@ -68,9 +68,9 @@ struct OpenLevelTest : testing::Test {
     }
 
     static MainModel& Main() { return *ProjectContext::GetInstance<MainModel>(); }
-    static GamePlayController& Opener() { return *ProjectContext::GetInstance<GamePlayController>(); }
+    static game::GamePlayController& Opener() { return *ProjectContext::GetInstance<game::GamePlayController>(); }
     std::shared_ptr<LevelModel> Level(int place) { return Main().GetLevels().TryGetLevelModelByGeneralIndex(place); }
-    LevelOpeningCallbacks Noted() {
+    game::LevelOpeningCallbacks Noted() {
         auto note = [this](const char* what) { return [this, what] { Told.push_back(what); }; };
         return {note("loaded"), [this](const LevelFailure& f) { Told.push_back(f ? f->what() : "refused"); },
                 note("popup clicked"), note("start clicked")};

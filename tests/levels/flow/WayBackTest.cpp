@@ -1,11 +1,11 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
@@ -42,10 +42,10 @@ struct WayBackTest : testing::Test {
             return true;
         }
     };
-    struct FakeChallenge : IDailyChallengeAppStateSender {
-        PlayClickSource Clicked = PlayClickSource::calendar;
+    struct FakeChallenge : app::IDailyChallengeAppStateSender {
+        app::PlayClickSource Clicked = app::PlayClickSource::calendar;
         Texts Told;
-        PlayClickSource Source() override { return Clicked; }
+        app::PlayClickSource Source() override { return Clicked; }
         void OnLevelProgressChanged(DateTime, float progress) override {
             Told.push_back(fmt::format("at {}", progress));
         }
@@ -61,7 +61,7 @@ struct WayBackTest : testing::Test {
         Player.WaitForScreen("game_screen");
         tests::ReplaceService<app::IEventsAdapterApi>(Events);
         tests::ReplaceService<app::IDailyChallengeCalendar>(std::make_shared<FakeCalendar>(Told));
-        tests::ReplaceService<IDailyChallengeAppStateSender>(Challenge);
+        tests::ReplaceService<app::IDailyChallengeAppStateSender>(Challenge);
     }
     Texts Back(LevelType type, bool isFromWin = false, bool isJustSolved = false) {
         auto level = LevelModel::CreateForSomeLevel(7, 0, type, "", nullptr, false, 3);
@@ -102,7 +102,7 @@ TEST_F(WayBackTest, LevelsOfAnEventLeadToItsScreen) {
 TEST_F(WayBackTest, TheDailyChallengeLeadsToItsCalendar) {
     EXPECT_THAT(Back(LevelType::DC), ElementsAre("calendar game_screen"));
     EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
-    Challenge->Clicked = PlayClickSource::banner;
+    Challenge->Clicked = app::PlayClickSource::banner;
     EXPECT_THAT(Back(LevelType::DC), ElementsAre("gallery"));
     EXPECT_THAT(Back(LevelType::DC, true), ElementsAre("calendar win_screen anew"));
 }

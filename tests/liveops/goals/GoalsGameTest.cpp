@@ -1,4 +1,4 @@
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/goals/TodaysGoalsChecker.h"
@@ -53,7 +53,7 @@ protected:
         const auto mainModel = ProjectContext::GetInstance<levels::MainModel>();
         mainModel->CurrentLevelModel =
             mainModel->GetLevels().TryGetLevelModelByGeneralIndex(mainModel->NextLevelIndex());
-        ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(mainModel->CurrentLevelModel, "gallery");
+        ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(mainModel->CurrentLevelModel, "gallery");
         Player.WaitForScreen("game_screen");
     }
     void OpenSecretPicture() {

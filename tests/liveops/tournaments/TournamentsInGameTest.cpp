@@ -5,7 +5,7 @@
 #include "desktop/Launch.h"
 #include "engine/Scenes.h"
 #include "engine/ui/Button.h"
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/awards/AchievementsWrapper.h"
 #include "liveops/adapters/tournaments/TournamentsWrapper.h"
@@ -69,7 +69,7 @@ struct TournamentsInGameTest : testing::Test {
     }
     void PlayNextLevel() {
         const auto level = NextLevel();
-        ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(level, "gallery_screen");
+        ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(level, "gallery_screen");
         Player->WaitUntil("the level",
                           [&] { return ProjectContext::GetInstance<levels::MainModel>()->LastLevelModel == level; });
         tests::Puzzler(*Player).PlayLevel();

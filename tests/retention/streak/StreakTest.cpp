@@ -8,7 +8,7 @@
 #include "engine/Scenes.h"
 #include "game/board/GameField.h"
 #include "game/events/VellicorGameEvents.h"
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/MainModel.h"
 #include "retention/streak/AffirmationController.h"
 #include "retention/streak/AffirmationGreetingPopup.h"
@@ -48,8 +48,8 @@ public:
         auto model = ProjectContext::GetInstance<levels::MainModel>();
         auto level = model->GetLevels().TryGetLevelModelByGeneralIndex(place);
         level->Data->Clear();
-        ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(level, level->Data->IsCompleted,
-                                                                            "gallery_screen", {});
+        ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(level, level->Data->IsCompleted,
+                                                                          "gallery_screen", {});
         WaitForScreen("game_screen");
         // A picture that is replayed counts as completed from the start, so only the event tells of its end.
         auto isWon = std::make_shared<bool>(false);

@@ -3,13 +3,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "presentation/themes/ThemeManager.h"
-#include "screens/common/FadingButton.h"
-#include "screens/common/JexoButton.h"
 #include "screens/common/JexoToggle.h"
 #include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "tests/support/Screen.h"
+#include "ui/controls/FadingButton.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::screens {
 namespace {
@@ -34,7 +34,7 @@ struct Listener : Object {
 
 TEST_F(CommonButtonsTest, ListenersComeAndGoWithTheirValues) {
     Node* node = Make("ui/button");
-    auto* button = node->Get<JexoButton>();
+    auto* button = node->Get<ui::JexoButton>();
     auto listener = std::make_shared<Listener>();
     Vec2 place = player.Place(node);
     auto heard = [&] {
@@ -98,9 +98,9 @@ TEST_F(CommonButtonsTest, PaleButtonsWakeUpWithTheirColours) {
     node->Add<Rectangle>();
     auto* image = node->Add<Image>();
     node->SetActive(false);
-    auto* button = node->Add<FadingButton>();
-    tests::FieldOf<std::vector<FadingButton::FadeSetting>>(button, "fadeSettings") = {{image, 1, 0.5f}};
-    tests::FieldOf<std::vector<FadingButton::InteractivitySetting>>(
+    auto* button = node->Add<ui::FadingButton>();
+    tests::FieldOf<std::vector<ui::FadingButton::FadeSetting>>(button, "fadeSettings") = {{image, 1, 0.5f}};
+    tests::FieldOf<std::vector<ui::FadingButton::InteractivitySetting>>(
         button, "interactivitySettings") = {{image, {1, 1, 1, 1}, {0.2f, 0.2f, 0.2f, 1}}};
     node->SetActive(true);
     player.Frames(2);

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/di/ProjectContext.h"
+#include "engine/Clock.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "screens/common/MenuEffects.h"
+#include "screens/common/MovingObject.h"
 #include "screens/common/PixelPerfectParentFitter.h"
 #include "screens/common/SplashWindow.h"
 #include "screens/common/TodayDate.h"
@@ -78,6 +80,20 @@ TEST(PixelPerfectParentFitterTest, RoundsUpToDevicePixelsOnceThereIsACanvas) {
         EXPECT_NEAR(place.x, -0.4f, 1e-3f);  // by default only the height snaps
         EXPECT_NEAR(place.y, 0, 1e-3f);
     }
+}
+
+TEST(MovingObjectTest, DropsIntoPlaceThoughTheGameStandsStill) {
+    tests::Player player;
+    App().GetClock().SetTimeScale(0);
+    Node* node = App().GetScenes().Root()->AddChild();
+    node->SetPosition({5, 10, 0});
+    node->Add<MovingObject>();
+    player.Seconds(0.25);
+    EXPECT_EQ(node->Position(), (Vec3{5, 310, 0}));
+    player.Seconds(0.5);
+    EXPECT_LT(node->Position().y, 300);
+    player.Seconds(0.7);
+    EXPECT_EQ(node->Position(), (Vec3{5, 10, 0}));
 }
 
 TEST(SplashAndDateTest, TheSignGrowsAndTheDayHasNoLeadingZero) {

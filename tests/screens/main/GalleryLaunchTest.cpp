@@ -1,6 +1,6 @@
 #include "app/common/OptionalService.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
-#include "screens/common/LoadingWindow.h"
 #include "screens/main/sheet/ActionSheetController.h"
 #include "screens/main/tooltips/TooltipsController.h"
 #include "tests/screens/main/GalleryTest.h"
@@ -58,7 +58,7 @@ TEST_F(GalleryLaunchTest, ALockedLevelIsRefusedWithATooltipThatATapEnds) {
 TEST_F(GalleryLaunchTest, ALevelWithoutContentWaitsForItUntilThePlayerGivesUp) {
     catalog->RemoteLevels = 1;
     Reopen(14);  // a bonus level is next, which this catalogue doesn't know
-    auto& loading = The<LoadingWindow>();
+    auto& loading = The<app::LoadingWindow>();
     const Event<>& contentUpdated = app::OptionalService<app::IDailyChallengeCalendar>().OnContentUpdated;
     TapLevel(14);
     player.Seconds(1);

@@ -12,7 +12,7 @@ namespace vellicor::tests {
 
 WinSamples::WinSamples() {
     ReplaceService<app::IEventsAdapterApi>(Events);
-    ReplaceService<levels::ITournamentsWrapper>(Tournament);
+    ReplaceService<app::ITournamentsWrapper>(Tournament);
     ReplaceService<screens::IWorldMapWinScreenTexts>(std::make_shared<SampleWorldMap>());
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "screens/win/WinScreenView.h"
 #include "screens/win/flows/IWorldMapWinScreenTexts.h"
 #include "tests/support/Game.h"
@@ -24,7 +24,7 @@ struct SampleEvents : app::IEventsAdapterApi {
     const events::EventPlayRequest* CurrentRequest() override { return Request ? &*Request : nullptr; }
 };
 
-struct SampleTournament : levels::ITournamentsWrapper {
+struct SampleTournament : app::ITournamentsWrapper {
     int Stars = 0;  // with 0 no tournament runs
     CardPair Card;
 

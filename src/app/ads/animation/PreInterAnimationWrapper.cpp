@@ -4,8 +4,7 @@
 #include "app/analytics/IGameEventsSender.h"
 #include "app/common/OptionalService.h"
 #include "app/config/IConfigValueProvider.h"
-#include "levels/model/LevelModel.h"
-#include "levels/model/MainModel.h"
+#include "app/navigation/ICurrentLevel.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::app {
@@ -17,8 +16,8 @@ void PreInterAnimationControllerDefault::PlayPreInterAnimation(Action onComplete
     // A popup that is open already would not take the new completion.
     if (windows->IsOpened<Popup>()) return Call(onComplete);
     windows->Open<Popup>(ProgressAnimationPopUpSettings{EmojiAnimationTime, std::move(onComplete)}, true);
-    if (const auto& level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel) {
-        OptionalService<IGameEventsSender>().SendGamePreInter(level->Data->ContentId(), true);
+    if (const auto level = OptionalService<ICurrentLevel>().GetCurrentLevelInfo()) {
+        OptionalService<IGameEventsSender>().SendGamePreInter(level->ContentId, true);
     }
 }
 

@@ -4,8 +4,6 @@
 #include "app/common/Constants.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
-#include "levels/model/LevelModel.h"
-#include "levels/model/MainModel.h"
 #include "platform/utils/IJexoUtils.h"
 
 namespace vellicor::app {
@@ -56,21 +54,20 @@ void InterstitialBase::ShowGameScreenBanner() {
     AdsManager->ShowBannerGameScreen(platform::JexoBannerPosition::bottom, Constants::AdsPlacements::Bottom);
 }
 
-const levels::LevelModelData& InterstitialBase::CurrentLevel() const {
-    return *Ref(Services.MainModel->CurrentLevelModel.get())->Data;
+CurrentLevelInfo InterstitialBase::CurrentLevel() const {
+    return Services.CurrentLevel->GetCurrentLevelInfo().value();
 }
 
 void GameStartInter::Show(const std::string& screenId, Action onClosed) {
     InterstitialBase::Show(screenId, std::move(onClosed));
-    if (!CurrentLevel().IsTutorial()) AdsManager->SetLevelsAttempts(AdsManager->LevelsAttempts() + 1);
-    const bool isDaily = CurrentLevel().Type == levels::LevelType::DC;
-    ShowInter(isDaily ? Constants::AdsPlacements::GameStartDC : Constants::AdsPlacements::GameStart);
+    const CurrentLevelInfo level = CurrentLevel();
+    if (!level.IsTutorial) AdsManager->SetLevelsAttempts(AdsManager->LevelsAttempts() + 1);
+    ShowInter(level.IsDaily ? Constants::AdsPlacements::GameStartDC : Constants::AdsPlacements::GameStart);
 }
 
 void GameFinishInter::Show(const std::string& screenId, Action onClosed) {
     InterstitialBase::Show(screenId, std::move(onClosed));
-    const bool isDaily = CurrentLevel().Type == levels::LevelType::DC;
-    ShowInter(isDaily ? Constants::AdsPlacements::GameFinishDC : Constants::AdsPlacements::GameFinish);
+    ShowInter(CurrentLevel().IsDaily ? Constants::AdsPlacements::GameFinishDC : Constants::AdsPlacements::GameFinish);
 }
 
 void GameExitInter::Show(const std::string& screenId, Action onClosed) {

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "app/ads/interstitials/IInterstitial.h"
+#include "app/navigation/ICurrentLevel.h"
 #include "platform/ads/IAdsManager.h"
-
-namespace vellicor::levels {
-class LevelModelData;
-}
 
 namespace vellicor::app {
 
@@ -26,7 +23,7 @@ protected:
     void Complete() { Call(std::exchange(_onClosed, {})); }
     void ForgetRequest() { _onClosed = {}; }
     void ShowGameScreenBanner();
-    const levels::LevelModelData& CurrentLevel() const;
+    CurrentLevelInfo CurrentLevel() const;
 
     Ref<AdsVellicorManager> AdsManager;
     AdsServices Services;

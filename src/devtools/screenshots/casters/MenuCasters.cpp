@@ -4,6 +4,8 @@
 
 #include "app/achievements/IAchievementsWrapper.h"
 #include "app/common/OptionalService.h"
+#include "app/popups/NoInternetPopupController.h"
+#include "app/popups/SomethingWrongPopup.h"
 #include "core/di/ProjectContext.h"
 #include "devtools/screenshots/Staging.h"
 #include "engine/Scenes.h"
@@ -17,8 +19,6 @@
 #include "screens/main/TodaysGoalsMainScreenWidgetController.h"
 #include "screens/main/launch/ActionSheetCommand.h"
 #include "screens/me/MeWindowAppStateSender.h"
-#include "screens/popups/NoInternetPopupController.h"
-#include "screens/popups/SomethingWrongPopup.h"
 #include "screens/win/WinScreenController.h"
 #include "ui/banners/ClientBannersController.h"
 #include "ui/windows/templates/MeWindowView.h"
@@ -29,11 +29,11 @@ namespace {
 
 constexpr std::nullopt_t SameWait = std::nullopt;
 
-void CastNoInternetPopup(screens::NoInternetPopupType type) {
-    screens::NoInternetPopupConfig config;
+void CastNoInternetPopup(app::NoInternetPopupType type) {
+    app::NoInternetPopupConfig config;
     config.PopupType = type;
     config.Placement = staging::Placement;
-    staging::Windows().Open<screens::NoInternetPopupController>(std::move(config), true);
+    staging::Windows().Open<app::NoInternetPopupController>(std::move(config), true);
 }
 
 // Goes back one window, and then runs the action.
@@ -124,7 +124,7 @@ MainScreenCaster::Actions MainScreenCaster::CreateIterationActions(IterationCont
         {"loading_screen", SameWait, AfterBack([] { staging::Loading().Show(); })},
         {"action_sheet_continue", SameWait, continueSheet},
         {"awards_screen", SameWait, AfterBack([] { staging::Screens().LoadAwards(); })},
-        {"no_internetW", SameWait, AfterBack([] { CastNoInternetPopup(screens::NoInternetPopupType::General); })},
+        {"no_internetW", SameWait, AfterBack([] { CastNoInternetPopup(app::NoInternetPopupType::General); })},
         {"game_screen", Wait(4), openLevel},
         {NoPicture, Wait(3), staging::FinishLevel},
         {"win_screen_first", Wait(3), goOnAsFirstWin},
@@ -152,9 +152,9 @@ void DcScreenCaster::OnInitialize() {
 }
 
 DcScreenCaster::Actions DcScreenCaster::CreateIterationActions(IterationContext& context) {
-    const auto somethingWrong = [] { staging::Windows().Open<screens::SomethingWrongPopupController>(true); };
+    const auto somethingWrong = [] { staging::Windows().Open<app::SomethingWrongPopupController>(true); };
     const std::vector<CastStep> steps = {
-        {"dc_no_internet_popup", Wait(0.5), AfterBack([] { CastNoInternetPopup(screens::NoInternetPopupType::DC); })},
+        {"dc_no_internet_popup", Wait(0.5), AfterBack([] { CastNoInternetPopup(app::NoInternetPopupType::DC); })},
         {"dc_something_wrong_popup", Wait(0.5), AfterBack(somethingWrong)},
         {"dc_calendar", Wait(1), CastCalendar},
         {"dc_cup", SameWait, CastCup},

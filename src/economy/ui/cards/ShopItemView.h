@@ -1,8 +1,8 @@
 #pragma once
 
 #include "economy/prices/PriceButtons.h"
-#include "screens/common/JexoButton.h"
 #include "screens/common/PriceButtonConfigurator.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::economy {
 
@@ -39,7 +39,7 @@ protected:
 private:
     void OnClicked();
 
-    Ref<screens::JexoButton> _mainButton;
+    Ref<ui::JexoButton> _mainButton;
     Ref<screens::PriceButtonConfigurator> _priceButtonConfigurator;  // may be missing
     PurchaseItem _item;
     ClickHandler _onClicked;

@@ -29,7 +29,7 @@ void FocusModeOpenGameWindowView::UpdateView(bool isFocusPassActive, int focusPa
 }
 
 void FocusModeOpenGameWindowView::OnSubscribe(Action onPlayClick, Action onLotusClick, Action onCloseClick) {
-    auto connect = [this](screens::JexoButton& button, Action action) {
+    auto connect = [this](ui::JexoButton& button, Action action) {
         button.Subscribe(_tutorial.Get(), &FocusModeTutorial::Hide);
         button.Subscribe(WithClickSound(std::move(action)));
     };

@@ -5,7 +5,7 @@
 #include "economy/ui/focus/FocusModeTutorial.h"
 #include "engine/drawing/TwoColorGradient.h"
 #include "engine/text/Text.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -51,7 +51,7 @@ protected:
 
 private:
     Ref<Text> _title, _focusPassText;
-    Ref<screens::JexoButton> _playButton, _lotusButton, _closeButton;
+    Ref<ui::JexoButton> _playButton, _lotusButton, _closeButton;
     Ref<Image> _lotusFrame, _countFrame;
     Ref<Node> _checkmark, _plusSign;
     Ref<TwoColorGradient> _playButtonGradient;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/focus/FocusModeWindowSettings.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -21,7 +21,7 @@ protected:
     void OnUnsubscribe() override;
 
 private:
-    Ref<screens::JexoButton> _tryButton, _claimButton;
+    Ref<ui::JexoButton> _tryButton, _claimButton;
 };
 
 // Announces focus mode and hands over the first pass.

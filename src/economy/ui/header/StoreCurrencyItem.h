@@ -6,7 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/tween/Sequence.h"
 #include "engine/ui/LineLayout.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::economy {
 
@@ -61,7 +61,7 @@ private:
     std::vector<Ref<Text>> _texts;
     Ref<Canvas> _canvas;
     Ref<CanvasGroup> _canvasGroup;
-    Ref<screens::JexoButton> _button;
+    Ref<ui::JexoButton> _button;
     Ref<Rectangle> _icon;
     Ref<Node> _tabletShadow, _badge;  // may be missing
 

@@ -72,7 +72,7 @@ private:
     Ref<Node> _hintsRowContent;
     std::shared_ptr<Template> _hintItemPrefab;
     Ref<HintShopSingleItemView> _hintSingleItem;
-    Ref<screens::JexoButton> _closeButton;
+    Ref<ui::JexoButton> _closeButton;
     Ref<CanvasGroup> _closeButtonCanvasGroup, _backgroundCanvasGroup;
     Ref<Rectangle> _closeButtonContainer;  // may be missing
     Ref<Node> _closeButtonGroup;           // may be missing

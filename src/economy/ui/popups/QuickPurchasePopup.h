@@ -45,7 +45,7 @@ protected:
 
 private:
     Ref<Text> _countText, _priceText;
-    Ref<screens::JexoButton> _purchaseButton, _closeButton;
+    Ref<ui::JexoButton> _purchaseButton, _closeButton;
     Ref<StoreCurrencyHeader> _header;
     HeaderClaim _headerClaim;
 };

@@ -87,7 +87,7 @@ private:
     Ref<ScrollView> _scroll;
     Ref<LayoutElement> _column;
     float _maxColumnWidth = 520;
-    Ref<screens::JexoButton> _doneButton;
+    Ref<ui::JexoButton> _doneButton;
 
     std::vector<Ref<ShopItemView>> _cards;
     std::vector<Ref<CoinsShopItemView>> _coinsItems;

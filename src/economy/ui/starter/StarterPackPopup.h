@@ -5,9 +5,9 @@
 #include "economy/ui/header/StoreCurrencyHeader.h"
 #include "economy/ui/parts/ShopBooster.h"
 #include "engine/ui/LayoutElement.h"
-#include "screens/common/JexoButton.h"
 #include "ui/controls/Countdown.h"
 #include "ui/controls/InAppOfferLoading.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -56,7 +56,7 @@ private:
     void AdjustForSmallDevices();
 
     std::vector<Ref<LayoutElement>> _emptySpaces;
-    Ref<screens::JexoButton> _buyButton, _closeButton;
+    Ref<ui::JexoButton> _buyButton, _closeButton;
     std::shared_ptr<ShopBoosterProvider> _itemProvider;
     Ref<ui::Countdown> _timer;
     Ref<Text> _coinsText, _moreBadgeText;

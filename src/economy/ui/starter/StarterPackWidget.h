@@ -2,10 +2,10 @@
 
 #include "economy/IapEconomyController.h"
 #include "engine/tween/Tween.h"
-#include "screens/common/JexoButton.h"
 #include "screens/main/MainScreenPopupsProvider.h"
 #include "screens/main/widgets/MainScreenWidgets.h"
 #include "ui/controls/Countdown.h"
+#include "ui/controls/JexoButton.h"
 
 // How the starter pack reaches the gallery: as a popup once in a run, and as a small card while its offer runs.
 namespace vellicor::economy {
@@ -24,7 +24,7 @@ public:
     void Unsubscribe() { _button->UnsubscribeAll(); }
 
 private:
-    Ref<screens::JexoButton> _button;
+    Ref<ui::JexoButton> _button;
     Ref<ui::Countdown> _timer;
 };
 

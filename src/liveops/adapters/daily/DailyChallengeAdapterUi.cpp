@@ -1,18 +1,18 @@
 #include "liveops/adapters/daily/DailyChallengeAdapterUi.h"
 
 #include "app/common/Constants.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/TabBarButtonsAggregator.h"
 #include "app/sound/SoundManager.h"
 #include "core/di/ProjectContext.h"
 #include "liveops/daily/DailyChallengeAnalytics.h"
-#include "screens/common/LoadingWindow.h"
 #include "screens/main/tabs/TabBarClickCommand.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::adapters {
 
 DailyChallengeAdapterUi::DailyChallengeAdapterUi(Ref<app::ScreenManager> screenManager,
-                                                 Ref<screens::LoadingWindow> loadingWindow,
+                                                 Ref<app::LoadingWindow> loadingWindow,
                                                  Ref<app::ISoundManager> soundManager,
                                                  Ref<app::TabBarButtonsAggregator> tabBarButtons)
     : _screenManager(std::move(screenManager)),

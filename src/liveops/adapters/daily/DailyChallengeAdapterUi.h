@@ -6,17 +6,15 @@
 namespace vellicor::app {
 class ISoundManager;
 class TabBarButtonsAggregator;
-}  // namespace vellicor::app
-namespace vellicor::screens {
 class LoadingWindow;
-}
+}  // namespace vellicor::app
 
 namespace vellicor::adapters {
 
 // Leads from the calendar to the game's other screens.
 class DailyChallengeAdapterUi : public Object, public daily::IDailyChallengeAdapterUi {
 public:
-    DailyChallengeAdapterUi(Ref<app::ScreenManager> screenManager, Ref<screens::LoadingWindow> loadingWindow,
+    DailyChallengeAdapterUi(Ref<app::ScreenManager> screenManager, Ref<app::LoadingWindow> loadingWindow,
                             Ref<app::ISoundManager> soundManager, Ref<app::TabBarButtonsAggregator> tabBarButtons);
 
     Ref<ui::IWindowsManager> GetWindowsManager() override;
@@ -29,7 +27,7 @@ public:
 
 private:
     Ref<app::ScreenManager> _screenManager;
-    Ref<screens::LoadingWindow> _loadingWindow;
+    Ref<app::LoadingWindow> _loadingWindow;
     Ref<app::ISoundManager> _soundManager;
     Ref<app::TabBarButtonsAggregator> _tabBarButtons;
 };

@@ -27,7 +27,7 @@ std::string DailyChallengeAppStateSender::DcDateToLocKey(const DateTime& date) {
 }
 
 void DailyChallengeAppStateSender::RequestLevelStart(DateTime date, float progress, PlayClickSource source,
-                                                     levels::LevelOpeningCallbacks callbacks) {
+                                                     game::LevelOpeningCallbacks callbacks) {
     const auto level = levels::LevelModel::TryCreateForDailyChallengeLevel(date);
     if (!level) {
         return RequestLevelStartError(date, daily::DailyChallengeJexoPopupDataProvider::GetSmthWrongPopupData(), {});

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "levels/flow/GamePlayController.h"
-#include "levels/flow/IAppStateSenders.h"
+#include "app/events/IAppStateSenders.h"
+#include "game/window/GamePlayController.h"
 #include "liveops/daily/DailyChallengeHost.h"
 
 namespace vellicor::app {
@@ -29,12 +29,12 @@ struct PlayClickSourceExtensions {
 };
 
 // Opens the levels that the daily challenge asks for, and tells it how they go.
-class DailyChallengeAppStateSender : public levels::IDailyChallengeAppStateSender,
+class DailyChallengeAppStateSender : public app::IDailyChallengeAppStateSender,
                                      public daily::IDailyChallengeAppStateSender {
 public:
     struct Services {
         Ref<platform::IJexoAppController> AppController;
-        Ref<levels::GamePlayController> GamePlayController;
+        Ref<game::GamePlayController> GamePlayController;
         Ref<levels::MainModel> MainModel;
         Ref<app::ISoundManager> SoundManager;
         Ref<platform::IJexoZendesk> HelpDesk;
@@ -43,7 +43,7 @@ public:
 
     // A complete day opens on its finished picture. A date without a level shows a popup, and calls nothing back.
     void RequestLevelStart(DateTime date, float progress, PlayClickSource source,
-                           levels::LevelOpeningCallbacks callbacks);
+                           game::LevelOpeningCallbacks callbacks);
     void OnLevelStarted(DateTime date, float progress, PlayClickSource source, std::string levelId);
     static std::string DcDateToLocKey(const DateTime& date);
 
@@ -54,7 +54,7 @@ public:
     std::string UserLevel() override { return {}; }
     std::string LevelId() override { return _levelId; }
     void RequestLevelStart(DateTime date, float progress, PlayClickSource source, bool /*isLocal*/) override {
-        RequestLevelStart(date, progress, source, levels::LevelOpeningCallbacks());
+        RequestLevelStart(date, progress, source, game::LevelOpeningCallbacks());
     }
     void RequestLevelStartError(DateTime date, const std::shared_ptr<ui::JexoPopupData>& popupData,
                                 const std::shared_ptr<IFallbackData>& data) override;

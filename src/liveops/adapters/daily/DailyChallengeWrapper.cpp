@@ -1,6 +1,7 @@
 #include "liveops/adapters/daily/DailyChallengeWrapper.h"
 
 #include "app/device/DeviceOrientationManager.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/TabBarButtonsAggregator.h"
 #include "app/sound/SoundManager.h"
 #include "core/di/IContext.h"
@@ -17,7 +18,6 @@
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "presentation/localization/TmpFontsController.h"
 #include "presentation/sound/SoundModels.h"
-#include "screens/common/LoadingWindow.h"
 #include "screens/main/banners/ClientBannersProviderAggregate.h"
 #include "storage/local/LocalStorage.h"
 #include "ui/windows/templates/InstallWindowTemplates.h"
@@ -35,10 +35,10 @@ void DailyChallengeWrapper::Init(IContext& services, std::shared_ptr<daily::Dail
     const auto appController = services.GetInstance<platform::IJexoAppController>();
     const auto sound = services.GetInstance<app::ISoundManager>();
     _adapterUi = std::make_shared<DailyChallengeAdapterUi>(services.GetInstance<app::ScreenManager>(),
-                                                           services.GetInstance<screens::LoadingWindow>(), sound,
+                                                           services.GetInstance<app::LoadingWindow>(), sound,
                                                            services.GetInstance<app::TabBarButtonsAggregator>());
     AppStateSender->Init({.AppController = appController,
-                          .GamePlayController = services.GetInstance<levels::GamePlayController>(),
+                          .GamePlayController = services.GetInstance<game::GamePlayController>(),
                           .MainModel = services.GetInstance<levels::MainModel>(),
                           .SoundManager = sound,
                           .HelpDesk = services.GetInstance<platform::IJexoZendesk>()});

@@ -42,7 +42,7 @@ void InstallDailyChallenge(ContextBase& context) {
     const auto wrapper = std::make_shared<DailyChallengeWrapper>(controller);
     context.Bind<daily::DailyChallengeController>(controller);
     context.BindWithImplementation<app::IDailyChallengeCalendar>(wrapper);
-    context.Bind<levels::IDailyChallengeAppStateSender>(wrapper->AppStateSender);
+    context.Bind<app::IDailyChallengeAppStateSender>(wrapper->AppStateSender);
     context.BindWithImplementation<levels::IDailyChallengeLevels>(std::make_shared<DailyChallengeHelper>(controller));
     context.Bind<screens::IDailyChallengeClientAnalytics>(std::make_shared<DailyChallengeClientAnalytics>(controller));
 }

@@ -3,14 +3,15 @@
 #include <fmt/format.h>
 
 #include "app/ads/AdsVellicorManager.h"
+#include "app/popups/NoInternetPopupController.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "engagement/gradual/GradualConditionsController.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "game/modifiers/ModifiersWrapper.h"
+#include "game/window/GamePlayController.h"
 #include "levels/flow/EventLevelsIdsCleaner.h"
-#include "levels/flow/GamePlayController.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/events/EventTypes.h"
 #include "liveops/adapters/events/EventsHostAdapters.h"
@@ -27,7 +28,6 @@
 #include "retention/notifications/VellicorNotificationsController.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/banners/ClientBannersProviderAggregate.h"
-#include "screens/popups/NoInternetPopupController.h"
 #include "storage/local/LocalStorage.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -122,8 +122,8 @@ void EventsCoreWrapper::AddEventTypes(events::EventsControllerInitializationMana
 void EventsCoreWrapper::RequestLevelStart(const events::EventPlayRequest& request) {
     const std::shared_ptr<levels::LevelModel> level = LevelOf(request);
     if (!level) {
-        ProjectContext::GetInstance<ui::WindowsManager>()->Open<screens::NoInternetPopupController>(
-            screens::NoInternetPopupConfig{.Placement = _types->Of(request.EventType).NoInternetPlacement}, true);
+        ProjectContext::GetInstance<ui::WindowsManager>()->Open<app::NoInternetPopupController>(
+            app::NoInternetPopupConfig{.Placement = _types->Of(request.EventType).NoInternetPlacement}, true);
         return;
     }
     const auto onLoaded = [this, request, level] {
@@ -134,7 +134,7 @@ void EventsCoreWrapper::RequestLevelStart(const events::EventPlayRequest& reques
     // A request that stayed would make the next level of the gallery pass for one of the event.
     const auto onFailed = [this](const levels::LevelFailure&) { Api->ResetCurrentEventPlayRequest(); };
     Api->SetCurrentEventPlayRequest(request);
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(
         level, false, "lo_screen",
         {.OnLevelLoaded = WhileAlive(this, onLoaded), .OnLevelLoadFailed = WhileAlive(this, onFailed)});
 }

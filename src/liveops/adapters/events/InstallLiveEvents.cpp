@@ -1,11 +1,11 @@
 #include "liveops/adapters/events/InstallLiveEvents.h"
 
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "liveops/adapters/events/DeeplinkController.h"
 #include "liveops/adapters/events/EventTypes.h"
 #include "liveops/adapters/events/EventsCoreWrapper.h"
@@ -26,7 +26,7 @@ bool OpenEventByLink(const std::string& link) {
 }
 
 bool OpenTournamentByLink(const std::string& link) {
-    return app::OptionalService<levels::ITournamentsWrapper>().OpenTournamentsScreenFromDeeplink(link);
+    return app::OptionalService<app::ITournamentsWrapper>().OpenTournamentsScreenFromDeeplink(link);
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 #include "liveops/adapters/events/ModulesPopupPriorityManager.h"
 
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "engine/Log.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
 #include "screens/main/MainWindowController.h"
 #include "screens/main/tooltips/TooltipsController.h"
@@ -14,8 +14,8 @@ using screens::ModulesPopupResult;
 
 namespace {
 
-levels::ITournamentsWrapper& TournamentPopups() {
-    return app::OptionalService<levels::ITournamentsWrapper>();
+app::ITournamentsWrapper& TournamentPopups() {
+    return app::OptionalService<app::ITournamentsWrapper>();
 }
 
 }  // namespace

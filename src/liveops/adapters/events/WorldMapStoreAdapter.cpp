@@ -1,8 +1,8 @@
 #include "liveops/adapters/events/WorldMapStoreAdapter.h"
 
 #include "app/analytics/InAppAnalytics.h"
+#include "app/popups/PurchaseFailedPopup.h"
 #include "core/di/ProjectContext.h"
-#include "screens/popups/PurchaseFailedPopup.h"
 #include "ui/SortingOrders.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -53,7 +53,7 @@ void WorldMapStoreAdapter::OnPurchaseFailed(const platform::JexoStoreErrorMessag
     SendResult(false);
     Finish(false);
     if (const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>()) {
-        screens::OpenPurchaseFailedPopup(*windows, error.errorCode, ui::SortingOrders::Dialogs);
+        app::OpenPurchaseFailedPopup(*windows, error.errorCode, ui::SortingOrders::Dialogs);
     }
 }
 

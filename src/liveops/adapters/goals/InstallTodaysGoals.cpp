@@ -20,7 +20,7 @@ void InstallTodaysGoals(ContextBase& context) {
     const auto settings = App().GetAssets().Get<goals::TodaysGoalsSettings>(goals::TodaysGoalsSettings::Shipped);
     const auto wrapper = std::make_shared<TodaysGoalsWrapper>(context, settings);
     context.BindWithImplementation<app::ITodaysGoalsWrapper>(wrapper);
-    context.Bind<levels::ITodaysGoalsAppStateSender>(wrapper->AppStateSender);
+    context.Bind<app::ITodaysGoalsAppStateSender>(wrapper->AppStateSender);
     context.BindWithImplementation<levels::ITodaysGoalsLevels>(std::make_shared<TodaysGoalsHelper>(wrapper));
 }
 

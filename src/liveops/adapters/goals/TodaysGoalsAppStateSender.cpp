@@ -4,7 +4,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/ParseWhole.h"
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/goals/TodaysGoalsEvents.h"
@@ -27,10 +27,10 @@ void TodaysGoalsAppStateSender::RequestLevelStart(const std::string& levelId, co
     if (!level) return;
     _levelId = levelId;
     ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = level;
-    levels::LevelOpeningCallbacks callbacks;
+    game::LevelOpeningCallbacks callbacks;
     callbacks.OnLevelLoaded = WhileAlive(this, &TodaysGoalsAppStateSender::OnLevelStarted);
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(
-        level, false, app::Constants::Windows::TdgWidget, std::move(callbacks));
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(level, false, app::Constants::Windows::TdgWidget,
+                                                                      std::move(callbacks));
 }
 
 void TodaysGoalsAppStateSender::RequestErrorPopup(const std::shared_ptr<goals::TodaysGoalsPopupData>& popupData) {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "levels/flow/IAppStateSenders.h"
+#include "app/events/IAppStateSenders.h"
 #include "liveops/goals/TodaysGoalsHost.h"
 
 namespace vellicor::adapters {
 
 // Stands between the goals and the game's levels: it opens the secret level, and passes on what happens in levels.
-class TodaysGoalsAppStateSender : public levels::ITodaysGoalsAppStateSender, public goals::ITodaysGoalsAppStateSender {
+class TodaysGoalsAppStateSender : public app::ITodaysGoalsAppStateSender, public goals::ITodaysGoalsAppStateSender {
 public:
     // ---- Called by the game ----
 

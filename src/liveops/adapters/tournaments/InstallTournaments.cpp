@@ -42,7 +42,7 @@ void InstallTournamentsClasses() {
 void InstallTournaments(ContextBase& context) {
     const auto wrapper = std::make_shared<TournamentsWrapper>();
     const auto participation = std::make_shared<TournamentsParticipation>(wrapper->Controller);
-    context.BindWithImplementation<levels::ITournamentsWrapper>(wrapper);
+    context.BindWithImplementation<app::ITournamentsWrapper>(wrapper);
     context.Bind<awards::IParticipationTournaments>(participation);
     wrapper->OnRealTournamentsControllerCreated.AddCall(participation.get(), [&context, source = participation.get()] {
         context.GetInstance<AchievementsWrapper>()->AttachTournamentsController(source);

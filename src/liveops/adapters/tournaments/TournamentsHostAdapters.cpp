@@ -1,9 +1,9 @@
 #include "liveops/adapters/tournaments/TournamentsHostAdapters.h"
 
+#include "app/events/IAppStateSenders.h"
 #include "app/sound/SoundManager.h"
 #include "core/di/ProjectContext.h"
-#include "levels/flow/GamePlayController.h"
-#include "levels/flow/IAppStateSenders.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/MainModel.h"
 #include "liveops/adapters/StartScreen.h"
 #include "liveops/tournaments/TournamentsController.h"
@@ -21,7 +21,7 @@ void TournamentsAppStateSender::PlayLevelRequested(Rectangle*) {
     const auto onFailed = [this](const levels::LevelFailure&) {
         _tournamentsWrapper->SetNeedOpenLeaderboardByBackFromGame(false);
     };
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(
         level, false, LeaderboardScreenName, {.OnLevelLoadFailed = WhileAlive(this, onFailed)});
 }
 

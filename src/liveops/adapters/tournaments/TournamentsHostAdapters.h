@@ -5,10 +5,8 @@
 
 namespace vellicor::app {
 class ISoundManager;
-}
-namespace vellicor::levels {
 class ITournamentsWrapper;
-}
+}  // namespace vellicor::app
 namespace vellicor::tournaments {
 class TournamentsController;
 }
@@ -21,14 +19,14 @@ inline constexpr const char* LeaderboardScreenName = "tournaments_leaderboards";
 
 class TournamentsAppStateSender : public tournaments::ITournamentsAppStateSender {
 public:
-    explicit TournamentsAppStateSender(Ref<levels::ITournamentsWrapper> wrapper)
+    explicit TournamentsAppStateSender(Ref<app::ITournamentsWrapper> wrapper)
         : _tournamentsWrapper(std::move(wrapper)) {}
 
     int ScoreGroup() override { return -1; }
     void PlayLevelRequested(Rectangle* button) override;  // opens the gallery's next level, if there is one
 
 private:
-    Ref<levels::ITournamentsWrapper> _tournamentsWrapper;
+    Ref<app::ITournamentsWrapper> _tournamentsWrapper;
 };
 
 class TournamentsUiAdapter : public tournaments::ITournamentsUiAdapter {

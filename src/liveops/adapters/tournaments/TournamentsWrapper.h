@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/flow/IAppStateSenders.h"
+#include "app/events/IAppStateSenders.h"
 #include "liveops/adapters/tournaments/TournamentsHostAdapters.h"
 #include "liveops/tournaments/TournamentsController.h"
 
@@ -12,7 +12,7 @@ namespace vellicor::adapters {
 
 // The game's one way to the tournaments. A new player meets none: until the configuration switches them on and two
 // pictures of the gallery are won, the module is not even initialised. From then on it stays for the rest of the run.
-class TournamentsWrapper : public levels::ITournamentsWrapper {
+class TournamentsWrapper : public app::ITournamentsWrapper {
 public:
     static constexpr int TournamentsVisibleAfterRegularLevelsCount = 2;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Image.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::retention {
 
@@ -15,7 +15,7 @@ public:
         fields("fullCircle", &ExtraLevelPresentButton::FullCircle);
     }
 
-    Ref<screens::JexoButton> Button;
+    Ref<ui::JexoButton> Button;
     Ref<Image> PresentImage;
     Ref<Node> FullCircle;  // a ring that shows while the screen is dimmed
 };

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/tween/Sequence.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -20,7 +20,7 @@ public:
         fields("okButton", &EventEndPopupView::OkButton);
     }
 
-    Ref<screens::JexoButton> OkButton;
+    Ref<ui::JexoButton> OkButton;
 
 private:
     void OnUnsubscribe() override { OkButton->UnsubscribeAll(); }

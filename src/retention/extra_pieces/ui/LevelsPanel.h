@@ -3,7 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
 #include "engine/text/Text.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/controls/PageDots.h"
 #include "ui/controls/Pager.h"
 #include "ui/controls/ProgressRing.h"
@@ -46,7 +46,7 @@ public:
         fields("locked", &LevelViewItem::_lockedLook);
     }
 
-    Ref<screens::JexoButton> Button;
+    Ref<ui::JexoButton> Button;
 
     void Initialize(int index, const SpecialLevelState& state);
     void SetSelected(bool isSelected);

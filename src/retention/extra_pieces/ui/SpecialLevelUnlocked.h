@@ -34,7 +34,7 @@ public:
         fields("button", &Self::Button);
     }
 
-    Ref<screens::JexoButton> Button;  // covers the screen
+    Ref<ui::JexoButton> Button;  // covers the screen
 
     void Open(SpecialLevelUnlockedSettings settings, Action close);
     void PlayHide(Action hideLogic, Action onComplete) override;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "screens/common/JexoButton.h"
 #include "ui/controls/Countdown.h"
 #include "ui/controls/FillBar.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
@@ -26,7 +26,7 @@ public:
         fields("progressText", &Self::_progressText);
     }
 
-    Ref<screens::JexoButton> CloseButton;
+    Ref<ui::JexoButton> CloseButton;
 
     void Open(const UnlockSpecialLevelGsPopupSettings& settings);
 

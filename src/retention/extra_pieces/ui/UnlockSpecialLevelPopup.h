@@ -25,7 +25,7 @@ public:
         fields("panel", &Self::Panel);
     }
 
-    Ref<screens::JexoButton> CloseButton, PlayButton;
+    Ref<ui::JexoButton> CloseButton, PlayButton;
     Ref<LevelsPanel> Panel;
 
     void StartTimer(std::function<TimeSpan()> timeLeft);

@@ -1,6 +1,6 @@
 #include "savedata/sync/cloud/GpgsEventsSender.h"
 
-#include "app/analytics/AnalyticsConstants.h"
+#include "app/common/AnalyticsConstants.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "platform/games/JexoGpgs.h"
 #include "savedata/sync/cloud/SyncDestinationManagerCloud.h"

@@ -4,7 +4,7 @@
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "engine/tween/Tween.h"
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "levels/model/LevelModel.h"
 #include "screens/main/sheet/ActionSheetController.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -64,19 +64,19 @@ void ActionSheetCommand::Open(ActionSheetType type, const Level& level, Ref<Libr
 void ActionSheetCommand::OnView() {
     Close();
     SendSheetChoice("view");
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenWin(_levelModel,
-                                                                       app::Constants::Windows::GalleryScreen);
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenWin(_levelModel,
+                                                                     app::Constants::Windows::GalleryScreen);
 }
 
 // The saved progress goes only once the level really starts, which a modifier may still refuse.
 void ActionSheetCommand::Play(bool isRestart) {
-    levels::LevelOpeningCallbacks callbacks;
+    game::LevelOpeningCallbacks callbacks;
     callbacks.OnStartClick = [level = _levelModel, isRestart] {
         Close();
         SendSheetChoice("play");
         if (isRestart) level->Data->Clear();
     };
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(
         _levelModel, isRestart, app::Constants::Windows::GalleryScreen, std::move(callbacks));
 }
 

@@ -10,14 +10,14 @@
 namespace vellicor::screens {
 
 void LaunchLevelCommand::Execute(const Level& level, int, const std::string& sourceScreenId,
-                                 levels::LevelOpeningCallbacks callbacks) {
+                                 game::LevelOpeningCallbacks callbacks) {
     ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = level;
-    ProjectContext::GetInstance<levels::GamePlayController>()->OpenGame(level, false, sourceScreenId,
-                                                                        std::move(callbacks));
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(level, false, sourceScreenId,
+                                                                      std::move(callbacks));
 }
 
 void LaunchLevelCommandWithActionSheet::Execute(const Level& level, int scrollIndex, const std::string&,
-                                                levels::LevelOpeningCallbacks callbacks) {
+                                                game::LevelOpeningCallbacks callbacks) {
     const levels::LevelModelData& data = *level->Data;
     const int next = ProjectContext::GetInstance<levels::MainModel>()->NextLevelIndex();
     const bool isAvailable = data.IsCompleted || scrollIndex == next;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/flow/GamePlayController.h"
+#include "game/window/GamePlayController.h"
 #include "screens/main/launch/ActionSheetCommand.h"
 
 namespace vellicor::screens {
@@ -12,7 +12,7 @@ public:
 
     virtual ~LaunchLevelCommand() = default;
     virtual void Execute(const Level& level, int scrollIndex, const std::string& sourceScreenId,
-                         levels::LevelOpeningCallbacks callbacks = {});
+                         game::LevelOpeningCallbacks callbacks = {});
 };
 
 // Answers a tap in the gallery: the next level opens, a completed one offers its action sheet, and any other is refused.
@@ -22,7 +22,7 @@ public:
         : _libraryScroll(libraryScroll), _onLevelNotAvailable(std::move(onLevelNotAvailable)) {}
 
     void Execute(const Level& level, int scrollIndex, const std::string& sourceScreenId,
-                 levels::LevelOpeningCallbacks callbacks) override;
+                 game::LevelOpeningCallbacks callbacks) override;
 
 private:
     static bool IsLevelDownloaded(const levels::LevelModel& level, int scrollIndex);

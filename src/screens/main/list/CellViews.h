@@ -3,9 +3,9 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/LineLayout.h"
 #include "engine/ui/RecyclingList.h"
-#include "screens/common/JexoButton.h"
 #include "screens/main/list/CellData.h"
 #include "screens/main/miniature/LevelMiniatureView.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::screens {
 
@@ -59,7 +59,7 @@ public:
 private:
     void OnButtonClicked();
 
-    Ref<JexoButton> _button;
+    Ref<ui::JexoButton> _button;
     Action _onClick;
 };
 

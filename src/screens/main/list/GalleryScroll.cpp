@@ -2,10 +2,10 @@
 
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
-#include "screens/common/LoadingWindow.h"
 #include "screens/main/launch/PlayPreviewAnimationCommand.h"
 
 namespace vellicor::screens {
@@ -41,7 +41,7 @@ void GalleryScroll::OnMiniatureClick(const LevelMiniatureData& level) {
 // The loading window stands until new content arrives, or until the player gives up with its back button.
 void GalleryScroll::WaitForContent(const LevelMiniatureData& level) {
     if (std::exchange(_lastLevelMiniatureData, level)) return;
-    auto loading = ProjectContext::GetInstance<LoadingWindow>();
+    auto loading = ProjectContext::GetInstance<app::LoadingWindow>();
     loading->OnHide.Add(this, &GalleryScroll::OnHideLoadingWindow);
     app::OptionalService<app::IDailyChallengeCalendar>().OnContentUpdated.Add(this, &GalleryScroll::OnDcContentUpdated);
     loading->Show(true);
@@ -49,13 +49,13 @@ void GalleryScroll::WaitForContent(const LevelMiniatureData& level) {
 
 void GalleryScroll::OnDcContentUpdated() {
     const std::optional<LevelMiniatureData> level = _lastLevelMiniatureData;
-    ProjectContext::GetInstance<LoadingWindow>()->Hide();
+    ProjectContext::GetInstance<app::LoadingWindow>()->Hide();
     if (level) OnMiniatureClick(*level);
 }
 
 void GalleryScroll::OnHideLoadingWindow() {
     _lastLevelMiniatureData.reset();
-    ProjectContext::GetInstance<LoadingWindow>()->OnHide.RemoveAll(this);
+    ProjectContext::GetInstance<app::LoadingWindow>()->OnHide.RemoveAll(this);
     app::OptionalService<app::IDailyChallengeCalendar>().OnContentUpdated.RemoveAll(this);
 }
 

@@ -7,10 +7,10 @@
 #include "engine/ui/LayoutElement.h"
 #include "levels/assets/PreviewLoader.h"
 #include "net/http/InternetStateProvider.h"
-#include "screens/common/JexoRaycastButton.h"
 #include "screens/main/miniature/LevelMiniatureData.h"
 #include "screens/main/miniature/MiniatureStatePool.h"
 #include "screens/main/miniature/MiniatureViewResolver.h"
+#include "ui/controls/JexoRaycastButton.h"
 
 namespace vellicor::levels {
 class LevelModel;
@@ -73,7 +73,7 @@ private:
     void OnButtonClicked();
 
     Ref<LayoutElement> _layoutElement;
-    Ref<JexoRaycastButton> _button;
+    Ref<ui::JexoRaycastButton> _button;
     Ref<levels::PreviewLoader> _previewLoader;
     Ref<MiniatureStatePool> _statePool;
     Ref<net::IInternetStateProvider> _internetStateProvider;

@@ -30,11 +30,11 @@ void ResolutionDependedScaleFixer::OnResized() {
 }
 
 void ActionSheetView::Subscribe(const Action& cancelAction) {
-    for (const Ref<JexoButton>& button : _cancelButtons) button->Subscribe(cancelAction);
+    for (const Ref<ui::JexoButton>& button : _cancelButtons) button->Subscribe(cancelAction);
 }
 
 void ActionSheetView::OnUnsubscribe() {
-    for (const Ref<JexoButton>& button : _cancelButtons) button->UnsubscribeAll();
+    for (const Ref<ui::JexoButton>& button : _cancelButtons) button->UnsubscribeAll();
 }
 
 void ActionSheetView::ShowLogic(Action onComplete) {

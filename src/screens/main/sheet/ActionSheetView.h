@@ -3,17 +3,17 @@
 #include "engine/drawing/Image.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tween.h"
-#include "screens/common/JexoButton.h"
 #include "screens/main/sheet/ActionSheetPreviewView.h"
 #include "screens/main/sheet/ActionSheetSettings.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
 namespace vellicor::screens {
 
-class ActionSheetButtonObject : public JexoButton {
+class ActionSheetButtonObject : public ui::JexoButton {
 public:
     static void Describe(auto& fields) {
-        fields.template Class<ActionSheetButtonObject, JexoButton>();
+        fields.template Class<ActionSheetButtonObject, ui::JexoButton>();
         fields("buttonText", &ActionSheetButtonObject::_buttonText);
         fields("image", &ActionSheetButtonObject::_image);
         fields("icon", &ActionSheetButtonObject::_icon);
@@ -90,7 +90,7 @@ private:
     Ref<ResolutionDependedScaleFixer> _lineTemplate;
     std::shared_ptr<Sprite> _spriteButtonTop, _spriteButtonBottom;
     Ref<ActionSheetPreviewView> _actionSheetPreview;
-    std::vector<Ref<JexoButton>> _cancelButtons;
+    std::vector<Ref<ui::JexoButton>> _cancelButtons;
 
     std::vector<ActionSheetButtonModel> _models;
     std::vector<Ref<Node>> _rows;  // buttons and lines

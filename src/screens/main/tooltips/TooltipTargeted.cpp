@@ -26,7 +26,7 @@ void TooltipTargeted::Initialize(Settings settings, Vec2 targetSize, Node* targe
     _target = target;
     _area = area;
     if (_closeButtonInstance) _closeButtonInstance->GetNode()->Destroy();
-    if (_settings.CloseOnClick) _closeButtonInstance = _closeButtonTemplate->Instantiate<JexoButton>(GetNode());
+    if (_settings.CloseOnClick) _closeButtonInstance = _closeButtonTemplate->Instantiate<ui::JexoButton>(GetNode());
     _textField->OnFirstActivated();
     _textField->SetKey(_settings.LocKey);
     Recalculate();

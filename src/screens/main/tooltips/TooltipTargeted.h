@@ -5,8 +5,8 @@
 #include "engine/assets/Template.h"
 #include "engine/text/Text.h"
 #include "presentation/localization/LocalizedTmpTextField.h"
-#include "screens/common/JexoButton.h"
 #include "screens/main/tooltips/TooltipAnimation.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::screens {
 
@@ -64,7 +64,7 @@ private:
     Ref<Node> _target;
     Ref<Rectangle> _area;
     Vec2 _calculatedPointerVector;  // from the box towards the target
-    Ref<JexoButton> _closeButtonInstance;
+    Ref<ui::JexoButton> _closeButtonInstance;
     std::optional<TooltipAnimation> _animation;
 };
 

@@ -1,8 +1,8 @@
 #include "screens/win/flows/FlowProviders.h"
 
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::screens {
@@ -18,13 +18,13 @@ std::shared_ptr<IWinScreenLayoutProvider> WinScreenFlowProviderDefault::GetLayou
 }
 
 bool TournamentsWinScreenFlowProvider::IsSuitable(levels::LevelModelData&) {
-    auto& tournaments = app::OptionalService<levels::ITournamentsWrapper>();
+    auto& tournaments = app::OptionalService<app::ITournamentsWrapper>();
     return tournaments.IsEnable() && tournaments.HasActiveAndVisibleTournamentForWinScreen();
 }
 
 std::shared_ptr<IWinScreenShowFlow> TournamentsWinScreenFlowProvider::GetFlow(
     const WinScreenShowFlowSettings& settings) {
-    const int stars = app::OptionalService<levels::ITournamentsWrapper>().GetStarsCount(*settings.LevelModel);
+    const int stars = app::OptionalService<app::ITournamentsWrapper>().GetStarsCount(*settings.LevelModel);
     return std::make_shared<TournamentsWinScreenShowFlow>(settings, stars, settings.LevelModel->Data->IsFirstComplete);
 }
 

@@ -1,8 +1,8 @@
 #include "screens/win/flows/WinScreenShowFlow.h"
 
 #include "app/common/OptionalService.h"
+#include "game/analytics/GamePlayAnalytics.h"
 #include "levels/model/LevelModel.h"
-#include "screens/win/GamePlayAnalytics.h"
 #include "screens/win/WinScreenView.h"
 #include "screens/win/flows/IWorldMapWinScreenTexts.h"
 #include "screens/win/flows/WinScreenFlowProvider.h"
@@ -46,8 +46,8 @@ std::vector<WinScreenButtonConfig> WinScreenShowFlowDefault::GetButtonConfigs() 
     for (WinScreenButtonConfig& config : configs) {
         config.Action = [action = config.Action, name = config.AnalyticsActionName](bool playAnimation,
                                                                                     const Action& unsubscribe) {
-            GamePlayAnalytics::SendWinScreenAction(name);
-            GamePlayAnalytics::SendGameWin();
+            game::GamePlayAnalytics::SendWinScreenAction(name);
+            game::GamePlayAnalytics::SendGameWin();
             if (action) action(playAnimation, unsubscribe);
         };
     }

@@ -6,8 +6,8 @@
 #include "engine/text/Text.h"
 #include "engine/ui/LineLayout.h"
 #include "presentation/localization/LocalizedTmpTextField.h"
-#include "screens/common/JexoButton.h"
 #include "screens/win/parts/WinScreenButtonConfig.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::screens {
 
@@ -34,7 +34,7 @@ public:
 private:
     void OnClick();
 
-    Ref<JexoButton> _button;
+    Ref<ui::JexoButton> _button;
     Ref<Text> _text;
     Ref<presentation::LocalizedTmpTextField> _localizedText;
     Ref<Image> _shadow, _background, _rewardedIcon;

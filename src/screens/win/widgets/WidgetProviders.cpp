@@ -1,9 +1,9 @@
 #include "screens/win/widgets/WidgetProviders.h"
 
 #include "app/common/OptionalService.h"
+#include "app/events/IAppStateSenders.h"
 #include "app/events/ITodaysGoalsWrapper.h"
 #include "core/extensions/StableSort.h"
-#include "levels/flow/IAppStateSenders.h"
 #include "levels/model/LevelModelData.h"
 #include "screens/win/widgets/WidgetAdapters.h"
 
@@ -24,7 +24,7 @@ std::vector<WidgetData> TdgWidgetProvider::GetWidgetsForWinScreen(levels::LevelM
 }
 
 std::vector<WidgetData> TournamentsWidgetProvider::GetWidgetsForWinScreen(levels::LevelModelData& level) {
-    auto& tournaments = app::OptionalService<levels::ITournamentsWrapper>();
+    auto& tournaments = app::OptionalService<app::ITournamentsWrapper>();
     const bool isAvailable = tournaments.HasActiveAndVisibleTournamentForWinScreen() &&
                              tournaments.IsWidgetAvailableForGameType(level) && tournaments.HasLeaderboards();
     const auto pair = isAvailable ? tournaments.GetWinScreenWidget(level.Type) : nullptr;

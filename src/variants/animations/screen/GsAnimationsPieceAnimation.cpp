@@ -79,7 +79,7 @@ GsAnimationsPieceAnimationFactory::GsAnimationsPieceAnimationFactory(game::BestM
                                                                      GsAnimationsWrapper& wrapper,
                                                                      const std::shared_ptr<Template>& bestMoveEffect,
                                                                      const std::shared_ptr<Template>& piecePlacedEffect)
-    : PieceAnimationFactoryBase(0),
+    : game::PieceAnimationFactoryBase(0),
       _effects{&wrapper, &bestMove, bestMoveEffect ? std::make_shared<EffectPool>(bestMoveEffect) : nullptr,
                piecePlacedEffect ? std::make_shared<EffectPool>(piecePlacedEffect) : nullptr} {}
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "game/pieces/BestMovePieceAnimations.h"
-#include "variants/animations/PieceMatchAnimationWrapper.h"
+#include "game/pieces/PieceMatchAnimationWrapper.h"
 #include "variants/animations/screen/PieceVisuals.h"
 
 namespace vellicor::variants {
@@ -34,7 +34,7 @@ private:
     std::shared_ptr<GsAnimationsPieceVisual> _visual;
 };
 
-class GsAnimationsPieceAnimationFactory : public PieceAnimationFactoryBase {
+class GsAnimationsPieceAnimationFactory : public game::PieceAnimationFactoryBase {
 public:
     // Either template may be null.
     GsAnimationsPieceAnimationFactory(game::BestMoveWrapper& bestMove, GsAnimationsWrapper& wrapper,

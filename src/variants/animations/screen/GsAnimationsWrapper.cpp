@@ -58,8 +58,8 @@ void GsAnimationsWrapper::ApplyWrongPlace() {
 
 void GsAnimationsWrapper::ApplyPieceAnimations() {
     using enum app::OptionalObjectType;
-    const auto registry = ProjectContext::GetInstance<PieceMatchAnimationWrapper>();
-    registry->RemoveAnimationFactory(PieceMatchAnimationWrapper::GsAnimationsPiecePlaced);
+    const auto registry = ProjectContext::GetInstance<game::PieceMatchAnimationWrapper>();
+    registry->RemoveAnimationFactory(game::PieceMatchAnimationWrapper::GsAnimationsPiecePlaced);
     const auto placed = IsPiecePlacedEnabled() ? GetTemplate(GsAnimationsPiecePlacedSquares) : nullptr;
     const auto bestMove =
         IsBestMoveEnabled() ? GetTemplate(app::OptionalObjectType::GsAnimationsBestMoveGlow) : nullptr;
@@ -68,7 +68,7 @@ void GsAnimationsWrapper::ApplyPieceAnimations() {
         _pieceFactory = std::make_shared<GsAnimationsPieceAnimationFactory>(
             *ProjectContext::GetInstance<game::BestMoveWrapper>(), *this, bestMove, placed);
     }
-    registry->AddAnimationFactory(PieceMatchAnimationWrapper::GsAnimationsPiecePlaced, _pieceFactory);
+    registry->AddAnimationFactory(game::PieceMatchAnimationWrapper::GsAnimationsPiecePlaced, _pieceFactory);
 }
 
 std::shared_ptr<Template> GsAnimationsWrapper::GetTemplate(app::OptionalObjectType type) {

@@ -88,7 +88,7 @@ void LevelStorytellingWrapper::Initialize(core::ContextBase& context) {
         case StorytellingMode::Toast:
             return addView(app::OptionalObjectType::StorytellingToastView);
         case StorytellingMode::LoadingTexts:
-            return context.GetInstance<screens::LoadingTextProviderAggregator>()->SetProvider(Shared(this));
+            return context.GetInstance<app::LoadingTextProviderAggregator>()->SetProvider(Shared(this));
     }
 }
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "app/loading/LoadingTextProviderAggregator.h"
 #include "engine/Object.h"
-#include "screens/common/LoadingTextProviderAggregator.h"
 
 namespace vellicor::core {
 class ContextBase;
@@ -18,7 +18,7 @@ struct LevelStorytellingRegistry {
 
 // Gives some levels a title and a line of story: over the board, on the loading screen or in a toast, as the
 // configuration says at the start.
-class LevelStorytellingWrapper : public Object, public screens::ILoadingTextProvider {
+class LevelStorytellingWrapper : public Object, public app::ILoadingTextProvider {
 public:
     void Initialize(core::ContextBase& context);
     bool TryGetTexts(int levelId, std::string& title, std::string& description) override;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/text/Text.h"
-#include "screens/common/JexoButton.h"
 #include "screens/common/PriceButtonConfigurator.h"
+#include "ui/controls/JexoButton.h"
 #include "variants/hints/offer/HintOfferController.h"
 
 namespace vellicor::variants {
@@ -33,7 +33,7 @@ private:
     void UpdateUi();
     void OnClick();
 
-    Ref<screens::JexoButton> _button;
+    Ref<ui::JexoButton> _button;
     Ref<Text> _countText, _priceText;
     Ref<Node> _adIcon, _loadingIndicator;
     Ref<screens::PriceButtonConfigurator> _priceButton;  // may be null

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "net/http/InternetStateProvider.h"
-#include "screens/common/JexoButton.h"
 #include "ui/controls/InAppOfferLoading.h"
+#include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowView.h"
 #include "ui/windows/popups/JexoPopupAnimation.h"
 #include "variants/hints/offer/AddHintsAnimation.h"
@@ -59,7 +59,7 @@ private:
     void PlayAddedHints(const Action& hideLogic, const Action& finish);
     void StopClosing();
 
-    Ref<screens::JexoButton> _closeButton;
+    Ref<ui::JexoButton> _closeButton;
     std::vector<Ref<HintOffer>> _tiles;
     Ref<CanvasGroup> _content;
     Ref<ui::JexoPopupAnimation> _popupAnimation;

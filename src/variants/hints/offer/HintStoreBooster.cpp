@@ -1,6 +1,7 @@
 #include "variants/hints/offer/HintStoreBooster.h"
 
 #include "app/analytics/InAppAnalytics.h"
+#include "app/popups/PurchaseFailedPopup.h"
 #include "core/di/ProjectContext.h"
 #include "engagement/rewarded/RewardedPopupVc.h"
 #include "engine/Application.h"
@@ -9,7 +10,6 @@
 #include "game/hints/HintBooster.h"
 #include "game/window/GameWindowViewAbObjects.h"
 #include "game/window/IGameWindowView.h"
-#include "screens/popups/PurchaseFailedPopup.h"
 #include "ui/SortingOrders.h"
 #include "ui/windows/core/CloseWindow.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -151,7 +151,7 @@ void HintStoreBooster::OnPurchaseFailed(const platform::JexoStoreErrorMessage& e
     _window->OnPurchaseFinished(WhileAlive(this, [this, code = error.errorCode] {
         if (!_window) return;
         _window->Subscribe();
-        screens::OpenPurchaseFailedPopup(*_windows, code, ui::SortingOrders::Dialogs);
+        app::OpenPurchaseFailedPopup(*_windows, code, ui::SortingOrders::Dialogs);
     }));
 }
 

@@ -3,7 +3,7 @@
 #include "engine/Rectangle.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/tween/Tween.h"
-#include "screens/common/JexoButton.h"
+#include "ui/controls/JexoButton.h"
 
 namespace vellicor::variants {
 
@@ -29,7 +29,7 @@ public:
 private:
     void SetTakesTaps(bool takesTaps);
 
-    Ref<screens::JexoButton> _button;
+    Ref<ui::JexoButton> _button;
     Ref<CanvasGroup> _group;
     Ref<Rectangle> _tooltipHandAnchor;
     Tween::Pointer _dim, _appear;

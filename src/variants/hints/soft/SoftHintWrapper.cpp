@@ -2,12 +2,12 @@
 
 #include "app/config/IConfigValueProvider.h"
 #include "app/features/FeatureExtensions.h"
-#include "app/features/PresentButtonProviders.h"
 #include "game/hints/DefaultHintView.h"
 #include "game/hints/HintBooster.h"
 #include "game/hints/HintBoosterAggregator.h"
 #include "game/window/HintView.h"
 #include "game/window/NavBarProviderAggregate.h"
+#include "game/window/PresentButtonProviders.h"
 #include "variants/hints/soft/SoftHintOrchestrators.h"
 #include "variants/hints/soft/SoftHintStage1Flare.h"
 #include "variants/hints/soft/SoftHintStage1Scroll.h"
@@ -85,7 +85,7 @@ private:
     std::shared_ptr<Template> _bar;
 };
 
-class SoftHintPresentButtonProvider : public app::IPresentButtonProvider {
+class SoftHintPresentButtonProvider : public game::IPresentButtonProvider {
 public:
     explicit SoftHintPresentButtonProvider(std::shared_ptr<Template> button) : _button(std::move(button)) {}
     std::shared_ptr<Template> GetPresentButtonTemplate(game::DeckType deckType) override {
@@ -122,7 +122,7 @@ void SoftHintWrapper::Initialize(const Services& services) {
                                        std::make_shared<SoftHintHintViewProvider>());
     }
     if (auto button = _objects->GetOptionalObjectTemplate(app::OptionalObjectType::SoftHintPresentButtonPhone)) {
-        services.PresentButtons.AddProvider(app::PresentButtonProviderAggregate::Priority::SoftHint,
+        services.PresentButtons.AddProvider(game::PresentButtonProviderAggregate::Priority::SoftHint,
                                             std::make_shared<SoftHintPresentButtonProvider>(button));
     }
 }

@@ -4,9 +4,9 @@
 
 namespace vellicor::app {
 class IConfigValueProvider;
-class PresentButtonProviderAggregate;
 }  // namespace vellicor::app
 namespace vellicor::game {
+class PresentButtonProviderAggregate;
 class HintBoosterAggregator;
 class HintViewAggregator;
 class NavBarProviderAggregate;
@@ -26,7 +26,7 @@ public:
         game::HintBoosterAggregator& Boosters;
         game::NavBarProviderAggregate& NavBars;
         game::HintViewAggregator& HintViews;
-        app::PresentButtonProviderAggregate& PresentButtons;
+        game::PresentButtonProviderAggregate& PresentButtons;
         savedata::SaveDataStorage& Storage;
     };
 

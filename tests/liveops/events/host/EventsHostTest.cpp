@@ -1,4 +1,5 @@
 #include "app/ads/AdsVellicorManager.h"
+#include "app/popups/NoInternetPopupController.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "host/modules/NotificationsModule.h"
 #include "levels/catalogue/OrvilRecords.h"
@@ -15,7 +16,6 @@
 #include "savedata/player/EventsCleanerDataProvider.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/MainScreenPopupsProvider.h"
-#include "screens/popups/NoInternetPopupController.h"
 #include "tests/liveops/events/EventsGame.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Puzzler.h"
@@ -54,7 +54,7 @@ struct EventsHostTest : tests::EventsGame {
         Game->WaitForScreen("game_screen");
     }
     void CoverTheGallery() {
-        Get<ui::WindowsManager>().Open<screens::NoInternetPopupController>(screens::NoInternetPopupConfig{}, true);
+        Get<ui::WindowsManager>().Open<app::NoInternetPopupController>(app::NoInternetPopupConfig{}, true);
         Game->Seconds(1);
     }
 };
@@ -90,7 +90,7 @@ TEST_F(EventsHostTest, ALevelThatCannotBeHadShowsAPopupAndLeavesNoRequest) {
     StartInGallery();
     Type(111).Catalog = CatalogOf(502);
     Type(111).RequestLevelStart(OwnLevel);
-    EXPECT_TRUE(Get<ui::WindowsManager>().IsOpened<screens::NoInternetPopupController>());
+    EXPECT_TRUE(Get<ui::WindowsManager>().IsOpened<app::NoInternetPopupController>());
     EXPECT_FALSE(Get<EventsAdapterApi>().CurrentRequest());
     Game->Seconds(1);
     Game->Back();

@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "app/loading/LoadingWindow.h"
+#include "app/popups/LocalLoadingWindow.h"
+#include "app/popups/SomethingWrongPopup.h"
+#include "core/di/ProjectContext.h"
+#include "tests/support/Game.h"
+#include "ui/windows/core/WindowsManager.h"
+
+namespace vellicor::app {
+namespace {
+
+struct MenuPopupsTest : testing::Test {
+    tests::GamePlayer player{{.Scenario = "five-pictures"}};
+    Ref<ui::WindowsManager> windows;
+    int shown = 0, closed = 0;
+
+    void SetUp() override {
+        player.WaitForScreen("gallery_screen");
+        player.Seconds(1);
+        windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    }
+    void OpenLoader(std::optional<float> seconds) {
+        windows->Open<LocalLoadingWindowController>(
+            LocalLoadingWindowSettings{[this] { ++shown; }, [this] { ++closed; }, seconds}, true);
+    }
+};
+
+TEST_F(MenuPopupsTest, SomethingWrongReplacesTheLoadingWindowAndLeadsToTheTickets) {
+    auto loading = ProjectContext::GetInstance<LoadingWindow>();
+    loading->Show();
+    windows->Open<SomethingWrongPopupController>(true);
+    player.Seconds(1);
+    EXPECT_FALSE(loading->IsShow());
+    player.Tap("Contact us");
+    player.Seconds(1);
+    EXPECT_FALSE(windows->IsOpened<SomethingWrongPopupController>());
+    EXPECT_TRUE(player.TryFind("Your tickets"));
+}
+
+TEST_F(MenuPopupsTest, TheLoaderStaysUntilItIsClosedOrItsTimeIsUp) {
+    OpenLoader(std::nullopt);
+    player.Seconds(3);
+    EXPECT_EQ(std::pair(shown, closed), std::pair(1, 0));
+    windows->Back();
+    player.Seconds(0.5);
+    EXPECT_EQ(closed, 1);
+
+    OpenLoader(1);
+    player.Seconds(1.3);  // the time counts from the end of its fade
+    EXPECT_TRUE(windows->IsOpened<LocalLoadingWindowController>());
+    player.Seconds(0.5);
+    EXPECT_EQ(std::pair(shown, closed), std::pair(2, 2));
+    EXPECT_EQ(windows->GetTop()->ScreenId(), "gallery_screen");
+}
+
+TEST_F(MenuPopupsTest, ALoaderThatIsClosedEarlyClosesNothingElseLater) {
+    for (double seconds : {0.1, 0.6}) {  // while it appears, and while its time runs
+        SCOPED_TRACE(seconds);
+        shown = closed = 0;
+        OpenLoader(1);
+        player.Seconds(seconds);
+        windows->GetController<LocalLoadingWindowController>()->Close();
+        player.Seconds(0.3);
+        windows->Open<SomethingWrongPopupController>(true);
+        player.Seconds(2);
+        EXPECT_EQ(std::pair(shown, closed), std::pair(seconds > 0.4 ? 1 : 0, 1));
+        EXPECT_FALSE(player.TryFind("Loader/Dim"));
+        ASSERT_EQ(windows->GetTop()->ScreenId(), "something_wrong_popup");
+        player.Back();
+        player.Seconds(1);
+    }
+}
+
+}  // namespace
+}  // namespace vellicor::app
