@@ -40,6 +40,8 @@ PirkRequestBase::PirkRequestBase(net::ENetworkRequestType type, std::string url,
              .TimeOutSeconds = TimeOutSeconds,
              .RetryDelays = {},
              .DisposeDownloadHandlerAfterSuccess = false} {
+    // The client would replace the time-out of a connection that is named in lower case, as its own ones are.
+    SetHeader("connection", "Keep-Alive");
     SetHeader("keep-alive", fmt::format("timeout={}, max=1000", TimeOutSeconds));
 }
 

@@ -19,6 +19,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
+#include "engine/text/Utf8.h"
 #include "platform/config/PirkConfigResolver.h"
 
 namespace vellicor::devtools {
@@ -349,6 +350,13 @@ std::string PirkController::MailLink(const std::string& title, const std::string
     std::string address = EscapeUrl(TestEmail());
     if (const size_t at = address.find("%40"); at != std::string::npos) address.replace(at, 3, "@");
     return "mailto:" + address + "?subject=" + EscapeUrl(title) + "&body=" + EscapeUrl(AddGeneralInfo(message));
+}
+
+void PirkController::ShareTo(const std::string& message) {
+    constexpr size_t Longest = 8000;
+    std::u32string text = DecodeUtf8(message);
+    if (text.size() > Longest) text = U"..." + text.substr(text.size() - Longest);
+    MailTo("Debug report", EncodeUtf8(text));
 }
 
 std::string PirkController::AddGeneralInfo(const std::string& message) {

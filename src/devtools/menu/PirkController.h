@@ -89,7 +89,8 @@ public:
     static void MailTo(const std::string& title, const std::string& message);
     static std::string MailLink(const std::string& title, const std::string& message);
     static std::string AddGeneralInfo(const std::string& message);
-    static void ShareTo(const std::string& message, bool packToZip = false) {}  // the device has nothing to share with
+    // Mails the text, since a desktop has no other way to share. Of a long one, the link carries only the end.
+    static void ShareTo(const std::string& message);
 
     // Makes the views behave as if an advert banner were shown, or not shown.
     static void SetBannerShown(bool isShown);

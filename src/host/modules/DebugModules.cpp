@@ -47,11 +47,9 @@ int32_t CpuUtilsModule::Measure() {
     const auto now = std::chrono::steady_clock::now();
     const double seconds = std::chrono::duration<double>(now - _measuredAt).count();
     if (seconds < ShortestSample) return _percent;
+    const double available = seconds * CLOCKS_PER_SEC * std::max(std::thread::hardware_concurrency(), 1u);
     const std::clock_t ticks = std::clock();
-    if (_usedTicks > 0) {
-        const double available = seconds * CLOCKS_PER_SEC * std::max(std::thread::hardware_concurrency(), 1u);
-        _percent = std::min(static_cast<int32_t>(100 * static_cast<double>(ticks - _usedTicks) / available + 0.5), 100);
-    }
+    _percent = std::min(static_cast<int32_t>(100 * static_cast<double>(ticks - _usedTicks) / available + 0.5), 100);
     _measuredAt = now;
     _usedTicks = ticks;
     return _percent;

@@ -17,7 +17,7 @@ private:
     void ClearData();
 };
 
-// Tells the process's share of all processors since the previous call, or -1 at the first.
+// Tells the process's share of all processors since the previous call. The first answer covers the run so far.
 class CpuUtilsModule : public NativeModule {
 public:
     static constexpr const char* ClassName = "com.talvenor.pirk.CpuUtils";
@@ -26,8 +26,8 @@ public:
 private:
     int32_t Measure();
 
-    std::chrono::steady_clock::time_point _measuredAt;
-    std::clock_t _usedTicks = 0;
+    std::chrono::steady_clock::time_point _measuredAt = std::chrono::steady_clock::now();
+    std::clock_t _usedTicks = std::clock();
     int32_t _percent = -1;
 };
 

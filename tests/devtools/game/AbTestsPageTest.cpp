@@ -62,6 +62,7 @@ TEST(AbTestsPageTest, EachChangePostsTheWholeList) {
     EXPECT_EQ(writes[1].Body, R"({"ab":[{"name":"old","group":"x"}]})");
     EXPECT_EQ(writes[0].Path, "/player/device/debug/sandbox");
     EXPECT_EQ(writes[0].Headers.Get("Content-Type"), "application/json");
+    EXPECT_EQ(writes[0].Headers.Get("Keep-Alive"), "timeout=60, max=1000");
     EXPECT_EQ(writes[0].Headers.Get("X-Jexo-Qorv"), game.Service<platform::IJexoAppController>().Qorv());
     EXPECT_EQ(writes[0].Headers.Get("X-Jexo-Zolm"), game.Service<platform::IJexoAppController>().Zolm());
 }

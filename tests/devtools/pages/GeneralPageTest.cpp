@@ -1,21 +1,25 @@
 #include <fmt/format.h>
 
 #include "core/di/ProjectContext.h"
+#include "core/threading/BackgroundWork.h"
 #include "core/utils/ApplicationUtils.h"
 #include "core/utils/Clipboard.h"
 #include "devtools/menu/PirkValues.h"
 #include "devtools/menu/pages/general/ResourceBrowser.h"
 #include "devtools/menu/pages/packages/PackagesInfo.h"
 #include "devtools/menu/pages/packages/PirkPackagesView.h"
+#include "devtools/menu/views/PirkView.h"
 #include "devtools/menu/widgets/PirkPickers.h"
 #include "engine/Application.h"
 #include "engine/Files.h"
+#include "engine/MainThread.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/ui/Toggle.h"
 #include "host/DesktopHost.h"
 #include "platform/transport/WrapperSaveHelper.h"
 #include "savedata/player/PlayerData.h"
+#include "start/StartOrder.h"
 #include "tests/devtools/pages/PageTest.h"
 #include "tests/support/Files.h"
 
@@ -76,6 +80,11 @@ TEST_F(DebugGeneralPage, ToolsWriteCheckedValuesOnApplyOnly) {
     EXPECT_EQ(ValueOf("Change Install Date"), "-");
     Click("Change Install Date");
     EXPECT_EQ(Control<PirkButtonDate>("Install Date")->Date(), DateTime::Today());
+    Click("Install Date");
+    App().GetScenes().Find<PirkPickerDate>()->SetDate(2025, 2, 27);
+    Click("Install Date");
+    EXPECT_FALSE(Control<PirkButtonDate>("Install Date")->IsChooserOpen());
+    EXPECT_EQ(Control<PirkButtonDate>("Install Date")->Date(), DateTime(2025, 2, 27));
     Click("Install Date");
     App().GetScenes().Find<PirkPickerDate>()->SetDate(2025, 2, 28);
     Click("Apply");
@@ -230,6 +239,28 @@ TEST_F(DebugGeneralPage, PackagesShowsAndSavesWhatTheBuildUsed) {
     }
     Frames(2);
     EXPECT_THAT(answers, ElementsAre(Clipboard::Get(), "error"));
+}
+
+TEST(DebugPackages, ShowsEachLineWhateverItEndsWithOrThatTheListIsMissing) {
+    const fs::path assets = testing::TempDir() + "packages-" + std::to_string(getpid());
+    fs::create_directories(assets);
+    for (const fs::path& asset : fs::directory_iterator(tests::Player::BuiltAssets())) {
+        if (asset.filename() != "pack.info") fs::create_symlink(asset, assets / asset.filename());
+    }
+    const auto shown = [&] {
+        tests::Player player({.AssetsFolder = assets, .Begin = start::InstallClasses});
+        App().GetMainThread().Open();
+        PirkController::SetActive(true);
+        PirkPackagesItem().CreateView(PirkController::HostView()->GetNode());
+        player.Frame();
+        BackgroundWork::WaitUntilIdle();
+        player.Frames(2);
+        return player.Texts();
+    };
+    EXPECT_THAT(shown(), testing::IsSupersetOf({"File not found: pack.info", "Run tools/build to generate it."}));
+    WriteWholeFile(assets / "pack.info", BytesOf("one\r\ntwo\rthree\n<b>four"));
+    EXPECT_THAT(shown(), testing::IsSupersetOf({"one", "two", "three", "<b>four"}));
+    fs::remove_all(assets);
 }
 
 }  // namespace

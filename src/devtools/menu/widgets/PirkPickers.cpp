@@ -43,7 +43,7 @@ void PirkPickerButton::HideChooser(bool isApply) {
 }
 
 void PirkPickerButton::ToggleChooser() {
-    if (_picker) return HideChooser(false);
+    if (_picker) return HideChooser(AppliesOnClose);
     _picker = _pickerTemplate->Instantiate<PirkPicker>(GetNode()->Parent());
     _picker->GetNode()->SetSiblingIndex(GetNode()->SiblingIndex() + 1);
     Prepare(*_picker->GetNode());

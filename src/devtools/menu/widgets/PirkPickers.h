@@ -72,7 +72,7 @@ private:
     Ref<PirkRoll> _hour, _minute;
 };
 
-// A row whose click opens a picker below it. A second click closes the picker and discards its choice.
+// A row whose click opens a picker below it. A second click closes the picker.
 class PirkPickerButton : public Button {
 public:
     static void Describe(auto& fields) {
@@ -86,7 +86,8 @@ public:
     void SetText(std::string caption) { _caption->SetText(std::move(caption)); }
     bool IsChooserOpen() const { return static_cast<bool>(_picker); }
 
-    // Listeners that were added before the button's first frame run before the picker opens or closes.
+    bool AppliesOnClose = false;  // whether the second click takes the picker's choice or discards it
+
     void OnStarted() override { Clicked.Add(this, &PirkPickerButton::ToggleChooser); }
 
 protected:

@@ -42,8 +42,7 @@ void PirkViewInstallDate::OnInitialize() {
     _button = PirkUiTemplates::CreateItem<PirkButtonDate>(Menu()->Content(), "Install Date");
     _button->SetText("Install Date");
     _button->SetDate(_installDate.GetValue().value_or(DateTime::Today()));
-    // By itself, the button would discard what an open picker shows.
-    _button->Clicked.AddCall(this, [this] { _button->HideDateChooser(true); });
+    _button->AppliesOnClose = true;
 }
 
 void PirkViewInstallDate::OnApply() {

@@ -66,7 +66,8 @@ std::vector<LogMessagePtr> PirkLog::GetMessages(const LogFilter& filter) const {
 }
 
 void PirkLog::TrimToCountLimit() {
-    while (std::ssize(_messages) > PirkController::LogsLimit() && RemoveOldest()) {
+    const bool sparesErrors = !PirkController::IsApplyLogsLimitToError();
+    while (std::ssize(_messages) > PirkController::LogsLimit() && RemoveOldest(sparesErrors)) {
     }
 }
 
@@ -88,11 +89,13 @@ void PirkLog::Add(PirkLogMessage message) {
         LogFileWriter.AutoSave(message.ToString() + "\n", std::chrono::seconds(PirkController::AutoLogToFileTimeout()));
     }
     const int limit = PirkController::LogsLimit();
+    const bool isError = message.LogType == ELogType::Error, sparesErrors = !PirkController::IsApplyLogsLimitToError();
     if (std::ssize(_messages) >= limit) {
-        if (const LogMessagePtr removed = RemoveOldest()) RemoveMessage(removed);
+        // A game that fails in every frame must not fill the memory.
+        const bool isFullOfErrors = isError && std::ssize(_messages) - limit >= PirkLogConstants::MostSparedErrors;
+        if (const LogMessagePtr removed = RemoveOldest(sparesErrors && !isFullOfErrors)) RemoveMessage(removed);
     }
-    const bool isError = message.LogType == ELogType::Error;
-    if (!isError && !PirkController::IsApplyLogsLimitToError() && std::ssize(_messages) >= limit) return;
+    if (!isError && sparesErrors && std::ssize(_messages) >= limit) return;
 
     const LogMessagePtr added = _messages.emplace_back(std::make_shared<PirkLogMessage>(std::move(message)));
     NewMessage(added);
@@ -102,11 +105,10 @@ void PirkLog::Add(PirkLogMessage message) {
     if (_badgesChanged) _badgesChanged(this);
 }
 
-LogMessagePtr PirkLog::RemoveOldest() {
-    const auto oldest = std::ranges::find_if(
-        _messages, [errorsToo = PirkController::IsApplyLogsLimitToError()](const LogMessagePtr& message) {
-            return errorsToo || message->LogType != ELogType::Error;
-        });
+LogMessagePtr PirkLog::RemoveOldest(bool sparesErrors) {
+    const auto oldest = std::ranges::find_if(_messages, [sparesErrors](const LogMessagePtr& message) {
+        return !sparesErrors || message->LogType != ELogType::Error;
+    });
     if (oldest == _messages.end()) return nullptr;
     LogMessagePtr removed = std::move(*oldest);
     _messages.erase(oldest);

@@ -44,7 +44,7 @@ private:
 
     void TakeInbox();
     void Add(PirkLogMessage message);
-    LogMessagePtr RemoveOldest();  // returns null if only errors are left and the limit spares them
+    LogMessagePtr RemoveOldest(bool sparesErrors);  // returns null if only spared errors are left
 
     std::shared_ptr<Inbox> _inbox;  // null while the menu is off
     int _listener = 0;

@@ -83,7 +83,7 @@ void PirkLogView::ConnectActions() {
     });
     _copy->Clicked.AddCall(this, [this] { Clipboard::Set(PageText()); });
     _save->Clicked.AddCall(this, [this] { _log->LogFileWriter.ManualSave(PageText()); });
-    _share->Clicked.AddCall(this, [this] { PirkController::ShareTo(PageText(), true); });
+    _share->Clicked.AddCall(this, [this] { PirkController::ShareTo(PageText()); });
     _settings->Clicked.AddCall(this, [] { PirkController::Open<PirkLogSettings>(); });
     _zoom->Clicked.AddCall(this, [this] { PirkController::ShowFullscreenLog(_trace->FullText()); });
 }
