@@ -154,7 +154,13 @@ void PirkWrapperUtilsView::CreateView() {
     AddLinksAndCrashes();
 
     PirkButton* token = Menu()->CreateButton("Token");
-    auto showToken = [utils = _utils, token] { token->SetMainText(utils->GetRemoteNotificationsToken()); };
+    auto showToken = [utils = _utils, menu = Menu(), token] {
+        try {
+            token->SetMainText(utils->GetRemoteNotificationsToken());
+        } catch (const std::exception& error) {
+            menu->ShowHint(error.what());  // not every platform has one
+        }
+    };
     token->Clicked.AddCall(token, showToken);
     _utils->RemoteNotificationsTokenUpdated.AddCall(token, [showToken](const std::string&) { showToken(); });
 }

@@ -58,6 +58,7 @@ void ScrollView::OnEnabled() {
         if (bar) bar->Changed.Add(this, &ScrollView::BarMoved);
     }
     _lastBounds = {};
+    _restingView = 0;  // the next update shows the bars, even if nothing has moved
 }
 
 void ScrollView::OnDisabled() {

@@ -6,6 +6,7 @@
 
 #include "core/json/JsonValue.h"
 #include "engine/Application.h"
+#include "host/Notice.h"
 
 namespace vellicor::host {
 
@@ -30,10 +31,9 @@ StabilityModule::StabilityModule(std::shared_ptr<Device> device) : DeviceModule(
     });
 }
 
-// There is no app store to rate the game in.
 RateModule::RateModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
     Method("RateInit", [] {});
-    Method("RateDialogShow", [](const std::string&) { return false; });
+    Method("RateDialogShow", [](const std::string&) { return Notice::ShowPage("host/rating"), true; });
 }
 
 AppUpdateModule::AppUpdateModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {

@@ -165,6 +165,7 @@ TEST(PirkNativeClassesTest, ClearDataDeletesFilesAndDownloadsButFollowsNoLink) {
     EXPECT_TRUE(fs::exists(outside / "kept"));
     EXPECT_GE(appUtils->CallStatic<int32_t>("GetVersionCode", {}), 10000);
     EXPECT_GT(std::stoi(PirkRamUsage().GetValue()), 0);
+    EXPECT_GE(PirkCpuUsage().GetValue(), 0);
 }
 
 }  // namespace

@@ -97,6 +97,8 @@ TEST_F(DebugGeneralPage, ANonFatalTestReachesTheLogOnce) {
     Click("Test Crashlytics");
     Click("Non-fatal");
     EXPECT_FALSE(IsEnabled("Non-fatal"));
+    Click("ANR");
+    EXPECT_THAT(ReadText(DataFolder() / "device/crashes.log"), HasSubstr("Test ANR"));
 }
 
 TEST_F(DebugGeneralPage, AWipeLeavesANewPlayerAndTouchesNothingElse) {

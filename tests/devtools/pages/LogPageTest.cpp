@@ -91,6 +91,16 @@ TEST_F(DebugLogPage, TheLimitSparesErrorsAndTheFileGetsEverything) {
     EXPECT_THAT(ReadText(file), testing::ContainsRegex("\n10:00:0[0-9.]{5} i-dropped\ntrace of i-dropped\n"));
 }
 
+TEST_F(DebugLogPage, ErrorsWithoutEndDoNotFillTheMemory) {
+    ExpectLogged("e again");
+    App().GetLog().SetQuiet(true);
+    SetLimit(3, false);
+    for (int i = 0; i < PirkLogConstants::MostSparedErrors + 5; ++i) App().GetLog().Write(LogKind::Exception, "e again");
+    Write({"e last"});
+    EXPECT_EQ(Kept().size(), 3 + PirkLogConstants::MostSparedErrors);
+    EXPECT_EQ(Kept().back(), "e last");
+}
+
 TEST_F(DebugLogPage, CapturesEveryThreadButOnlyWhileTheMenuIsOnAndNeverItself) {
     Page().NewMessage.AddCall(&Page(), [](const LogMessagePtr&) { LogInfo("an echo"); });
     std::thread([] { LogInfo("from afar"); }).join();
@@ -144,6 +154,10 @@ TEST_F(DebugLogPage, FiltersSelectsCopiesAndSaves) {
     EXPECT_THAT(Rows(), ElementsAre("2", "3", "4", "5"));
     Click("Clear");
     EXPECT_THAT(Kept(), ElementsAre());
+    Write({"a"});
+    Click("Share");
+    Frame();
+    EXPECT_THAT(Kept().back(), testing::ContainsRegex("^Opens mailto:qa@example.com.subject=.*%20a%0Atrace%20of%20a$"));
 }
 
 TEST_F(DebugLogPage, SettingsTakeEffectOnApply) {

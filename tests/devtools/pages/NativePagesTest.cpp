@@ -75,6 +75,14 @@ TEST_F(DebugNativePages, TheDevelopersViewsCallTheirServices) {
     Click("Zendesk");
     Click("Send Ticket Without UI");
     EXPECT_THAT(tests::ReadText(DataFolder() / "device/helpdesk.log"), HasSubstr("Test description"));
+    for (const auto& [button, page] : {std::pair{"Show Help Center", "Help center"},
+                                       {"Show User Tickets", "Your tickets"},
+                                       {"Start New Request", "New request"}}) {
+        Click(button);
+        EXPECT_TRUE(Shows(page));
+        Back();
+        Seconds(0.6);
+    }
     Click("TopPanel/Close");
 
     Click("Utils");
@@ -86,6 +94,12 @@ TEST_F(DebugNativePages, TheDevelopersViewsCallTheirServices) {
         Click(query);
     }
     EXPECT_TRUE(Shows("Value: False"));
+    Click("Token");
+    EXPECT_TRUE(Shows("Method GetRemoteNotificationsToken is not implemented for current platform."));
+    Click("Show Rate");
+    EXPECT_TRUE(Shows("Rate Vellicor"));
+    Back();
+    Seconds(0.6);
     Click("TopPanel/Close");
 
     Click("ServerTime");
@@ -98,13 +112,21 @@ TEST_F(DebugNativePages, TheDevelopersViewsCallTheirServices) {
 }
 
 TEST_F(DebugNativePages, AdvertsAreShownAndOverridden) {
-    Answer(R"({"Ads": {"Banners": true}})");
+    Answer(R"({"Ads": {"Banners": true, "Interstitials": true, "CrossPromotion": true}})");
     Ads()->SetBannerEnable(true);
     OpenPage("DevWrappers");
     Click("Ads");
     for (const bool isShown : {true, false}) {
         Click("Banner");
         EXPECT_EQ(PirkExternalValue<bool>(PirkMessages::IsHasBanner).GetValue(), isShown);
+    }
+    for (const auto& [button, close] : {std::pair{"Inter", "Advert/Close"},
+                                        {"Rewarded", "Advert/Close"},
+                                        {"CrossPromo", "CrossPromotion/Card/Close"}}) {
+        Click(button);
+        Seconds(0.5);
+        Tap(close);
+        Seconds(1);
     }
     for (const char* typed : {"12", "twelve"}) {
         Fill("LevelAttempt", typed);

@@ -212,6 +212,12 @@ TEST_F(ScrollViewTest, ShowsAndObeysItsBar) {
     Frames(60);
     EXPECT_FALSE(bar->GetNode()->Active());
     EXPECT_EQ(view->Viewport()->Size(), Vec2(200, 200));
+
+    // So does a bar that joins a view at rest.
+    bar->GetNode()->SetActive(true);
+    view->SetBars(nullptr, bar, ScrollBarMode::AutoHideAndExpand);
+    Frames(2);
+    EXPECT_FALSE(bar->GetNode()->Active());
 }
 
 }  // namespace

@@ -50,8 +50,9 @@ Node* PirkGeneralItem::CreateView(Node* parent) {
     AddStorageSwitch(menu);
 
     menu->CreateSpace(16);
-    PirkButton* time = menu->CreateButton("Change Time")->SetImageArrowRight();
-    PirkButton* serverTime = menu->CreateButton("Change Server Time")->SetImageArrowRight();
+    auto explain = [menu] { menu->ShowHint("To play at another time, start the game with --date."); };
+    PirkButton* time = menu->CreateButton("Change Time", explain)->SetImageArrowRight();
+    PirkButton* serverTime = menu->CreateButton("Change Server Time", explain)->SetImageArrowRight();
     PirkUiExtensions::AddStringValue(values, PirkMessages::AppVersion,
                                      AddToolButton<PirkViewAppVersion>(menu, "Change App Version"));
 

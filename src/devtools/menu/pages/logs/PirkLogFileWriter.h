@@ -12,7 +12,7 @@ namespace vellicor::devtools {
 
 struct PirkLogConstants {
     static constexpr int LogToFileTimeoutMin = 1, LogToFileTimeoutMax = 60, LogToFileTimeoutDefault = 30;  // seconds
-    static constexpr int MostSparedErrors = 10'000;  // the most that a limit which spares errors may be exceeded by
+    static constexpr int MostSparedErrors = 5'000;  // the most that a limit which spares errors may be exceeded by
 };
 
 // Writes the log's files in the background. Call it from the main thread. It reports no failures, since a report
