@@ -7,8 +7,16 @@
 namespace vellicor::app {
 
 namespace {
-constexpr float SignsDelaySeconds = 0.3f, SignsFadeSeconds = 0.2f;
+
+// Where the wait is short, the signs would only flash.
+void ShowLater(const Ref<CanvasGroup>& group) {
+    constexpr float Delay = 0.3f, FadeSeconds = 0.2f;
+    Tween::KillAll(group.Get());
+    group->SetAlpha(0);
+    Tween::FadeTo(group, 1, FadeSeconds)->SetDelay(Delay)->SetUnscaled()->SetId(group.Get())->SetLink(group);
 }
+
+}  // namespace
 
 void LoadingWindowViewController::Take(LoadingWindowSettings settings) {
     _settings = std::move(settings);
@@ -56,16 +64,10 @@ void LoadingWindowViewController::ShowLogic(Action onComplete) {
     GetReady();
 }
 
-// Where the wait is short they would only flash. At the start they take over from the splash.
+// At the start they take over from the splash.
 void LoadingWindowViewController::ShowSigns() {
-    if (!std::exchange(_wasShown, true)) return;
-    Tween::KillAll(_signs.Get());
-    _signs->SetAlpha(0);
-    Tween::FadeTo(_signs, 1, SignsFadeSeconds)
-        ->SetDelay(SignsDelaySeconds)
-        ->SetUnscaled()
-        ->SetId(_signs.Get())
-        ->SetLink(_signs);
+    ShowLater(_scene);
+    if (std::exchange(_wasShown, true)) ShowLater(_signs);
 }
 
 void LoadingWindowViewController::OnSubscribe() {

@@ -19,6 +19,7 @@ public:
         fields("loadingTextView", &LoadingWindowViewController::_loadingTextView);
         fields("loadingText", &LoadingWindowViewController::_loadingText);
         fields("signs", &LoadingWindowViewController::_signs);
+        fields("scene", &LoadingWindowViewController::_scene);
     }
 
     std::string ScreenId() const override { return Constants::Windows::Loading; }
@@ -46,6 +47,7 @@ private:
     Ref<LoadingTextView> _loadingTextView;  // may be none
     Ref<Node> _loadingText;                 // shown while there are no texts
     Ref<CanvasGroup> _signs;                // what tells that it takes a while
+    Ref<CanvasGroup> _scene;                // the part of it that the splash doesn't have
     bool _wasShown = false;
     LoadingWindowSettings _settings;
     std::shared_ptr<Sequence> _fadeSequence;

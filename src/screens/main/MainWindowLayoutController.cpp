@@ -32,6 +32,12 @@ void MainWindowLayoutController::UpdateLayout() {
     FitBanners();
     if (auto* goals = TodaysGoalsWidget()) goals->UpdateLayout();
     UpdateGalleryScrollLayout();
+    Updated();
+}
+
+float MainWindowLayoutController::ListHeightAbove(const Rectangle& bar) const {
+    const Rectangle& list = *_galleryMainScroll->Viewport();
+    return list.Local().MaxY() - list.GetNode()->ToLocal({0, bar.WorldBounds().MaxY()}).y;
 }
 
 void MainWindowLayoutController::FitBanners() {

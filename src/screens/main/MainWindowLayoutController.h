@@ -19,12 +19,16 @@ public:
         fields("safeArea", &MainWindowLayoutController::_safeArea);
     }
 
+    Event<> Updated;
+
     ITodaysGoalsMainScreenWidget* TodaysGoalsWidget() const;  // may return null
     Event<>& Resized() const { return _galleryMainScroll->Resized; }
 
     void Show();
     void Hide();
     void UpdateLayout();
+    // Returns how much of the list is in sight above this bar.
+    float ListHeightAbove(const Rectangle& bar) const;
 
 private:
     void FitBanners();

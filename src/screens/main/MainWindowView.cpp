@@ -25,6 +25,7 @@ void MainWindowView::Init() {
     InitBanners();
     _galleryScroll->Initialize(WhileAlive(this, &MainWindowView::OnLevelNotAvailable));
     _mainWindowLayout->Resized().Add(this, &MainWindowView::OnAreaResized);
+    _mainWindowLayout->Updated.Add(this, &MainWindowView::OnLayoutUpdated);
 }
 
 void MainWindowView::InitBanners() {
@@ -149,9 +150,16 @@ void MainWindowView::ReloadPreviews(Action errorButton) {
     _galleryScroll->PlayPreviewAnimations();
 }
 
-// The row above the player's level stands at the top.
+// The row above the player's level stands at the top, unless the banners would push the level itself out of sight.
 void MainWindowView::WarpToCurrentView() {
-    _galleryScroll->UpdateScrollPositionFactor(std::max(_galleryScroll->GetCurrentLevelRowIndex() - 1, 0));
+    const int row = _galleryScroll->GetCurrentLevelRowIndex();
+    const bool bothFit = _mainWindowLayout->ListHeightAbove(*_tabBar->GetRectangle()) > _galleryScroll->HeightOfRows(1.7f);
+    _galleryScroll->UpdateScrollPositionFactor(std::max(bothFit ? row - 1 : row, 0));
+}
+
+// The goals may come or grow after the list was placed.
+void MainWindowView::OnLayoutUpdated() {
+    if (_isShown && !_galleryScroll->WasMovedByPlayer()) WarpToCurrentView();
 }
 
 void MainWindowView::OnLevelNotAvailable() {

@@ -55,6 +55,7 @@ private:
     void InitBanners();
     void ShowBanners();
     void WarpToCurrentView();
+    void OnLayoutUpdated();
     void OnAreaResized();
     void FitScreenDelayed();
     void FitScreen();

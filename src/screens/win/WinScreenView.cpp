@@ -273,7 +273,9 @@ float WinScreenView::ScrollRange() const {
 }
 
 void WinScreenView::OnScroll(Vec2 position) {
-    _winScreenPainter->OnScroll(ScrollRange() * (1 - position.y));
+    constexpr float Rounding = 0.1f;  // of a column that stands at its top
+    const float offset = ScrollRange() * (1 - position.y);
+    _winScreenPainter->OnScroll(offset > Rounding ? offset : 0);
 }
 
 void WinScreenView::UpdateScrollActiveStatusDelayed() {

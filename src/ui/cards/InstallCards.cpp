@@ -20,7 +20,7 @@ void InstallCardClasses() {
     registry.Add<JexoBaseWidgetController, JexoWidgetButton>();
     registry.Add<JexoPromoWidgetContent, JexoPromoWidgetLockedStateContent>();
     registry.Add<JexoWalletsWidgetController, JexoWalletChipsBehaviour>();
-    registry.Add<JexoWalletsCollectScreenView, JexoRewardBadgeBehaviour, JexoRewardedBadgeCanvasGroupButton>();
+    registry.Add<JexoWalletsCollectScreenView, LateTap, JexoRewardBadgeBehaviour, JexoRewardedBadgeCanvasGroupButton>();
     registry.Add<JexoWalletsCollectScreenButtonsContentOneButton, JexoWalletsCollectScreenButtonsContentTwoButtons,
                  JexoWalletsCollectScreenButtonAds>();
     registry.Add<JexoWalletsRewardedMultiplierSelector, JexoWalletsRewardedMultiplierSelectorPart,

@@ -88,17 +88,17 @@ TEST(RateUsWindowsTest, TheModeChoosesTheWindowOfEachPrompt) {
     }
 }
 
-TEST(RateUsWindowsTest, TheShippedGameAsksAtTheTwelfthWinUnlessAnInterstitialCameFirst) {
+TEST(RateUsWindowsTest, TheShippedGameAsksAtTheNinthWinUnlessAnInterstitialCameFirst) {
     RatingPlayer player;
     player.GetScenario().Configuration = JsonValue::Object();
     player.Configure(R"({"affirmation_mode": 0})");  // the day's greeting would cover the gallery
-    player.Module().MigrateFromCustomRate({.SuccessCounter = 11});
+    player.Module().MigrateFromCustomRate({.SuccessCounter = 8});
     ProjectContext::GetInstance<app::AdsVellicorManager>()->GameInterShown();
     tests::SentEvents sent(player);
     player.WinAndBeAsked();
     EXPECT_TRUE(Mentions(sent.Take("rate_us_failed").at(0), R"("reason":"inter_shown")"));
 
-    player.Module().MigrateFromCustomRate({.SuccessCounter = 10});
+    player.Module().MigrateFromCustomRate({.SuccessCounter = 7});
     player.WinAndBeAsked();
     EXPECT_EQ(player.TopWindow(), "gallery_screen");
     player.WinAndBeAsked();

@@ -193,6 +193,17 @@ TEST(CollectScreenTest, DoubleAllCreditsEachBoostableWalletOnce) {
     EXPECT_THAT(stage.Analytics(), HasSubstr(R"("action":"claim","boosters":"x2_all","currency_multiplier":2)"));
 }
 
+TEST(CollectScreenTest, ATapOnCollectDuringTheBoostCountsAtItsEnd) {
+    Collecting stage;
+    stage.Open(Mode::DoubleAll, {4});
+    stage.Tap("Boost");
+    stage.Ads->Grant();
+    stage.Seconds(1.6);
+    stage.Tap("Collect");
+    EXPECT_FALSE(stage.Screen->PlayHideAnimation());
+    EXPECT_THAT(stage.Gains(), ElementsAre(8));
+}
+
 TEST(CollectScreenTest, AnAdThatGivesNothingLeavesTheOfferOpen) {
     Collecting stage;
     for (Mode mode : {Mode::Default, Mode::DoubleAll, Mode::DoubleRandom, Mode::MultiplyAll}) {

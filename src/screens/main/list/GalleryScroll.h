@@ -24,6 +24,8 @@ public:
 
     void FillScroll(Action errorButton);
     void UpdateScrollPositionFactor(int rowIndex) { _scrollController->UpdateScrollPositionFactor(rowIndex); }
+    bool WasMovedByPlayer() const { return _scrollController->HasLeftRow(); }
+    float HeightOfRows(float count) const { return _scrollController->ScrollItemSize() * count; }
     int GetCurrentLevelRowIndex() const;
     void PlayPreviewAnimations();
 

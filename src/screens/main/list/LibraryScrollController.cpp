@@ -34,6 +34,7 @@ float LibraryScrollController::GetScrollPositionForIndex(int rowIndex) const {
 
 void LibraryScrollController::UpdateScrollPositionFactor(int rowIndex) {
     _scroller->SetScrollPosition(std::min(GetScrollPositionForIndex(rowIndex), _scroller->ScrollSize()));
+    _rowPosition = _scroller->ScrollPosition();
 }
 
 ListCell* LibraryScrollController::GetCellView(RecyclingList& list, int dataIndex) {

@@ -43,6 +43,8 @@ public:
     void UpdateContent();  // builds all rows anew, and scrolls to the start
     void UpdateScrollPositionFactor(int rowIndex);
     float GetScrollPositionForIndex(int rowIndex) const;
+    // Whether the list has moved since it was scrolled to a row.
+    bool HasLeftRow() const { return _scroller->ScrollPosition() != _rowPosition; }
     float ScrollItemSize() const { return _scroller->GetItemSize(); }
     int CountPerRow() const { return _scroller->CountPerRow(); }
 
@@ -57,6 +59,7 @@ private:
     Ref<VellicorScroller> _scroller;
     std::vector<Ref<AbstractCellView>> _templates;
     Ref<GalleryDataCreator> _dataCreator;
+    float _rowPosition = 0;
 };
 
 }  // namespace vellicor::screens

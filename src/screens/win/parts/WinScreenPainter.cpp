@@ -75,6 +75,7 @@ void WinScreenPainter::PaintBands(const Color& top, const Color& bottom) {
     _topForeground->Color1 = top;
     _topForeground->Color2 = WithOpacity(top, 0);
     _topForeground->ManualUpdate();
+    _topSolid->SetColor(top);
     std::vector<ColorGradient::Key> keys = _bottomForeground->Gradient().Keys();
     for (ColorGradient::Key& key : keys) key.Value = WithOpacity(bottom, key.Value.a);
     _bottomForeground->SetGradient(std::move(keys));

@@ -46,6 +46,7 @@ public:
         fields("linearTemplate", &Self::_linearTemplate);
         fields("radialTemplate", &Self::_radialTemplate);
         fields("topForeground", &Self::_topForeground);
+        fields("topSolid", &Self::_topSolid);
         fields("topForegroundGroup", &Self::_topForegroundGroup);
         fields("bottomForeground", &Self::_bottomForeground);
         fields("levelPreview", &Self::_levelPreview);
@@ -80,6 +81,7 @@ private:
     Ref<Node> _gradientContainer;
     std::shared_ptr<Template> _linearTemplate, _radialTemplate;
     Ref<TwoColorGradient> _topForeground;
+    Ref<Image> _topSolid;  // continues the band to the screen's edge
     Ref<CanvasGroup> _topForegroundGroup;
     Ref<AdvancedUIGradient> _bottomForeground;
     Ref<Rectangle> _levelPreview, _window;

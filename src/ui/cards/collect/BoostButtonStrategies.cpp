@@ -149,7 +149,7 @@ void BoostButtonStrategy::PlayRewarded(const RewardBadges& boosted) {
     const MultiplierLook* look = settings && !boosted.empty() ? settings->Find(RewardedMultiplier) : nullptr;
     if (look) {
         ButtonsContent->SetAlpha(0);
-        Sequence& boost = BeginSkippableSequence([this] { IsRewardedRequested = false; });
+        Sequence& boost = BeginSkippableSequence([this] { EndBoost(); });
         float countUp = BuildBoost(boost, *look);
         for (const auto& badge : boosted) {
             boost.Insert(countUp, badge->MultiplyAmountSequence(RewardedMultiplier))

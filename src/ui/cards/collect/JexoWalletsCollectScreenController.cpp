@@ -188,7 +188,10 @@ void CollectScreen::UpdateAdditionalAmountForChips() {
 }
 
 void CollectScreen::ShowWinScreenButtons() {
-    if (!std::exchange(_state.HasShownWinScreenButtons, true)) FadeHostButtons(Widget().ShowWinScreenButtons);
+    if (std::exchange(_state.HasShownWinScreenButtons, true)) return;
+    FadeHostButtons(Widget().ShowWinScreenButtons);
+    if (Widget().EnableForceAnimationKillLogic) return;  // a tap skips the flight
+    if (_view) _view->LateTap->ListenAfter(AnimationConstants::CollectScreenButtonFadeDuration);
 }
 
 void CollectScreen::HideWinScreenButtons() {
@@ -243,6 +246,7 @@ void CollectScreen::EndSession() {
     _rewardedStrategy->StopAnimations();
     ShowWinScreenButtons();
     UpdateAdditionalAmountForChips();
+    if (_view) _view->LateTap->Deliver(_manager);
     Call(std::exchange(_session->Data.OnAnimationComplete, {}));
 }
 

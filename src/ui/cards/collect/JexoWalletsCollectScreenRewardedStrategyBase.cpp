@@ -91,7 +91,10 @@ void StrategyBase::OnUnsubscribe() {
 }
 
 void StrategyBase::OnCollectClick() {
-    if (IsRewardedRequested) return;
+    if (IsRewardedRequested) {
+        _collectsAfterBoost = IsRewardedReceived;
+        return;
+    }
     Screen().CloseWindow();
     Call(Widget.ClickSound);
     for (const auto& badge : RewardBadges(RewardBadgeInstances)) {
@@ -134,6 +137,11 @@ void StrategyBase::Credit(JexoRewardBadgeBehaviour& badge) {
     wallet->OnWalletCollectReward(RewardedMultiplier);
     wallet->IsRewardedClosed = true;
     wallet->Report(&JexoWalletAnalyticsData::RewardCompleted);
+}
+
+void StrategyBase::EndBoost() {
+    IsRewardedRequested = false;
+    if (std::exchange(_collectsAfterBoost, false)) OnCollectClick();
 }
 
 // ---- Sequences ----

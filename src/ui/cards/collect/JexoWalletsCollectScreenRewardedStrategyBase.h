@@ -94,6 +94,7 @@ protected:
     // The callback gets CompletedAd at most once, and then FinallyDone exactly once, also for an error.
     void RequestAd(std::function<void(RewardedState)> callback);
     void Credit(JexoRewardBadgeBehaviour& badge);
+    void EndBoost();
 
     // Returns a callback that does nothing once the opening is over.
     Action WhileLive(Action action) const;
@@ -118,6 +119,7 @@ private:
     Sequence::Pointer _sequence;
     bool _isAdsEnable = false;
     bool _hasBadgesToGetReward = false;
+    bool _collectsAfterBoost = false;  // the player has tapped on while the boost was still counted up
     bool _playShowAnimation = false;
     bool _playHideAnimation = false;
 };

@@ -4,6 +4,7 @@
 #include "ui/cards/collect/JexoWalletsCollectScreenButtonsContent.h"
 #include "ui/cards/collect/JexoWalletsRewardedMultiplierAnimation.h"
 #include "ui/cards/collect/JexoWalletsRewardedMultiplierSelector.h"
+#include "ui/cards/collect/LateTap.h"
 #include "ui/windows/core/AbstractWindowView.h"
 
 namespace vellicor::ui::cards {
@@ -64,6 +65,7 @@ public:
         fields("multiplierSelector", &Self::RewardedMultiplierSelector);
         fields("column", &Self::ContentLayoutElements);
         fields("forceQuitButton", &Self::ForceQuitButton);
+        fields("lateTap", &Self::LateTap);
         fields("buttonMaxSize", &Self::ButtonMaxSize);
         fields("buttonPadding", &Self::ButtonPadding);
     }
@@ -83,6 +85,7 @@ public:
     Ref<JexoWalletsRewardedMultiplierSelector> RewardedMultiplierSelector;
     JexoWalletsCollectScreenContentLayout ContentLayoutElements;
     Ref<Button> ForceQuitButton;  // behind the badges and buttons
+    Ref<cards::LateTap> LateTap;
     float ButtonMaxSize = 295;
     float ButtonPadding = 16;
 
