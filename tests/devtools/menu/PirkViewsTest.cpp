@@ -1,6 +1,8 @@
 #include "core/utils/ApplicationUtils.h"
+#include "devtools/menu/views/PirkCommonDataText.h"
 #include "devtools/menu/views/PirkViewMain.h"
 #include "devtools/menu/views/PirkViewOptions.h"
+#include "engine/assets/Assets.h"
 #include "tests/devtools/menu/DebugMenuFixture.h"
 
 namespace vellicor::devtools {
@@ -115,6 +117,40 @@ TEST_F(PirkViewsTest, TheCompactViewFollowsItsValues) {
     EXPECT_EQ(ColorOf("Rewarded"), ColorOf("Lamp"));
     EXPECT_EQ(ColorOf("Interstitial"), ColorOf("Network"));
     EXPECT_NE(ColorOf("Interstitial"), idle);
+}
+
+TEST_F(PirkViewsTest, AFeedJoinsTheLinesOfItsPagesAndTheAlerts) {
+    struct Weather : CountingPage, IPirkItemCommonDataProvider {
+        using CountingPage::CountingPage;
+        struct Lines : IPirkCommonDataChangeable, IPirkCommonDataUpdatable {
+            std::vector<std::string> Now{"sunny", "warm"};
+            std::function<void(IPirkCommonData*)> Changed;
+            std::vector<std::string> GetDataString() const override { return Now; }
+            void SetCallback(std::function<void(IPirkCommonData*)> changed) override { Changed = std::move(changed); }
+            void RemoveCallback() override { Changed = nullptr; }
+            bool UpdateData() override { return std::exchange(Now, {"cold"}).size() != 1; }
+        };
+        std::shared_ptr<Lines> Data = std::make_shared<Lines>();
+        std::shared_ptr<IPirkCommonData> GetCommonData(PirkViewType view) override {
+            return view == PirkViewType::SmallView ? Data : nullptr;
+        }
+    };
+    const auto weather = PirkController::Add(std::make_shared<Weather>("Weather"));
+    Text* label = Host().GetNode()->AddChild()->Add<Text>();
+    const auto feed =
+        std::make_shared<PirkCommonDataText>(label, PirkViewType::SmallView, PirkView::BadgeHandler(), nullptr);
+    feed->OnShow(PirkController::GetItems());
+    EXPECT_EQ(label->GetText(), "sunny\nwarm");
+    weather->Data->Now = {"wet"};
+    weather->Data->Changed(weather->Data.get());
+    EXPECT_EQ(label->GetText(), "wet");
+    a->Alert(3);
+    EXPECT_EQ(label->GetText(), "wet\n<color=#ff0000>3</color>");
+    weather->Data->Now = {"snow", "ice"};
+    feed->Poll();
+    EXPECT_EQ(label->GetText(), "cold\n<color=#ff0000>3</color>");
+    feed->OnHide();
+    EXPECT_FALSE(weather->Data->Changed);
 }
 
 TEST_F(PirkViewsTest, TheClassicViewListsFavouritesFirstAndRemembersItsPage) {
@@ -261,6 +297,17 @@ TEST_F(PirkViewsTest, FullViewsLeaveRoomForTheBanner) {
     EXPECT_EQ(gap(), 0);
     Tap("Always Leave Space");
     EXPECT_FLOAT_EQ(gap(), 59);
+}
+
+TEST_F(PirkViewsTest, AToolThatFailsToOpenLeavesTheMenuAsItWas) {
+    const auto catalogue = App().GetAssets().Get<PirkUiTemplates>(PirkUiTemplates::Shipped);
+    const auto templates = std::exchange(catalogue->Templates, {});
+    EXPECT_ANY_THROW(OpenSettings());
+    EXPECT_EQ(CurrentView(), "PirkViewTiny");
+    EXPECT_EQ(ChildNames("PirkView/Views"), PageNames{"PirkViewTiny"});
+    catalogue->Templates = templates;
+    OpenSettings();
+    EXPECT_EQ(CurrentView(), "PirkViewOptions");
 }
 
 TEST_F(PirkViewsTest, TheBackKeyClosesOneLayerAtATime) {

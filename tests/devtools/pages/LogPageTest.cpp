@@ -95,7 +95,8 @@ TEST_F(DebugLogPage, ErrorsWithoutEndDoNotFillTheMemory) {
     ExpectLogged("e again");
     App().GetLog().SetQuiet(true);
     SetLimit(3, false);
-    for (int i = 0; i < PirkLogConstants::MostSparedErrors + 5; ++i) App().GetLog().Write(LogKind::Exception, "e again");
+    for (int i = 0; i < PirkLogConstants::MostSparedErrors + 5; ++i)
+        App().GetLog().Write(LogKind::Exception, "e again");
     Write({"e last"});
     EXPECT_EQ(Kept().size(), 3 + PirkLogConstants::MostSparedErrors);
     EXPECT_EQ(Kept().back(), "e last");

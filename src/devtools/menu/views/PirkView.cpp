@@ -52,6 +52,7 @@ void PirkView::Open(const ClassInfo& kind) {
     PirkViewBase* next = FindPirkViewByType(kind);
     const Template* source = next ? nullptr : FindTemplateOfKind(_viewTemplates, kind);
     if (!next && !source) throw std::logic_error("The debug menu has no template for " + kind.name);
+    if (!next) next = CreateView(kind, *source);  // if that fails, the current view stays
 
     if (const Ref<PirkViewBase> previous = std::exchange(_current, nullptr)) {
         previous->Hide();
@@ -60,14 +61,21 @@ void PirkView::Open(const ClassInfo& kind) {
             previous->Unload();
         }
     }
-    if (!next) {
-        next = source->Instantiate<PirkViewBase>(_viewsRoot->GetNode());
-        next->GetNode()->SetName(kind.name);
-        _views.emplace_back(next);
-        next->Initialize(this, WhileAlive(this, &PirkView::SaveData));
-    }
     _current = next;
     next->Show();
+}
+
+PirkViewBase* PirkView::CreateView(const ClassInfo& kind, const Template& source) {
+    auto* view = source.Instantiate<PirkViewBase>(_viewsRoot->GetNode());
+    view->GetNode()->SetName(kind.name);
+    try {
+        view->Initialize(this, WhileAlive(this, &PirkView::SaveData));
+    } catch (...) {
+        view->GetNode()->Destroy();
+        throw;
+    }
+    _views.emplace_back(view);
+    return view;
 }
 
 void PirkView::SaveData() {

@@ -49,6 +49,7 @@ private:
     void LoadData();
     bool TakeBackKey();
     PirkViewBase* FindPirkViewByType(const ClassInfo& kind) const;
+    PirkViewBase* CreateView(const ClassInfo& kind, const Template& source);
     void OnItemAdded(IPirkItemCommon* item);
     void OnItemRemoved(IPirkItemCommon* item);
 
