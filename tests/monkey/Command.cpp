@@ -13,9 +13,9 @@ int RunMonkey(const std::vector<std::string>& words) {
         fmt::print("{}\n", deed);
         std::fflush(stdout);
     };
-    const std::string find = monkey.Play(Deeds);
-    fmt::print("{}\n", find.empty() ? "The game held." : "FOUND: " + find);
-    return find.empty() ? 0 : 1;
+    const std::string finds = monkey.Play(Deeds);
+    fmt::print("{}\n", finds.empty() ? "The game held." : "FOUND: " + finds);
+    return finds.empty() ? 0 : 1;
 }
 
 }  // namespace vellicor::tests

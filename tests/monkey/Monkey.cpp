@@ -6,6 +6,7 @@
 
 #include <algorithm>
 
+#include "app/navigation/ScreenManager.h"
 #include "engine/Files.h"
 #include "engine/platform/Window.h"
 #include "host/DesktopHost.h"
@@ -88,12 +89,17 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::Damage, "[Serializer]"},
     {Monkey::Cause::Damage, "is damaged"},
     {Monkey::Cause::Damage, "deserializing catalog failed"},
+    {Monkey::Cause::Damage, "Failed to load asset bundle from path"},
     {Monkey::Cause::Kill, "Got crash while level loading"},
     {Monkey::Cause::BrokenService, "[Serializer]"},
     {Monkey::Cause::BrokenService, "deserializing catalog failed"},
     {Monkey::Cause::BrokenService, "Remote resources, parse_error at"},
     {Monkey::Cause::BrokenService, "Remote resources, download_error at"},
+    {Monkey::Cause::BrokenService, "store_front, store_front_config:"},
+    {Monkey::Cause::BrokenService, "IapEconomy bundle download failed"},
 };
+
+constexpr const char* WaysIntoGames[] = {"Banner", "Miniature", "Play", "Event", "Cells", "Tabs/Daily"};
 
 constexpr double DayJumps[] = {-21, -7, -1, -0.05, 0.05, 1, 7, 21};
 
@@ -137,12 +143,16 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
 
 const std::vector<Monkey::Deed> Monkey::Deeds = {
     {30, "tap a button", &Monkey::TapButton},
+    {15, "begin something", &Monkey::BeginSomething},
+    {5, "tap a button twice", &Monkey::TapButtonTwice},
+    {5, "tap two buttons", &Monkey::TapTwoButtons},
     {6, "tap anywhere", &Monkey::TapAnywhere},
     {6, "drag", &Monkey::DragAnywhere},
     {3, "use two fingers", &Monkey::UseTwoFingers},
     {6, "press the back key", &Monkey::PressBack},
     {2, "type", &Monkey::TypeText},
     {6, "place a piece", &Monkey::PlacePiece},
+    {4, "hold on to a piece", &Monkey::HoldPiece},
     {2, "finish the picture", &Monkey::FinishPicture},
     {10, "wait", &Monkey::Wait},
     {2, "look for the way out", &Monkey::LookForWayOut},
@@ -177,19 +187,19 @@ Monkey::~Monkey() {
 
 std::string Monkey::Play(int deeds) {
     try {
-        for (int i = 1; i <= deeds && _find.empty(); ++i) {
+        for (int i = 1; i <= deeds; ++i) {
             const Deed& deed = ChooseDeed();
-            _doing = fmt::format("deed {}, {}", i, deed.Name);
+            _doing = fmt::format("deed {}, {} ({})", i, deed.Name, app::ScreenManager::ActualScreenId());
             if (Tell) Tell(_doing);
             (this->*deed.Do)();
             if (_hasEnded) CloseGame();
         }
-        if (_find.empty()) PlayAsAnybody();
-        CheckLog();
+        PlayAsAnybody();
     } catch (const std::exception& error) {
         Find(error.what());
     }
-    return _find;
+    CheckLog();
+    return _finds;
 }
 
 const Monkey::Deed& Monkey::ChooseDeed() {
@@ -217,7 +227,7 @@ bool Monkey::Frame() {
 }
 
 void Monkey::Find(const std::string& what) {
-    if (_find.empty()) _find = _doing + ": " + what;
+    _finds += fmt::format("{}: {}\n", _doing, what);
 }
 
 void Monkey::CheckLog() {
@@ -242,12 +252,48 @@ void Monkey::TapButton() {
     if (!buttons.empty()) Tap(Place(Choose(_random, buttons)));
 }
 
+// Most buttons lead to shops and settings, so what leads to a game gets a turn of its own.
+void Monkey::BeginSomething() {
+    std::vector<Node*> buttons = FindButtons(*this);
+    std::erase_if(buttons, [](Node* button) {
+        const std::string path = button->Path();
+        return std::ranges::none_of(WaysIntoGames, [&](const char* way) { return path.find(way) != path.npos; });
+    });
+    if (!buttons.empty()) Tap(Place(Choose(_random, buttons)));
+    Seconds(2);
+}
+
+// As quick as a finger can be.
+void Monkey::TapButtonTwice() {
+    const std::vector<Node*> buttons = FindButtons(*this);
+    if (buttons.empty()) return;
+    const Vec2 place = Place(Choose(_random, buttons));
+    for (int i = 0; i < 2; ++i) {
+        Press(place);
+        Release();
+    }
+}
+
+void Monkey::TapTwoButtons() {
+    const std::vector<Node*> buttons = FindButtons(*this);
+    if (buttons.empty()) return;
+    const Vec2 one = Place(Choose(_random, buttons)), other = Place(Choose(_random, buttons));
+    Press(one, 1);
+    Press(other, 2);
+    Release(1);
+    Release(2);
+}
+
 void Monkey::UseTwoFingers() {
     Press(Anywhere(), 1);
     Press(Anywhere(), 2);
     MoveTo(Anywhere(), 5, 1);
     Release(2);
     Release(1);
+}
+
+void Monkey::PressBack() {
+    PatientPlayer(*this).PressBack();
 }
 
 void Monkey::TypeText() {
@@ -258,6 +304,18 @@ void Monkey::TypeText() {
 void Monkey::PlacePiece() {
     Puzzler puzzler(*this);
     if (game::DraggablePiece* piece = puzzler.FindPiece()) puzzler.TryPlace(*piece);
+}
+
+void Monkey::HoldPiece() {
+    Puzzler puzzler(*this);
+    game::DraggablePiece* piece = puzzler.FindPiece();
+    if (!piece) return;
+    puzzler.PickUp(*piece);
+    constexpr std::array Meanwhile = {&Monkey::PressBack, &Monkey::TurnDevice, &Monkey::LookAway, &Monkey::JumpInTime,
+                                      &Monkey::Wait};
+    (this->*Choose(_random, Meanwhile))();
+    MoveTo(Anywhere());
+    Release();
 }
 
 void Monkey::FinishPicture() {
@@ -332,6 +390,7 @@ void Monkey::Open() {
     _hasEnded = false;
     _belongings.BeginRun();
     Start();
+    Seconds(_random.Range(0, 2) * 5);  // to the first screen, or not
 }
 
 void Monkey::KillGame() {

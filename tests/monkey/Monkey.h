@@ -20,7 +20,7 @@ public:
     explicit Monkey(uint64_t seed, const std::string& device = {});
     ~Monkey() override;
 
-    // Does so many deeds, and then plays a picture as anybody would. Returns what went wrong first, or an empty text.
+    // Does so many deeds, and then plays a picture as anybody would. Returns what went wrong.
     std::string Play(int deeds);
     std::function<void(const std::string& deed)> Tell;  // is told of each deed before it is done
 
@@ -45,12 +45,16 @@ private:
     // ---- Fingers and keys ----
     Vec2 Anywhere();
     void TapButton();
+    void BeginSomething();
+    void TapButtonTwice();
+    void TapTwoButtons();
     void TapAnywhere() { Tap(Anywhere()); }
     void DragAnywhere() { Drag(Anywhere(), Anywhere(), _random.Range(1, 20)); }
     void UseTwoFingers();
-    void PressBack() { Back(); }
+    void PressBack();
     void TypeText();
     void PlacePiece();
+    void HoldPiece();
     void FinishPicture();
     void LookForWayOut();
     void Wait() { Frames(_random.Range(0, 200)); }
@@ -75,7 +79,7 @@ private:
     Belongings _belongings;
     std::set<std::string> _damagedRecords;
     std::set<Cause> _causes;  // for which the log may hold errors
-    std::string _doing, _find;
+    std::string _doing, _finds;
     bool _hasEnded = false;  // the game has closed itself
 };
 

@@ -114,7 +114,6 @@ std::string PatientPlayer::PlayOn() {
     }
 }
 
-// On some screens it puts the game into the background, from where the player takes it back.
 void PatientPlayer::PressBack() {
     _player.Back();
     const Vec2 size = _player.ScreenSize();

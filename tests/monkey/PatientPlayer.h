@@ -17,12 +17,14 @@ public:
     void GoToGallery();      // from wherever the game is; throws if there seems to be no way
     void PlayNextPicture();  // from the gallery, and back to it; throws if that is impossible
 
+    // Some screens answer by putting the game into the background, from where the player takes it back.
+    void PressBack();
+
 private:
     void TryUntil(const std::string& where, const std::function<bool()>& isThere,
                   const std::function<std::string()>& doWhatIsKnown);
     std::string TrySomething();
     std::string PlayOn();
-    void PressBack();
 
     GamePlayer& _player;
     std::map<std::string, std::map<std::string, int>> _tried;  // how often, by screen and button

@@ -86,7 +86,8 @@ Routine ResourceRequests::Serve(Model model) {
 
 Routine ResourceRequests::RequestResourceUrl(Model model, Entries* entries) {
     Bytes body;
-    if (std::string error; !storage::JexoSerializer::TrySerialize(BodyOf(*model), body, &error)) {
+    const ResourcesRequest request = BodyOf(*model);
+    if (std::string error; !storage::JexoSerializer::TrySerialize(request, body, &error)) {
         LogHandledError("A request for remote resources can't be written: " + error);
         TellFailed(*model, model->ResourcesId);
         co_return;
@@ -100,7 +101,7 @@ Routine ResourceRequests::RequestResourceUrl(Model model, Entries* entries) {
                                    .TimeOutSeconds = static_cast<float>(model->Timeout)},
                                   &answer);
     if (answer.IsSuccess) {
-        *entries = TakeReply(*model, answer.Body);
+        *entries = TakeReply(*model, request, answer.Body);
         co_return;
     }
     NeedRetryByCode(answer.ResponseCode) ? StartRequestSilentRetries(*model) : StopRetries(model->ResourcesId);
@@ -117,7 +118,8 @@ ResourcesRequest ResourceRequests::BodyOf(const RequestResourceModel& model) con
 }
 
 // Returns what is to be downloaded.
-ResourceRequests::Entries ResourceRequests::TakeReply(const RequestResourceModel& model, ByteView body) {
+ResourceRequests::Entries ResourceRequests::TakeReply(const RequestResourceModel& model,
+                                                      const ResourcesRequest& request, ByteView body) {
     std::shared_ptr<ResourcesResponseModelV2> reply;
     if (std::string error; !storage::JexoSerializer::TryDeserialize(body, reply, &error)) {
         BroltAnalytics::SendGameHandledException(body.empty() ? BroltReason::no_data : BroltReason::parse_error,
@@ -132,16 +134,20 @@ ResourceRequests::Entries ResourceRequests::TakeReply(const RequestResourceModel
     for (const ResourceResponseModel& entry : reply->Value) {
         if (unlisted.erase(entry.ResourceId)) entries.push_back(entry);
     }
-    if (!unlisted.empty() || entries.empty()) SettleUnlisted(model, std::move(unlisted));
+    if (!unlisted.empty() || entries.empty()) SettleUnlisted(model, request, std::move(unlisted));
     return entries;
 }
 
-// A resource that the reply doesn't list is either current or missing.
-void ResourceRequests::SettleUnlisted(const RequestResourceModel& model, std::set<std::string> unlisted) {
+// A resource that the reply doesn't list is either current or missing. It is not missing if the client had a copy when
+// it asked: then its owner has dropped that copy since.
+void ResourceRequests::SettleUnlisted(const RequestResourceModel& model, const ResourcesRequest& request,
+                                      std::set<std::string> unlisted) {
     StopRetries(model.ResourcesId);
     for (const std::string& id : model.ResourcesId) {
         if (!unlisted.erase(id)) continue;
-        if (!model.Wanted.contains(id) && _connection.Cache->IsResourceCached(id)) {
+        const std::string* tag = request.Resources.Find(id);
+        const bool hadCopy = tag && !tag->empty();
+        if (hadCopy || (!model.Wanted.contains(id) && _connection.Cache->IsResourceCached(id))) {
             _connection.Cache->UpdateResourceExpirationSeconds(id, 0);
         } else {
             BroltAnalytics::SendGameHandledException(BroltReason::no_data, id, "missing resource");

@@ -46,8 +46,9 @@ private:
     Routine Serve(Model model);
     Routine RequestResourceUrl(Model model, Entries* entries);
     ResourcesRequest BodyOf(const RequestResourceModel& model) const;
-    Entries TakeReply(const RequestResourceModel& model, ByteView body);
-    void SettleUnlisted(const RequestResourceModel& model, std::set<std::string> unlisted);
+    Entries TakeReply(const RequestResourceModel& model, const ResourcesRequest& request, ByteView body);
+    void SettleUnlisted(const RequestResourceModel& model, const ResourcesRequest& request,
+                        std::set<std::string> unlisted);
     Routine RequestResourcesFromCdn(Model model, Entries entries);
     Routine RequestResourceFromCdn(Model model, ResourceResponseModel entry, std::optional<Bytes>* bytes);
     void Store(const RequestResourceModel& model, const ResourceResponseModel& entry, const Bytes& bytes, uint32_t crc);

@@ -67,6 +67,15 @@ TEST_F(ResourcesProviderTest, CachedCopiesAreServedFirstAndUpdatedTogetherInSile
     EXPECT_THAT(states, ElementsAre("downloaded", "downloaded", "updated", "invalidated"));
 }
 
+TEST_F(ResourcesProviderTest, ACopyThatIsDroppedWhileTheServerChecksItIsNotMissing) {
+    Begin();
+    Fetch("a");
+    Server().Watch([file = FileOf("a")](const Request&) { std::filesystem::remove(file); });
+    EXPECT_THAT(Fetch("a"), ElementsAre("got ay"));
+    EXPECT_FALSE(Resources->IsResourceCached("a"));
+    EXPECT_THAT(TakeFailures(), IsEmpty());
+}
+
 TEST_F(ResourcesProviderTest, AListIsDeliveredAsItGrows) {
     Begin();
     Fetch("a");
