@@ -168,7 +168,7 @@ const CastPass CastPasses[] = {
      "five-pictures",
      Once<MainScreenCaster>,
      11,
-     {{2, "Start over"}, {4, "Continue"}, {8, "WinScreen"}, {9, "WinScreen"}}},
+     {{2, "Start over"}, {4, "Continue"}, {8, "WinScreen"}, {9, "WinScreen"}, {11, "Stars/Middle"}}},
     {"Profile", "five-pictures", Once<MeWindowScreenCaster>, 4, {{3, "Vibration"}, {4, "About"}}},
     {"Daily", "daily-challenge", Once<DcScreenCaster>, 4, {{4, "CupWindow"}}},
     {"HintOffer", "variant-hint-offer", Once<HintOfferScreenCaster>, 1, {{1, "HintOffer"}}},

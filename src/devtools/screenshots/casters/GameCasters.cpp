@@ -6,7 +6,6 @@
 #include "devtools/screenshots/Staging.h"
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
-#include "game/board/LevelPlay.h"
 #include "game/deck/DeckBase.h"
 #include "game/window/GameWindowView.h"
 #include "platform/store/JexoStoreProjectController.h"
@@ -27,10 +26,8 @@ void OpenLevelAtDoubleSpeed(int index) {
 }
 
 void CastWinAnimation() {
-    const Ref view = App().GetScenes().Find<game::GameWindowView>();
-    view->Level()->CompleteLevel();
-    view->Level()->ShowReward();
-    view->Deck()->GetNode()->SetActive(false);
+    staging::FinishLevel();
+    Ref(App().GetScenes().Find<game::GameWindowView>())->Deck()->GetNode()->SetActive(false);
 }
 
 // By itself it shows only on some win screens.

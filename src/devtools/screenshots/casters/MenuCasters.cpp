@@ -11,6 +11,7 @@
 #include "engine/Scenes.h"
 #include "engine/ui/Button.h"
 #include "game/board/GameField.h"
+#include "levels/model/MainModel.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/DailyChallengeUiController.h"
 #include "liveops/daily/ui/DailyChallengeCupWindow.h"
@@ -20,6 +21,7 @@
 #include "screens/main/launch/ActionSheetCommand.h"
 #include "screens/me/MeWindowAppStateSender.h"
 #include "screens/win/WinScreenController.h"
+#include "screens/win/flows/WinScreenShowFlow.h"
 #include "ui/banners/ClientBannersController.h"
 #include "ui/windows/templates/MeWindowView.h"
 
@@ -56,10 +58,25 @@ void CastWinScreenAgain() {
 
 void ActivateWinScreenCards() {
     const auto* view = App().GetScenes().Find<screens::WinScreenView>();
-    if (!view) return;
     for (Rectangle* place : view->GetNode()->GetAllInChildren<Rectangle>()) {
         if (place->GetNode()->Name() == "Cards") return staging::ActivateWidgets(place->GetNode());
     }
+}
+
+// Shows the stars of a tournament, even if none is running.
+void CastTournamentWin(int stars) {
+    const Ref window = staging::Windows().GetController<screens::WinScreenController>();
+    const Ref view = App().GetScenes().Find<screens::WinScreenView>();
+    screens::TournamentsWinScreenShowFlow flow(
+        {.GameField = Ref(App().GetScenes().Find<game::GameField>()),
+         .LevelModel = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel,
+         .View = view,
+         .TooltipController = nullptr},
+        stars, true);
+    screens::WinScreenViewSettings settings = window->GetViewSettings(flow);
+    settings.LayoutProvider = view->GetLayoutContainer().GetClosestLayout(true, settings.Title.has_value());
+    view->ApplySettingsImmediate(std::move(settings));
+    ActivateWinScreenCards();
 }
 
 void CastProfile() {
@@ -96,7 +113,8 @@ void CastCup() {
 
 void CastCloudAlert(savedata::SyncCloudAlertType type) {
     constexpr int SortingIndex = 2;
-    savedata::CloudUtils::ShowAlert(type, &staging::Windows(), [] {}, true, SortingIndex);
+    savedata::CloudUtils::ShowAlert(
+        type, &staging::Windows(), [] {}, true, SortingIndex);
 }
 
 }  // namespace
@@ -129,32 +147,30 @@ MainScreenCaster::Actions MainScreenCaster::CreateIterationActions(IterationCont
         {NoPicture, Wait(3), staging::FinishLevel},
         {"win_screen_first", Wait(3), goOnAsFirstWin},
         {"win_screen_second", Wait(2), CastWinScreenAgain},
-        {"win_screen_tournaments_2stars", Wait(2), ActivateWinScreenCards},
-        {"win_screen_tournaments_3stars", Wait(2), ActivateWinScreenCards},
+        {"win_screen_tournaments_2stars", Wait(4), [] { CastTournamentWin(2); }},
+        {"win_screen_tournaments_3stars", Wait(4), [] { CastTournamentWin(3); }},
     };
     return ToActions(context, steps);
 }
 
 MeWindowScreenCaster::Actions MeWindowScreenCaster::CreateIterationActions(IterationContext& context) {
     const std::vector<CastStep> steps = {
-        {"me", Wait(0.3), CastProfile},
-        {"me_awards", SameWait, [] { PressProfileRow(0); }},
-        {NoPicture, SameWait, CastProfile},
-        {"me_settings", SameWait, [] { PressProfileRow(1); }},
-        {NoPicture, SameWait, CastProfile},
-        {"me_about", SameWait, [] { PressProfileRow(IndexOfAboutRow()); }},
+        {"me", Wait(0.3), CastProfile},     {"me_awards", SameWait, [] { PressProfileRow(0); }},
+        {NoPicture, SameWait, CastProfile}, {"me_settings", SameWait, [] { PressProfileRow(1); }},
+        {NoPicture, SameWait, CastProfile}, {"me_about", SameWait, [] { PressProfileRow(IndexOfAboutRow()); }},
     };
     return ToActions(context, steps);
 }
 
-void DcScreenCaster::OnInitialize() {
-    staging::Windows().CloseAll();
+void DcScreenCaster::IterationStartAction(const Action& defaultStart) {
+    CastCalendar();  // below the popups, in every language
+    defaultStart();
 }
 
 DcScreenCaster::Actions DcScreenCaster::CreateIterationActions(IterationContext& context) {
     const auto somethingWrong = [] { staging::Windows().Open<app::SomethingWrongPopupController>(true); };
     const std::vector<CastStep> steps = {
-        {"dc_no_internet_popup", Wait(0.5), AfterBack([] { CastNoInternetPopup(app::NoInternetPopupType::DC); })},
+        {"dc_no_internet_popup", Wait(0.5), [] { CastNoInternetPopup(app::NoInternetPopupType::DC); }},
         {"dc_something_wrong_popup", Wait(0.5), AfterBack(somethingWrong)},
         {"dc_calendar", Wait(1), CastCalendar},
         {"dc_cup", SameWait, CastCup},

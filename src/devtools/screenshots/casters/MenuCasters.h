@@ -20,7 +20,7 @@ protected:
 // The daily challenge's popups, calendar and cup.
 class DcScreenCaster : public ScreenCasterBase {
 protected:
-    void OnInitialize() override;
+    void IterationStartAction(const Action& defaultStart) override;
     Actions CreateIterationActions(IterationContext& context) override;
 };
 
