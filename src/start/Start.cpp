@@ -6,8 +6,8 @@
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "start/StandInReport.h"
 #include "start/StartOrder.h"
-#include "start/UnboundInterfaces.h"
 
 namespace vellicor::start {
 
@@ -20,7 +20,7 @@ void Fill(const std::string& scene, Node* root) {
 }  // namespace
 
 void Start() {
-    ReportUnexpectedStandIns();
+    ReportStandIns();
     InstallClasses();
     if (!App().GetAssets().Has<Template>("scenes/Start")) {
         throw std::runtime_error("its files in " + App().Options().AssetsFolder + " are missing or damaged");
