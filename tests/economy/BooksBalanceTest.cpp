@@ -107,7 +107,7 @@ TEST(BooksBalanceTest, AKillAfterEachSaveOfAPurchaseWithRealMoney) {
     Bookkeeper books;
     int saves = 1;
     while (books.Make(Bookkeeper::Deal::PayMoney, saves) && !testing::Test::HasFailure()) ++saves;
-    EXPECT_GE(saves, 6) << "store, kept payment, journal, wallet, journal, kept payment";
+    EXPECT_GE(saves, 6) << "store, kept payment, order, wallet, kept payment";
 }
 
 TEST(BooksBalanceTest, AKillAfterEachSaveOfAWinPaysOnceForEachCompletedPicture) {

@@ -4,33 +4,13 @@
 #include <limits>
 #include <utility>
 
+#include "core/di/ProjectContext.h"
 #include "engine/Log.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::economy {
 
 using savedata::BoosterType;
-
-struct WalletJournalData {
-    // An order is offered again only if the game was killed just after its delivery.
-    static constexpr size_t MostOrders = 32;
-
-    bool IsOpen = false;                       // the last change may not have reached the other files
-    savedata::IapEconomyDataContainer Record;  // as that change leaves it
-    int HintsBefore = 0, HintsAfter = 0;
-    std::vector<std::string> DeliveredOrders;
-
-    static void Describe(auto& fields) {
-        fields.template Class<WalletJournalData>(ClassId(1), engine::ContainerId(1));
-        fields("Record", &WalletJournalData::Record, At(0));
-        fields("HintsBefore", &WalletJournalData::HintsBefore, At(1));
-        fields("HintsAfter", &WalletJournalData::HintsAfter, At(2));
-        fields("DeliveredOrders", &WalletJournalData::DeliveredOrders, At(3));
-        fields("IsOpen", &WalletJournalData::IsOpen, At(4));
-    }
-};
-
-class IapEconomyDataController::Journal : public storage::LazyDataWrapper<WalletJournalData> {};
 
 namespace {
 
@@ -54,19 +34,15 @@ IapEconomyDataController::IapEconomyDataController(Ref<savedata::PlayerData> pla
                                                    savedata::SaveDataStorage& storage)
     : StoredDataController(storage),
       _playerData(std::move(playerData)),
-      _journal(storage.CreateWrapper<Journal>("iap_economy_journal")) {
+      _deliveredOrders(storage, "iap_economy_journal") {
     using enum PurchaseItemCurrencyId;
-    FinishInterruptedChange();
     if (!Data().GetCurrencies().empty()) return;
     Apply({.Credits = {{Coin, startCoins}, {Skipit, startSkipits}, {FocusPass, startFocusPasses}}});
 }
 
 void IapEconomyDataController::Change(const std::function<void(Record&)>& change) {
     RunWithoutSaving(change);
-    if (_isInsideChange) return;
-    Save();
-    // A journal that a full disk has left open would undo this change at the next start.
-    if (_isJournalOpen) CloseJournal();
+    if (!_isInsideChange) Save();
 }
 
 void IapEconomyDataController::RunWithoutSaving(const std::function<void(Record&)>& change) {
@@ -97,48 +73,17 @@ void IapEconomyDataController::Apply(const WalletChange& change) {
     }
     if (hints == oldHints && change.OrderId.empty()) return Change(change.Also);
     RunWithoutSaving(change.Also);
-    ApplyThroughJournal(change, hints);
+    ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
+        _deliveredOrders.Add(change.OrderId);
+        Save();
+        SetHints(hints, change.SourceName);
+    });
 }
 
-// ---- The journal ----
-
-void IapEconomyDataController::ApplyThroughJournal(const WalletChange& change, int newHints) {
+void IapEconomyDataController::SetHints(int hints, const std::string& sourceName) {
     const int oldHints = GetCurrency(PurchaseItemCurrencyId::Hint);
-    WalletJournalData& journal = *_journal->Data();
-    journal.IsOpen = true;
-    journal.Record = Data();
-    journal.HintsBefore = oldHints;
-    journal.HintsAfter = newHints;
-    std::vector<std::string>& orders = journal.DeliveredOrders;
-    if (!change.OrderId.empty()) orders.push_back(change.OrderId);
-    if (orders.size() > WalletJournalData::MostOrders) orders.erase(orders.begin());
-    _journal->Write();  // from here on the change counts
-    _isJournalOpen = true;
-
-    Save();
-    if (newHints > oldHints) _playerData->AddBooster(BoosterType::Hint, newHints - oldHints, change.SourceName);
-    if (newHints < oldHints) _playerData->RemoveBooster(BoosterType::Hint, oldHints - newHints);
-    CloseJournal();
-}
-
-void IapEconomyDataController::FinishInterruptedChange() {
-    const WalletJournalData& journal = *_journal->Data();
-    if (!journal.IsOpen) return;
-    Data() = journal.Record;
-    Save();
-    if (GetCurrency(PurchaseItemCurrencyId::Hint) == journal.HintsBefore) {
-        _playerData->SetBoosterValue(BoosterType::Hint, journal.HintsAfter);
-    }
-    CloseJournal();
-}
-
-void IapEconomyDataController::CloseJournal() {
-    _journal->Data()->IsOpen = false;
-    _isJournalOpen = !_journal->Write().IsSuccess;
-}
-
-bool IapEconomyDataController::WasDelivered(const std::string& orderId) {
-    return std::ranges::count(_journal->Data()->DeliveredOrders, orderId) > 0;
+    if (hints > oldHints) _playerData->AddBooster(BoosterType::Hint, hints - oldHints, sourceName);
+    if (hints < oldHints) _playerData->RemoveBooster(BoosterType::Hint, oldHints - hints);
 }
 
 // ---- The stash ----

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "economy/purchases/PurchaseItem.h"
+#include "savedata/player/DeliveredOrders.h"
 #include "savedata/records/IapEconomyDataContainer.h"
 
 namespace vellicor::savedata {
@@ -21,10 +22,8 @@ struct WalletChange {
     std::function<void(savedata::IapEconomyDataContainer&)> Also;
 };
 
-// The wallet on the disk. Coins, skipits and focus passes lie in the economy's record, and hints in the player data.
-//
-// A change is saved whole or not at all, wherever the game is killed. One that stays within the record takes one save.
-// One that also touches hints or delivers an order is first written to a journal, from which the next start finishes it.
+// The wallet on the disk. Coins, skipits and focus passes lie in the economy's record, and hints in the player data. A
+// change is saved whole or not at all, wherever the game is killed.
 class IapEconomyDataController
     : public savedata::StoredDataController<savedata::IapEconomyDataContainer, savedata::IapEconomyDataWrapper> {
 public:
@@ -40,22 +39,17 @@ public:
 
     int GetCurrency(PurchaseItemCurrencyId id);
     void Apply(const WalletChange& change);
-    bool WasDelivered(const std::string& orderId);
+    bool WasDelivered(const std::string& orderId) const { return _deliveredOrders.Contains(orderId); }
 
     void AddStashedCurrency(PurchaseItemCurrencyId id, uint32_t amount);
     std::vector<PurchaseItemCurrencyValue> GetStashedCurrencies();
 
 private:
-    class Journal;
-
     void RunWithoutSaving(const std::function<void(Record&)>& change);
-    void ApplyThroughJournal(const WalletChange& change, int newHints);
-    void FinishInterruptedChange();
-    void CloseJournal();
+    void SetHints(int hints, const std::string& sourceName);
 
     Ref<savedata::PlayerData> _playerData;
-    std::shared_ptr<Journal> _journal;
-    bool _isJournalOpen = false;  // on the disk
+    savedata::DeliveredOrders<3> _deliveredOrders;
     bool _isInsideChange = false;
 };
 

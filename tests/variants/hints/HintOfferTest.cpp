@@ -175,7 +175,7 @@ TEST(HintOffer, AKillAfterAnySaveOfAPaymentNeitherLosesNorDoublesThePack) {
         EXPECT_EQ(game.Hints(), 5 * saves) << "killed after save " << saves;
         EXPECT_THAT(ProjectContext::GetInstance<app::InAppRestoreController>()->Unfinished(), testing::IsEmpty());
     }
-    EXPECT_GT(saves, 5) << "kept payment, journal, boosters, journal, kept payment";
+    EXPECT_GT(saves, 4) << "kept payment, order, boosters, kept payment";
 }
 
 TEST(HintOffer, APackThatItDoesNotWaitForIsLeftToTheEconomy) {

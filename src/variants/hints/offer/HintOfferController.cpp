@@ -1,8 +1,10 @@
 #include "variants/hints/offer/HintOfferController.h"
 
 #include "app/features/FeatureExtensions.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/MainThread.h"
+#include "savedata/player/PlayerData.h"
 #include "variants/hints/offer/HintStoreBooster.h"
 
 namespace vellicor::variants {
@@ -36,11 +38,14 @@ std::shared_ptr<game::Booster> HintOfferController::Chain(std::shared_ptr<game::
 
 bool HintOfferController::TryRestore(const app::PaidPurchase& purchase) {
     if (purchase.ProductId != HintPack1 && purchase.ProductId != HintPack2) return false;
-    if (_journal.WasDelivered(purchase.OrderId)) return true;
+    if (_deliveredOrders.Contains(purchase.OrderId)) return true;
     // The economy's shop sells the same products with amounts of its own, and may be waiting for this one.
     if (!Buyer && app::FeatureExtensions::Enabled(app::Feature::IapEconomy)) return false;
 
-    _journal.Deliver(purchase.OrderId, GetHintAmount(purchase.ProductId));
+    ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
+        _deliveredOrders.Add(purchase.OrderId);
+        _playerData->AddBooster(savedata::BoosterType::Hint, GetHintAmount(purchase.ProductId), "purchase");
+    });
     // A listener that fails must not make a delivered pack look undelivered.
     App().GetMainThread().Post(WhileAlive(this, [this, product = purchase.ProductId] { PackDelivered(product); }));
     return true;

@@ -9,7 +9,11 @@
 #include "engine/Event.h"
 #include "game/hints/HintBoosterAggregator.h"
 #include "platform/store/JexoStoreProjectController.h"
-#include "variants/hints/offer/HintPackJournal.h"
+#include "savedata/player/DeliveredOrders.h"
+
+namespace vellicor::savedata {
+class PlayerData;
+}
 
 namespace vellicor::variants {
 
@@ -44,8 +48,12 @@ public:
     static constexpr const char* HintPack1 = "vellicor_hints_pack1";
     static constexpr const char* HintPack2 = "vellicor_hints_pack2";
 
-    HintOfferController(int offerType, Ref<platform::JexoStoreProjectControllerBase> store, HintPackJournal journal)
-        : _offerType(offerType), _store(std::move(store)), _journal(std::move(journal)) {}
+    HintOfferController(int offerType, Ref<platform::JexoStoreProjectControllerBase> store,
+                        Ref<savedata::PlayerData> playerData, savedata::SaveDataStorage& storage)
+        : _offerType(offerType),
+          _store(std::move(store)),
+          _playerData(std::move(playerData)),
+          _deliveredOrders(storage, "hint_pack_journal") {}
 
     Event<const std::string&> PackDelivered;  // raised with the product, once its hints are saved
     Ref<Object> Buyer;                        // is set while a window waits for a purchase
@@ -66,7 +74,8 @@ private:
 
     int _offerType;
     Ref<platform::JexoStoreProjectControllerBase> _store;
-    HintPackJournal _journal;
+    Ref<savedata::PlayerData> _playerData;
+    savedata::DeliveredOrders<0> _deliveredOrders;
 };
 
 }  // namespace vellicor::variants

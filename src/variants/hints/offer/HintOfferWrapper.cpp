@@ -38,7 +38,7 @@ void HintOfferWrapper::Initialize(const Services& services) {
     if (app::FeatureExtensions::Disabled(app::Feature::HintOffer)) return;
     const int offerType = services.AbController.GetConfigValue<int>(app::ConfigValue::offer_type);
     const auto controller = std::make_shared<HintOfferController>(
-        offerType, &services.Store, HintPackJournal(&services.PlayerData, services.Storage));
+        offerType, &services.Store, &services.PlayerData, services.Storage);
     _controller = controller;
 
     services.Boosters.AddProvider(game::HintBoosterAggregator::Priority::HintOffer, controller);
