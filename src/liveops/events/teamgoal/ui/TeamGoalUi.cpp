@@ -1,5 +1,6 @@
 #include "liveops/events/teamgoal/ui/TeamGoalUi.h"
 
+#include "liveops/events/kit/ui/MovesEventUiPaths.h"
 #include "liveops/events/teamgoal/TeamGoalController.h"
 #include "liveops/events/teamgoal/screen/TeamGoalEventScreenController.h"
 
@@ -32,25 +33,11 @@ TeamGoalUi::TeamGoalUi(TeamGoalController& controller)
 
 events::EventUiPaths TeamGoalUi::Paths(const events::KitEvent& event) const {
     const auto& own = static_cast<const TeamGoalEvent&>(event);
-    events::EventUiPaths paths;
+    events::EventUiPaths paths = events::MovesEventUiPaths(own);
     if (const auto& bundle = own.Bundle()) {
-        paths = {.Tutorials = bundle->TutorialsPath,
-                 .Rewards = bundle->RewardsPath,
-                 .LoseContent = bundle->FinishContentLosePath,
-                 .GetMoreContent = bundle->MoreCurrencyPopupScriptableDataPath,
-                 .PromoPopup = bundle->PromoPopupScriptableDataPath,
-                 .LockedPopup = bundle->GradualLaunchLockedPopupBackgroundSettingsPath,
-                 .AppIcon = bundle->UseCustomPopupIconFromBundle ? bundle->AppIconScriptableDataPath : "",
-                 .ProgressCard = bundle->WinScreenWidgetPath,
-                 .ProgressArt = bundle->WidgetDataPath,
-                 .PromoArt = bundle->PromoWidgetPath,
-                 .WalletArt = bundle->WalletWidgetDataPath,
-                 .AdditionalSortingIndex = bundle->AdditionalSortingIndexForPopups,
-                 .EnableRewardedForWallet = bundle->EnableRewardedForWalletWidget};
-    }
-    if (const auto& banner = own.Banner()) {
-        paths.Banner = banner->GetBannerPath();
-        paths.BannerArt = banner->GetBannerDataPath();
+        paths.GetMoreContent = bundle->MoreCurrencyPopupScriptableDataPath;
+        paths.LockedPopup = bundle->GradualLaunchLockedPopupBackgroundSettingsPath;
+        paths.PromoArt = bundle->PromoWidgetPath;
     }
     return paths;
 }

@@ -1,5 +1,6 @@
 #include "liveops/events/watersort/ui/WaterSortUi.h"
 
+#include "liveops/events/kit/ui/MovesEventUiPaths.h"
 #include "liveops/events/watersort/WaterSortController.h"
 #include "liveops/events/watersort/screen/WaterSortEventScreenController.h"
 
@@ -26,25 +27,11 @@ WaterSortUi::WaterSortUi(WaterSortController& controller)
 
 events::EventUiPaths WaterSortUi::Paths(const events::KitEvent& event) const {
     const auto& own = static_cast<const WaterSortEvent&>(event);
-    events::EventUiPaths paths;
+    events::EventUiPaths paths = events::MovesEventUiPaths(own);
     if (const auto& bundle = own.Bundle()) {
-        paths = {.Tutorials = bundle->TutorialsPath,
-                 .Rewards = bundle->RewardsPath,
-                 .LoseContent = bundle->FinishContentLosePath,
-                 .GetMoreContent = bundle->MoreMovesPopupContentPath,
-                 .PromoPopup = bundle->PromoPopupScriptableDataPath,
-                 .LockedPopup = bundle->GradualLaunchLockedPopupScriptable,
-                 .AppIcon = bundle->UseCustomPopupIconFromBundle ? bundle->AppIconScriptableDataPath : "",
-                 .ProgressCard = bundle->WinScreenWidgetPath,
-                 .ProgressArt = bundle->WidgetDataPath,
-                 .PromoArt = bundle->PromoWidgetDataPath,
-                 .WalletArt = bundle->WalletWidgetDataPath,
-                 .AdditionalSortingIndex = bundle->AdditionalSortingIndexForPopups,
-                 .EnableRewardedForWallet = bundle->EnableRewardedForWalletWidget};
-    }
-    if (const auto& banner = own.Banner()) {
-        paths.Banner = banner->GetBannerPath();
-        paths.BannerArt = banner->GetBannerDataPath();
+        paths.GetMoreContent = bundle->MoreMovesPopupContentPath;
+        paths.LockedPopup = bundle->GradualLaunchLockedPopupScriptable;
+        paths.PromoArt = bundle->PromoWidgetDataPath;
     }
     return paths;
 }
