@@ -154,16 +154,17 @@ TEST_F(NotificationsTest, OneThatFallsDueWhileMinimisedWaitsForThePlayer) {
     EXPECT_FALSE(Player->TryFind(Unfinished));
 }
 
-TEST_F(NotificationsTest, ClosingSchedulesThemAndTheNextRunShowsOnlyWhatIsStillToCome) {
+TEST_F(NotificationsTest, ClosingSchedulesThemAndTheNextRunCancelsThem) {
     StartAt({2026, 3, 1, 13});
     Player->Stop();
     EXPECT_THAT(Pending(), SizeIs(8));
     Player->Skip(30 * 3600);
     Player->Start();
     Player->WaitForScreen("game_screen");
-    EXPECT_FALSE(Player->TryFind("Notification/Card"));
     Player->Skip(3600);
-    Player->WaitFor(Evening);
+    Player->Seconds(1);
+    EXPECT_FALSE(Player->TryFind("Notification/Card"));
+    EXPECT_THAT(Pending(), IsEmpty());
 
     Player->Stop();
     WriteWholeFile(File(), BytesOf(R"([{"Id": "garbage)"));

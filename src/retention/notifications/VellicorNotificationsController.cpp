@@ -18,6 +18,8 @@ void VellicorNotificationsController::Init(
     Ref<levels::ILastLaunchedLevelCompletedProvider> lastLaunchedLevelCompletedProvider) {
     if (_context.Manager.IsInited()) return;
     _context.Manager.Init(std::make_unique<NotificationsProviderAndroid>());
+    // A window that opens with the focus doesn't gain it, and the player needs no reminder of what is on the screen.
+    if (App().HasFocus()) _context.Manager.CancelAllLocalNotifications();
     _context.Localization = ProjectContext::GetInstance<presentation::LocalizationController>().Get();
     _context.LastLevel = std::move(lastLaunchedLevelCompletedProvider);
 

@@ -16,35 +16,6 @@ Recording Snap(std::string_view note, double wood) {
     return sound;
 }
 
-Recording PieceTake() {
-    Recording sound(0.4);
-    sound.Slide(0, 0.07, 320, 520, 0.4);
-    sound.Strike(Marimba, 0.01, Pitch("e5"), 0.35);
-    sound.Breeze(0, 0.12, 900, 2200, 0.12);
-    sound.Finish(-15);
-    return sound;
-}
-
-Recording WrongPlace() {
-    Recording sound(0.8);
-    sound.Strike(Marimba, 0, Pitch("e4"), 0.6);
-    sound.Strike(Marimba, 0.11, Pitch("c4"), 0.7);
-    sound.Slide(0.11, 0.12, 170, 120, 0.25);
-    sound.Room(0.12);
-    sound.Finish(-14);
-    return sound;
-}
-
-Recording StageComplete() {
-    Recording sound(2);
-    sound.Play(Marimba, 0, 0.09, "c5 e5 g5 . c6", 0.6, -0.15);
-    sound.Play(Kalimba, 0.36, 0.09, "c6+e6", 0.32, 0.2);
-    sound.Pad(0.1, 1.4, "c4 g4 e5", 0.05);
-    sound.Room(0.35);
-    sound.Finish(-9);
-    return sound;
-}
-
 Recording Win() {
     Recording sound(4.2);
     sound.Play(Marimba, 0, 0.11, "g4 c5 e5 g5 . e5 g5 . c6", 0.6, -0.15);
@@ -66,37 +37,13 @@ Recording HintAdd() {
     return sound;
 }
 
-Recording HintUse() {
-    Recording sound(1.3);
-    sound.Breeze(0, 0.5, 700, 3200, 0.25, 7);
-    sound.Play(Glass, 0.05, 0.055, "g5 a5 c6 d6 e6 g6", 0.3, 0.1);
-    sound.Room(0.35);
-    sound.Finish(-12);
-    return sound;
-}
-
-Recording BestMove() {
-    Recording sound(1.7);
-    sound.Play(Marimba, 0, 0.075, "c5 d5 e5 g5 a5 c6", 0.45, -0.2);
-    sound.Play(Kalimba, 0.45, 0.1, "e6+g6 . c7", 0.3, 0.2);
-    sound.Breeze(0.3, 0.8, 2000, 4200, 0.1, 6);
-    sound.Room(0.35);
-    sound.Finish(-9);
-    return sound;
-}
-
 const RecipeBook Book{
     {"PutPiece1", [] { return Snap("c5", 560); }},
     {"PutPiece2", [] { return Snap("d5", 590); }},
     {"PutPiece3", [] { return Snap("e5", 575); }},
     {"PutPiece4", [] { return Snap("g4", 545); }},
-    {"PieceTake", PieceTake},
-    {"WrongPlace", WrongPlace},
-    {"StageComplete", StageComplete},
     {"Win", Win},
     {"HintAdd", HintAdd},
-    {"HintUse", HintUse},
-    {"BestMove", BestMove},
 };
 
 }  // namespace

@@ -11,15 +11,6 @@ Recording ButtonClick() {
     return sound;
 }
 
-Recording WindowOpen() {
-    Recording sound(0.6);
-    sound.Breeze(0, 0.22, 500, 1300, 0.3, 3);
-    sound.Play(Marimba, 0.03, 0.07, "g4 c5", 0.35);
-    sound.Room(0.2);
-    sound.Finish(-16);
-    return sound;
-}
-
 Recording Coins() {
     Recording sound(1.1);
     sound.Play(Glass, 0, 0.06, "a6 e6 g6", 0.35);
@@ -33,7 +24,6 @@ Recording Coins() {
 const RecipeBook Book{
     {"ButtonClick", ButtonClick},
     {"Coins", Coins},
-    {"WindowOpen", WindowOpen},
 };
 
 }  // namespace

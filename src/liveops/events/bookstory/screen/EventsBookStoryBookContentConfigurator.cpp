@@ -56,9 +56,10 @@ void EventsBookStoryBookContentConfigurator::LayOutTabletLandscape() {
     CenterBookAbove(buttonBottom + button, 0, 0.5f, Scale);
 }
 
+// The pages fill half the screen's height; the room above them isn't counted.
 void EventsBookStoryBookContentConfigurator::LayOutTabletPortrait() {
     const Area screen = GetRectangle()->Local();
-    PlaceBook(RightPagePivot, {5.74f, 30}, screen.Size().y / 2 / _book->Size().y);
+    PlaceBook(RightPagePivot, {5.74f, 30}, screen.Size().y / 2 / _rightPage->Size().y);
     Move(*_mainButton, {0, (BoundsOf(*_book).Min().y + screen.Min().y) / 2});
 }
 
