@@ -29,6 +29,7 @@
 #include "net/http/InternetStateProvider.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
+#include "screens/me/MeSettingsFactoryScriptable.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
@@ -206,6 +207,10 @@ void IapEconomyWrapper::AddWinScreenHooks(ContextBase& context) {
 
 // Adds the hooks that need the bundle.
 void IapEconomyWrapper::OnResourcesLoaded(const IapEconomyResources& resources) {
+    // A profile that is on the screen gains the shop's tab at once, as the gallery does.
+    ProjectContext::GetInstance<screens::MeSettingsFactoryScriptable>()->UpdateMe(
+        ProjectContext::GetInstance<app::TabBarButtonsAggregator>()->GetButtons(), ui::TabBarButtonType::Me);
+
     const auto modifiers = ProjectContext::GetInstance<game::GameplayModifiersProvider>();
     const auto wallet = std::make_shared<IapEconomyWalletProvider>(_controller, resources.GraphicProvider->WalletData);
     _walletsWidgetSkipIt->Init(wallet);

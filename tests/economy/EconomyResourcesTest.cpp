@@ -31,6 +31,13 @@ TEST(EconomyResourcesTest, OfflineAtFirstTheGamePlaysWithoutTheShopAndGainsItLat
     EXPECT_TRUE(game.Economy().IsFeatureEnabledAndHasStoreSections());
 }
 
+TEST(EconomyResourcesTest, AnOpenProfileGainsTheShopsTabWhenTheBundleArrives) {
+    EconomyGame game("{}", R"({"Online": false})");
+    game.Take({"screen=gallery_screen", "tap=Tabs/Me", "screen=me", "absent=Tabs/Shop", R"(answers={"Online": true})"});
+    game.AwaitShop();
+    game.Take({"screen=me", "for=Tabs/Shop", "tap=Tabs/Shop", "screen=inapp_store"});
+}
+
 TEST(EconomyResourcesTest, AFailedDownloadOrADamagedCopyCostsOneRun) {
     EconomyGame game;
     ExpectLogged("IapEconomy bundle download failed.");

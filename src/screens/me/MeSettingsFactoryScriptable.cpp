@@ -100,13 +100,12 @@ void MeSettingsFactoryScriptable::FillSettings(MeSettingsScriptableElement& elem
 
 void MeSettingsFactoryScriptable::UpdateMe(const std::vector<ui::TabBarButtonType>& buttons,
                                            ui::TabBarButtonType selected) {
-    Ref<ui::WindowsManager> windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>();  // none before the first scene
     // A window that isn't open takes the buttons when it opens. Subscribing a covered one would take the back key.
-    if (windows->IsOpened<ui::MeWindowController>()) {
-        auto* view = windows->GetView<ui::MeWindowView>();
-        view->HideTabBar();
-        view->ShowTabBar(buttons, selected);
-        if (auto* controller = windows->GetController<ui::MeWindowController>(); controller->IsSubscribed()) {
+    if (windows && windows->IsOpened<ui::MeWindowController>()) {
+        auto* controller = windows->GetController<ui::MeWindowController>();
+        controller->ChangeTabs(buttons, selected);
+        if (controller->IsSubscribed()) {
             controller->Unsubscribe();
             controller->Subscribe();
         }

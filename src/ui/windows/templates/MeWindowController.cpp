@@ -77,6 +77,13 @@ void MeWindowController::OnShow(bool playAnimation, Action onComplete) {
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 
+void MeWindowController::ChangeTabs(std::vector<TabBarButtonType> buttons, TabBarButtonType selected) {
+    _opening.TabBarButtons = std::move(buttons);
+    if (!IsShown()) return;  // they come with the window
+    _view->HideTabBar();
+    _view->ShowTabBar(_opening.TabBarButtons, selected);
+}
+
 void MeWindowController::OnHide(bool playAnimation, Action onComplete) {
     AbstractWindowController::OnHide(playAnimation, [me = Ref(this), onComplete = std::move(onComplete)] {
         // First, since the completion may show the window again or unload it.

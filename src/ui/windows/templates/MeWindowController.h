@@ -14,6 +14,9 @@ public:
     // Rows of elements that are new are added below the others; those that are no longer listed go, with their pages.
     void Open(MeWindowSettings settings) override;
 
+    // Only while the window is open, also when another one covers it.
+    void ChangeTabs(std::vector<TabBarButtonType> buttons, TabBarButtonType selected);
+
     ToastController* ToastInstance() { return _view->ToastInstance(); }
     MeWindowElementModel* CurrentModel() const { return _currentModel.Get(); }  // its page is open, or was last
 
