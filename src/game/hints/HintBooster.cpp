@@ -118,7 +118,7 @@ void HintBooster::SendUse(DraggablePiece* piece) {
     use.Volume = 1;
     use.CurrentVolume = _playerData->GetBoosterCount(Type());
     use.CurrencyName = "hint";
-    use.Type = EnumName(Type());
+    use.Type = "hint";
     if (piece) use.PieceId = piece->PieceId();
     use.Stage = level.TotalGroupCount() - level.Groups()->LevelGroupsCount() + 1;
     use.LevelNum = _levelModel->Data->LevelNumForAnalytics;

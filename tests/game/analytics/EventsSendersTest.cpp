@@ -95,9 +95,9 @@ TEST_F(EventsSendersTest, EventsHaveTheNamesAndParametersThatTheReceiverKnows) {
          R"(g_hint_watch_ad {"level_id":42,"type":"Hint"})"},
         {[&] {
              Service<app::IBoosterEventsSender>().SendBoosterUse(Level->Data.get(),
-                                                                 {1, 0, "hint", "Hint", "p", 2, "b3"});
+                                                                 {1, 0, "hint", "hint", "p", 2, "b3"});
          },
-         R"(g_hint_use {"volume":1,"current_volume":0,"currency_name":"hint","type":"Hint","piece_id":"p","stage":2,)"
+         R"(g_hint_use {"volume":1,"current_volume":0,"currency_name":"hint","type":"hint","piece_id":"p","stage":2,)"
          R"("level_num":"b3","level_id":42,"content_id":"cid"})"},
         {[&] { Service<app::IThumbnailEventsSender>().SendActionList("replay"); },
          R"(tubnail_actionlist {"action":"replay"})"},

@@ -46,8 +46,8 @@ struct FakeAds : app::IAdsVellicorManager {
 struct FakeReports : app::IBoosterEventsSender {
     std::vector<std::string> Said;
     void SendBoosterUse(const levels::LevelModelData*, const app::BoosterUseParams& use) override {
-        Said.push_back("use, " + std::to_string(use.CurrentVolume) + " left, piece " + use.PieceId + ", stage " +
-                       std::to_string(use.Stage.value_or(-1)));
+        Said.push_back("use " + use.Type + ", " + std::to_string(use.CurrentVolume) + " left, piece " + use.PieceId +
+                       ", stage " + std::to_string(use.Stage.value_or(-1)));
     }
     void SendBoosterNotAvailable(levels::LevelModel&, BoosterType) override { Said.push_back("not available"); }
     void SendBoosterWatchAd(levels::LevelModel&, BoosterType) override { Said.push_back("advert"); }
@@ -107,7 +107,7 @@ TEST_F(HintBoosterTest, SpendsAHintAndShowsWhereThePieceGoes) {
     Events->OnHintUseEnded.AddCall(&Scene, [&] { ++ended; });
     Tap();
     EXPECT_EQ(Hints(), 2);
-    EXPECT_THAT(Reports->Said, ElementsAre("use, 2 left, piece 1, stage 1"));
+    EXPECT_THAT(Reports->Said, ElementsAre("use hint, 2 left, piece 1, stage 1"));
     EXPECT_GT(Scene.HintButtonUpdates, 0);
     EXPECT_EQ(Level.HintedPiece(), hinted);
     levels::LevelModelData& level = *Level.GetLevelData()->LevelModel->Data;

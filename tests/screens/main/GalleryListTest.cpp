@@ -36,6 +36,19 @@ TEST_F(GalleryTest, ShowsEachLevelInItsState) {
     EXPECT_THAT(player.Texts(), testing::Not(testing::Contains("5")));
 }
 
+TEST_F(GalleryTest, AMiniatureGivesWayUnderTheFingerAndRecoversFromADrag) {
+    Reopen(20);
+    const Ref<Node> cell = Ref(Miniature(20))->GetNode();
+    const Vec2 place = player.Place(cell.Get());
+    player.Press(place);
+    player.Seconds(0.2);
+    EXPECT_LT(cell->Scale().x, 1);
+    player.MoveTo(place - Vec2{0, 40});
+    player.Release();
+    player.Seconds(0.2);
+    EXPECT_EQ(cell->Scale(), Vec3(1, 1, 1));
+}
+
 TEST_F(GalleryTest, ScrollingFarCreatesNoViewsAndKeepsNoPreviews) {
     Reopen(50);
     auto scrollThrough = [&] {
