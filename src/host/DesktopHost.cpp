@@ -84,7 +84,7 @@ DesktopHost::DesktopHost() {
     _classes[CpuUtilsModule::ClassName] = std::make_shared<CpuUtilsModule>();
     _classes[RamUtilsModule::ClassName] = std::make_shared<RamUtilsModule>();
     _classes[CrashlyticsUtilsModule::ClassName] = std::make_shared<CrashlyticsUtilsModule>(_device);
-    _classes[RateUsHelper::ClassName] = std::make_shared<RateUsHelper>();
+    _classes[RateUsHelper::ClassName] = std::make_shared<RateUsHelper>(_device);
     _classes[App().Options().PackageId + ".MemoryUtils"] = std::make_shared<MemoryModule>();
     _classes[App().Options().PackageId + ".BuildConfig"] = std::make_shared<BuildConfig>();
 }

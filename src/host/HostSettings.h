@@ -58,12 +58,13 @@ struct HostSettings {
         }
     };
 
-    bool Online = true;  // whether the device says that it has a connection
+    bool Online = true;          // whether the device says that it has a connection
     int64_t FreeDiskBytes = -1;  // what the device says; -1 for the truth
     bool Consent = true;
     platform::JexoRegion Region = platform::JexoRegion::Other;
     bool Notifications = true;  // whether the user allows them when asked
     bool DarkMode = false;
+    std::string StorePage;  // the address of an application's page in the store, up to the application's id
     PurchaseAnswer Purchases = PurchaseAnswer::Ask;
     AdsSettings Ads;
     std::map<std::string, std::string> AbGroups;  // test to group
@@ -80,6 +81,7 @@ struct HostSettings {
         fields("Region", &HostSettings::Region, Public);
         fields("Notifications", &HostSettings::Notifications, Public);
         fields("DarkMode", &HostSettings::DarkMode, Public);
+        fields("StorePage", &HostSettings::StorePage, Public);
         fields("Purchases", &HostSettings::Purchases, Public);
         fields("Ads", &HostSettings::Ads, Public);
         fields("AbGroups", &HostSettings::AbGroups, Public);

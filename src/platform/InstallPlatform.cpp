@@ -24,7 +24,7 @@ namespace vellicor::platform {
 
 void InstallPlatform() {
     App().GetAssets().Registry().Add<CoreDeviceOrientationManager, SafeAreaAnchors>();
-    App().GetAssets().Registry().Add<BannerRectHandler, JexoCrashlytics>();
+    App().GetAssets().Registry().Add<BannerRectHandler, JexoCrashlytics, HelpDeskFields>();
     for (const char* tag : {JexoAbController::Tag, AdsManager::Tag, TalvenorAnalytics::Tag, JexoAppController::Tag,
                             JexoConfig::Tag, JexoDeeplink::Tag, JexoMetrics::Tag, JexoStoreController::Tag,
                             JexoUtils::Tag, JexoZendesk::Tag, WrapperContext::Tag}) {

@@ -98,14 +98,14 @@ void InstallDeviceServices(ContextBase& context) {
 }
 
 void InstallHelpDesk(ContextBase& context) {
-    auto helpDesk = std::make_shared<JexoZendesk>();
+    auto helpDesk = std::make_shared<JexoZendesk>(App().GetAssets().Get<HelpDeskFields>(HelpDeskFields::Shipped));
     Ref<IJexoAppController> appController = context.GetInstance<IJexoAppController>();
     appController->ContactSupport.AddCall(helpDesk.get(), [desk = helpDesk.get()] { desk->ShowHelpCenter(0); });
     appController->RemoveUserData.Add(&RemoveUserData);
     context.BindWithImplementation<IJexoZendesk>(helpDesk);
     ProjectContext::AddCallback<IJexoAppController>([desk = Ref(helpDesk.get())](Ref<IJexoAppController> controller) {
-        desk->SetCustomParameter(JexoZendesk::ZolmKey, controller->Zolm());
-        desk->SetCustomParameter(JexoZendesk::InstallDate, controller->InstallDate().ToRoundTripText());
+        desk->SetCustomParameter(desk->Fields->User, controller->Zolm());
+        desk->SetCustomParameter(desk->Fields->InstallDate, controller->InstallDate().ToRoundTripText());
     });
 }
 

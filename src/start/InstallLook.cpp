@@ -5,7 +5,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "net/brolt/ResourcesProvider.h"
-#include "platform/helpdesk/JexoZendesk.h"
+#include "platform/helpdesk/IJexoZendesk.h"
 #include "platform/utils/IJexoUtils.h"
 #include "presentation/InstallPresentation.h"
 #include "presentation/localization/LanguageDetector.h"
@@ -38,7 +38,7 @@ void StartTexts(ContextBase& context) {
         {context.GetInstance<net::ResourcesProvider>(),
          App().GetAssets().Get<DynamicMaterials>(ShippedSettings::FontMaterials)});
     auto tellHelpDesk = [texts, desk = context.GetInstance<IJexoZendesk>()] {
-        desk->SetCustomParameter(JexoZendesk::GameplayLanguage, texts->GetActual());
+        desk->SetCustomParameter(desk->Fields->GameplayLanguage, texts->GetActual());
     };
     texts->OnLanguageChange.AddCall(texts.Get(), tellHelpDesk);
     tellHelpDesk();

@@ -3,7 +3,7 @@
 #include "engagement/rate_us/RateUsController.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/ui/Button.h"
-#include "platform/helpdesk/JexoZendesk.h"
+#include "platform/helpdesk/IJexoZendesk.h"
 #include "presentation/sound/PlaybackController.h"
 #include "ui/windows/core/AbstractWindowController.h"
 
@@ -69,7 +69,7 @@ protected:
     int SuccessCounter() const { return Module().Controller().SuccessCounter(); }
     static void PlayClick() { presentation::PlaybackController::PlaySound("rate_us_click"); }
     // Marks a request to the help desk as coming from this module.
-    static platform::TicketFields FeedbackMark() { return {{platform::JexoZendesk::RateUsFeedbackKey, "true"}}; }
+    platform::TicketFields FeedbackMark() const { return {{Module().Zendesk().Fields->RateUsFeedback, "true"}}; }
 
     RateUsWindowSettings _settings;
 };

@@ -6,10 +6,10 @@
 
 namespace vellicor::host {
 
-RateUsHelper::RateUsHelper() {
+RateUsHelper::RateUsHelper(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {
     Method("ShowRateUsDialog", [] { Notice::ShowPage("host/rating"); });
-    Method("OpenAppInPlayStore", [](const std::string& packageId) {
-        ApplicationUtils::OpenURL({}, "https://store.example/apps/details?id=" + packageId);
+    Method("OpenAppInPlayStore", [this](const std::string& packageId) {
+        ApplicationUtils::OpenURL({}, _device->Settings().StorePage + packageId);
     });
 }
 

@@ -2,16 +2,16 @@
 
 #include "engine/drawing/Image.h"
 #include "engine/ui/Button.h"
-#include "host/NativeModule.h"
+#include "host/DeviceModule.h"
 
 namespace vellicor::host {
 
 // The store's side of a rating: its review dialog, and the game's page.
-class RateUsHelper : public NativeModule {
+class RateUsHelper : public DeviceModule {
 public:
     static constexpr const char* ClassName = "com.talvenor.rateus.RateUsHelper";
 
-    RateUsHelper();
+    explicit RateUsHelper(std::shared_ptr<Device> device);
 };
 
 // Stands in for the store's review dialog, beside a Notice. The chosen stars go to the outbox.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/di/EInitializeBase.h"
+#include "platform/helpdesk/HelpDeskFields.h"
 
 namespace vellicor::platform {
 
@@ -14,6 +15,8 @@ using TicketFields = std::vector<std::pair<std::string, std::string>>;
 // The help desk: its screens, tickets without a screen, and the number of unread answers.
 class IJexoZendesk : public virtual IEInitialize {
 public:
+    std::shared_ptr<const HelpDeskFields> Fields = std::make_shared<HelpDeskFields>();
+
     virtual int MessagesCount() const = 0;
     Event<int> UpdateMessagesCount;
     Event<> ZendeskClosed;

@@ -51,8 +51,8 @@ void JexoZendesk::OnInitialize() {
         if (self) self->_utils = utils;
     });
     Ref<IJexoAppController> appController = WrapperContext::GetInstance<IJexoAppController>();
-    SetCustomParameter(InstallDate, appController->InstallDate().ToRoundTripText());
-    SetCustomParameter(ZolmKey, appController->Zolm());
+    SetCustomParameter(Fields->InstallDate, appController->InstallDate().ToRoundTripText());
+    SetCustomParameter(Fields->User, appController->Zolm());
 }
 
 void JexoZendesk::CheckInitialized() const {
@@ -62,7 +62,7 @@ void JexoZendesk::CheckInitialized() const {
 void JexoZendesk::OnActualGroupsUpdated(const std::vector<std::string>& groups) {
     std::string text;
     for (const std::string& group : groups) text += (text.empty() ? "" : ",") + group;
-    SetCustomParameter(AbGroupsKey, text);
+    SetCustomParameter(Fields->AbGroups, text);
 }
 
 void JexoZendesk::SetCustomParameter(const std::string& key, const std::string& value) {
@@ -70,7 +70,7 @@ void JexoZendesk::SetCustomParameter(const std::string& key, const std::string& 
 }
 
 std::string JexoZendesk::Payload(const TicketFields& additionalKeys) {
-    if (_utils) SetCustomParameter(FreeStorageBytes, std::to_string(_utils->GetAvailableDiskMemoryBytes()));
+    if (_utils) SetCustomParameter(Fields->FreeStorageBytes, std::to_string(_utils->GetAvailableDiskMemoryBytes()));
     TicketFields fields = _customParameters;
     for (const auto& [key, value] : additionalKeys) SetField(fields, key, value);
     std::string json = "{";

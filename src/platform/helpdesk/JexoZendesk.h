@@ -13,14 +13,8 @@ class JexoZendesk : public EInitializeBase, public IJexoZendesk, public IJexoMes
 public:
     static constexpr const char* Tag = "[zendesk]";
 
-    // The ticket fields of the help desk's account.
-    static constexpr const char* AbGroupsKey = "360021104731";
-    static constexpr const char* ZolmKey = "360021104751";
-    static constexpr const char* InstallDate = "360021104771";
-    static constexpr const char* FreeStorageBytes = "360021104791";
-    static constexpr const char* GameplayLanguage = "360021104811";
-    static constexpr const char* TournamentKey = "360021104831";
-    static constexpr const char* RateUsFeedbackKey = "360021104851";
+    JexoZendesk() = default;
+    explicit JexoZendesk(std::shared_ptr<const HelpDeskFields> fields) { Fields = std::move(fields); }
 
     int MessagesCount() const override { return _messages ? _messages->MessagesCount() : 0; }
     void ShowUserTickets(int themeId) override;

@@ -11,6 +11,7 @@
 #include "engagement/rate_us/RateUsFilteredWindow.h"
 #include "engine/Application.h"
 #include "net/brolt/ResourcesProvider.h"
+#include "platform/helpdesk/IJexoZendesk.h"
 #include "tests/support/Game.h"
 #include "tests/support/SentEvents.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -56,7 +57,7 @@ public:
     TextInput& Field() { return *Find("Viewport/Field")->Get<TextInput>(); }
 };
 
-bool Mentions(const std::string& text, const char* part) {
+bool Mentions(const std::string& text, const std::string& part) {
     return text.find(part) != std::string::npos;
 }
 
@@ -138,7 +139,8 @@ TEST(RateUsWindowsTest, FeedbackIsTypedAndLandsInTheOutbox) {
     EXPECT_EQ(player.TopWindow(), "gallery_screen");
     const JsonValue ticket = JsonValue::Parse(tests::ReadText(player.DataFolder() / "device/outbox/0001-ticket.json"));
     EXPECT_EQ(ticket["description"].To<std::string>(), "Zu schwer,  да");
-    EXPECT_TRUE(Mentions(ticket.ToText(), platform::JexoZendesk::RateUsFeedbackKey));
+    EXPECT_TRUE(
+        Mentions(ticket.ToText(), ProjectContext::GetInstance<platform::IJexoZendesk>()->Fields->RateUsFeedback));
     const std::vector<std::string> expected = {
         R"(rate_us_display {"game_number_complete":"1","type":"filtred","placement":"core","module_ver":"1.12.0","reason":"planned"})",
         R"(rate_us_action {"game_number_complete":"1","type":"filtred","action":"1-4 stars","placement":"core","module_ver":"1.12.0","scenario":"feedback"})",

@@ -39,8 +39,8 @@ struct HelpDesk : BridgeTest {
         Desk->RequestUnreadMessagesCount();
         return Native->TakeCalls();
     }
-    static std::string Field(const char* key, const std::string& value) {
-        return "\"" + std::string(key) + "\":\"" + value + "\"";
+    static std::string Field(const std::string& key, const std::string& value) {
+        return "\"" + key + "\":\"" + value + "\"";
     }
 };
 
@@ -98,8 +98,8 @@ TEST_F(HelpDesk, ClosesWhenTheApplicationHasTheFocusAgain) {
 TEST_F(HelpDesk, TicketsCarryTheCustomFields) {
     Desk->SetCustomParameter("5", "a\nb");
     Desk->StartNewRequestWithAdditionalKeys(0, {{"5", "other"}, {"6", "new"}});
-    std::string common = "{" + Field(JexoZendesk::InstallDate, "1970-01-01T00:00:00.0000000Z") + "," +
-                         Field(JexoZendesk::ZolmKey, "user1") + ",";
+    std::string common = "{" + Field(Desk->Fields->InstallDate, "1970-01-01T00:00:00.0000000Z") + "," +
+                         Field(Desk->Fields->User, "user1") + ",";
     EXPECT_EQ(Native->TakeCalls(), Calls{"StartNewRequest(" + common + R"("5":"other","6":"new"}))"});
 
     Native->Answers["GetAvailableDiskMemoryBytes"] = int64_t{123};
@@ -111,8 +111,8 @@ TEST_F(HelpDesk, TicketsCarryTheCustomFields) {
     Native->TakeCalls();
     Desk->SendTicketWithoutUI(0, "help", {});
     EXPECT_EQ(Native->TakeCalls().back(), "SendTicketWithoutUI(" + common + "\"5\":\"ab\"," +
-                                              Field(JexoZendesk::AbGroupsKey, "a,b") + "," +
-                                              Field(JexoZendesk::FreeStorageBytes, "123") + "}|help)");
+                                              Field(Desk->Fields->AbGroups, "a,b") + "," +
+                                              Field(Desk->Fields->FreeStorageBytes, "123") + "}|help)");
 }
 
 TEST_F(HelpDesk, RefusesBeforeInitialization) {
