@@ -111,6 +111,7 @@ add_custom_command(
   DEPENDS vellicor_packages ${served_list} ${served_sources} ${served_inputs} ${bundles}
           ${CMAKE_SOURCE_DIR}/${served_languages} ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/secret.json
           ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/events.json
+          ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/world-map.json
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
   COMMENT "Packing what the servers hand out")
 list(APPEND bundles ${served_parts}/packed)

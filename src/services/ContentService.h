@@ -5,6 +5,8 @@
 namespace vellicor::services {
 
 class Server;
+struct Reply;
+struct Request;
 
 // The address under which other services list the content server for their clients; it doesn't end in a slash.
 inline constexpr const char* ContentAddress = "http://content.localhost";
@@ -12,8 +14,10 @@ inline constexpr const char* ContentAddress = "http://content.localhost";
 // The folder of the built files that the content server hands out: what assets/served describes, packed.
 std::string ServedFolder();
 
-// http://content.localhost/: files as they are. "/levels/<quality>/<number>/level.bundle" and its preview come from the
-// packed pictures, every other path from the served folder.
+// Serves "<quality>/<level id>/level.bundle", or the preview beside it, from the packed pictures.
+Reply LevelFile(const Request& request);
+
+// http://content.localhost/: the levels lie under "/levels", and every other path is a file of the served folder.
 void AddContentService(Server& server);
 
 }  // namespace vellicor::services

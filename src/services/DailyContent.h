@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "services/LevelSeries.h"
+
 // How the daily challenge's content is numbered, for its packer and its service. There is one pack for each month of
 // the year, and every pack has the same pictures in another order.
 namespace vellicor::services::daily_content {
@@ -17,13 +19,8 @@ constexpr uint32_t BuiltInPackId(int month) {
     return static_cast<uint32_t>(9000 + month);
 }
 
-// A half-solved level is saved under its id. A picture therefore has another id in each month, or the two days that
-// show it would share their pieces: picture 305 is level 103305 in March.
 constexpr int LevelIdOf(int month, int picture) {
-    return (100 + month) * 1000 + picture;
-}
-constexpr int PictureOf(int levelId) {
-    return levelId % 1000;
+    return LevelIdInSeries(100 + month, picture);
 }
 
 }  // namespace vellicor::services::daily_content

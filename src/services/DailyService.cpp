@@ -59,20 +59,11 @@ Reply DailyPack(const Request& request) {
     return Reply::File(DailyPacksFolder(), request.Rest).Tagged(request);
 }
 
-// The rest of the path is "103305/level.bundle".
-Reply DailyLevel(const Request& request) {
-    const size_t slash = request.Rest.find('/');
-    int levelId = 0;
-    if (slash == std::string::npos || !ParseWhole(request.Rest.substr(0, slash), levelId)) return Reply::NotFound();
-    const std::string path = std::to_string(daily_content::PictureOf(levelId)) + request.Rest.substr(slash);
-    return Reply::File(App().Options().AssetsFolder + "/levels/0", path).Tagged(request);
-}
-
 }  // namespace
 
 void AddDailyService(Server& server) {
     server.Host("daily").Get(std::string("/") + daily::Constants::Backend::GetContentRequest, &DailyCatalogue);
-    server.Host("content").Get("/daily/packs/*", &DailyPack).Get("/daily/levels/0/*", &DailyLevel);
+    server.Host("content").Get("/daily/packs/*", &DailyPack).Get("/daily/levels/*", &LevelFile);
 }
 
 }  // namespace vellicor::services

@@ -6,6 +6,7 @@
 
 #include "core/data/CrcCalculator.h"
 #include "levels/catalogue/OrvilRecords.h"
+#include "services/LevelSeries.h"
 #include "tools/assets/Document.h"
 
 namespace vellicor::tools {
@@ -37,6 +38,7 @@ public:
                 level.LevelId = id;
                 level.Quality = static_cast<uint8_t>(Number(source, "quality"));
                 level.CrcCollection = {Crc(source, level, "level.bundle"), Crc(source, level, "preview.bundle")};
+                level.LevelId = services::LevelIdInSeries(Number(source, "series"), id);
                 fill(source, level);
             }
         }

@@ -13,7 +13,8 @@
 //     bonus.json    {"servers": […], "levels": [{"set": "../bonus", "from": 103, "available": 1767225600}]}
 //     daily.json    {"servers": […], "levels": [{"set": "../daily"}]}, which DailyPacks.cpp deals out over the months
 //
-// A "set" stands for the scenes of that folder in the order of their numbers, optionally "from" a number on.
+// A "set" stands for the scenes of that folder in the order of their numbers, optionally "from" a number on. A
+// "series" gives them ids of their own (services/LevelSeries.h).
 namespace vellicor::tools {
 namespace {
 

@@ -56,7 +56,7 @@ TEST_F(DailyContentTest, EveryMonthHasAllPicturesInAnOrderOfItsOwn) {
     std::vector<int> pictures;
     for (DateTime day(2032, 1, 1); day.Year() == 2032; day = day.AddDays(1)) {
         levels.insert(LevelIdOn(day));
-        pictures.push_back(services::daily_content::PictureOf(LevelIdOn(day)));
+        pictures.push_back(services::PictureOfLevel(LevelIdOn(day)));
         if (day.Day() != DaysInMonthOf(day)) continue;
         EXPECT_EQ(std::ssize(std::set(pictures.begin(), pictures.end())), day.Day()) << day.ToText();
         orders.emplace(pictures.begin(), pictures.begin() + 5);

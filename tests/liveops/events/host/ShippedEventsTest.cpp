@@ -6,9 +6,12 @@
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/DateTimeExtensions.h"
+#include "levels/catalogue/PackCatalog.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
 #include "liveops/events/core/delivery/PathFilesUtils.h"
+#include "net/kiv/KivProviders.h"
 #include "services/AwardsCatalogue.h"
+#include "services/ContentService.h"
 #include "services/EventsCalendar.h"
 #include "tests/support/Game.h"
 #include "tests/support/SentEvents.h"
@@ -79,6 +82,34 @@ TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks
         ASSERT_TRUE(isAnyRunning) << day.ToText();
     }
     EXPECT_EQ(launched.size(), calendar.Events.size());
+}
+
+// What a player has done of a level is saved under the level's id alone.
+TEST_F(ShippedEventsTest, EventsThatRunAtTheSameTimeShareNoLevel) {
+    Begin({});
+    const auto levelsOf = [](const events::MasterConfigEvent& event) {
+        const auto package = events::GetPackage(event.Packages, events::EventPackageType::Levels);
+        storage::Bytes bytes;
+        net::KivFailMessage failure;
+        const std::string file = services::ServedFolder() + "/" + package.value().Url;
+        std::set<int> ids;
+        if (!net::KivSingleResourceProvider::TryGetBytes(file, levels::CatalogResourceName, bytes, failure)) return ids;
+        const auto catalog = storage::JexoSerializer::Deserialize<levels::OrvilRegularCatalogServerData>(bytes);
+        for (const levels::OrvilLevel& level : catalog->OrvilContentLevels->Levels) ids.insert(level.LevelId);
+        return ids;
+    };
+    const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
+    std::map<int, std::string> owners;
+    for (DateTime day(2026, 3, 16, 12); day < DateTime(2026, 5, 11); day = day.AddDays(1), owners.clear()) {
+        for (const events::MasterConfigEvent& event : calendar.EventsAround(day)) {
+            const int64_t start = event.Meta->UpdatedAtUnix, now = ToUnixTimestamp(day);
+            if (now < start || now >= start + event.Meta->DurationSec) continue;
+            for (int level : levelsOf(event)) {
+                const auto [owner, isNew] = owners.emplace(level, event.Meta->AnalyticsId);
+                ASSERT_TRUE(isNew) << owner->second << " and " << event.Meta->AnalyticsId << " have level " << level;
+            }
+        }
+    }
 }
 
 TEST_F(ShippedEventsTest, ALinkOpensTheEventAlsoWithoutNetwork) {

@@ -16,7 +16,7 @@ TEST(WorldMapBalance, NamesTheFirstRuleThatItBreaks) {
         {[](auto& map) { map.Points.clear(); }, "points-empty"},
         {[](auto& map) { map = SampleMap(std::vector<uint32_t>(101, 1)); }, "points-too-many"},
         {[](auto& map) { map.Points[1] = {}; }, "level-id-empty[1]"},
-        {[](auto& map) { map.Points[1].LevelId = "501"; }, "level-id-duplicate[1]: 501"},
+        {[](auto& map) { map.Points[1].LevelId = "1501"; }, "level-id-duplicate[1]: 1501"},
         {[](auto& map) { map.Points[0].Cost = 0; }, "cost-zero[0]"},
         {[](auto& map) { map.Points[2].NameId = "Paris"; }, "name-id-invalid[2]: 'Paris'"},
         {[](auto& map) { map.Points[2].NameId = ""; }, "name-id-invalid[2]: ''"},
@@ -32,13 +32,13 @@ TEST(WorldMapBalance, NamesTheFirstRuleThatItBreaks) {
 TEST(WorldMapRequests, OnlyThePointsOwnPictureIsTakenForIt) {
     WorldMapLevelRequests requests;
     requests.MarkNextStartContinued(true);
-    EXPECT_TRUE(requests.Started("501"));
-    EXPECT_FALSE(requests.Started("501")) << "the mark holds for one start";
-    requests.OnAnyLevelStarted("501");
-    requests.Completed(7, "501");
+    EXPECT_TRUE(requests.Started("1501"));
+    EXPECT_FALSE(requests.Started("1501")) << "the mark holds for one start";
+    requests.OnAnyLevelStarted("1501");
+    requests.Completed(7, "1501");
     EXPECT_FALSE(requests.TryConsumeOwnCompletion("12"));
-    EXPECT_TRUE(requests.TryConsumeOwnCompletion("501"));
-    EXPECT_FALSE(requests.TryConsumeOwnCompletion("501"));
+    EXPECT_TRUE(requests.TryConsumeOwnCompletion("1501"));
+    EXPECT_FALSE(requests.TryConsumeOwnCompletion("1501"));
     EXPECT_TRUE(requests.IsCompletedPointEvent(7));
     EXPECT_FALSE(requests.IsCompletedPointEvent(8));
     requests.OnAnyLevelStarted("12");
@@ -111,26 +111,26 @@ TEST_F(WorldMapTest, PointsAreUnlockedInAnyOrderAndTheLastOneWinsTheAward) {
     EXPECT_EQ(progress.AvailablePointsCount(), 2);
     EXPECT_EQ(progress.CheapestLockedCost(), 3u);
 
-    EXPECT_TRUE(progress.TryUnlock("501"));
-    EXPECT_TRUE(progress.TryUnlock("501"));
-    EXPECT_FALSE(progress.TryUnlock("503"));
+    EXPECT_TRUE(progress.TryUnlock("1501"));
+    EXPECT_TRUE(progress.TryUnlock("1501"));
+    EXPECT_FALSE(progress.TryUnlock("1503"));
     EXPECT_FALSE(progress.TryUnlock("unknown"));
     EXPECT_EQ(Standing(*event), "o.. 5");
     EXPECT_EQ(progress.AvailablePointsCount(), 2);
-    progress.CompletePoint("501");
+    progress.CompletePoint("1501");
     EXPECT_EQ(progress.AvailablePointsCount(), 1);
 
     event->AddTickets(6, TicketSource::inapp);
-    progress.TryUnlock("503");
+    progress.TryUnlock("1503");
     EXPECT_FALSE(HasAward());
-    progress.TryUnlock("502");
+    progress.TryUnlock("1502");
     EXPECT_EQ(Standing(*event), "xoo 0");
     EXPECT_TRUE(HasAward());
     EXPECT_THAT(Reports("lo_reward_claim", {"name"}), ElementsAre("lo_reward_claim"));
     EXPECT_TRUE(event->IsActive()) << "two pictures are still waiting";
 
-    progress.CompletePoint("502");
-    progress.CompletePoint("503");
+    progress.CompletePoint("1502");
+    progress.CompletePoint("1503");
     EXPECT_THAT(Reports("lo_finish", {"reason"}), ElementsAre("win"));
 }
 
@@ -141,7 +141,7 @@ TEST_F(WorldMapTest, AnotherBalanceKeepsThePointsByPositionAndAnotherSizeNeedsAn
     };
     apply(SampleMap({1, 1, 1, 1}));
     event->AddTickets(2, TicketSource::rewarded);
-    event->Progress().TryUnlock("502");
+    event->Progress().TryUnlock("1502");
     EXPECT_EQ(Standing(*event), ".o.. 1");
 
     apply(SampleMap({1, 1}));
@@ -170,18 +170,18 @@ TEST_F(WorldMapTest, ACountedWinEarnsEveryRunningMapItsTicketsButAPointsOwnPictu
     EXPECT_THAT(Reports("lo_currency_got", {"value", "source", "currency_count", "boosters"}),
                 ElementsAre("1 game_finish 6", "2 game_finish 2"));
 
-    Api().SetCurrentEventPlayRequest({.EventType = 122, .EventId = Shipped.Id(), .LevelId = "503", .LevelNum = 3});
+    Api().SetCurrentEventPlayRequest({.EventType = 122, .EventId = Shipped.Id(), .LevelId = "1503", .LevelNum = 3});
     Api().EventLevelStarted();
-    Api().AnyLevelStarted("503", 4);
+    Api().AnyLevelStarted("1503", 4);
     Api().EventLevelCompleted(30, {});
-    Api().AnyLevelCompleted("503", 4, {});
+    Api().AnyLevelCompleted("1503", 4, {});
     EXPECT_EQ(Standing(shipped), "xxx......... 6");
     EXPECT_EQ(Standing(*second), ".. 2");
     EXPECT_THAT(Reports("lo_level", {"name", "stage"}), ElementsAre("lo_level_start 3", "lo_level_finish 3"));
     EXPECT_THAT(Api().GetWinScreenWallets(4), IsEmpty());
     EXPECT_EQ(Api().GetWinScreenWidgets(4).size(), 1u) << "only the other map has a card";
 
-    Api().SetCurrentEventPlayRequest({.EventType = 122, .EventId = 99, .LevelId = "503"});
+    Api().SetCurrentEventPlayRequest({.EventType = 122, .EventId = 99, .LevelId = "1503"});
     Api().EventLevelCompleted(30, {});
     EXPECT_THAT(Complaints(), ElementsAre("game_handled_exception EventLevelCompleted: event not found"));
 }
@@ -200,7 +200,7 @@ TEST_F(WorldMapTest, RemindersNeedAFlightForTheLastDayAndStopOnceTheMapIsWon) {
     EXPECT_THAT(reminders(), ElementsAre("start_", "day_2_", "3daysleft_", "5daysleft_"));
     tests::VisitPoints(Map(), 11);
     Map().Wallet().Set(50);
-    Map().Progress().TryUnlock("512");
+    Map().Progress().TryUnlock("1512");
     EXPECT_THAT(reminders(), IsEmpty());
 }
 

@@ -38,8 +38,8 @@ TEST_F(WorldMapTest, ATapPaysForAPointAndPlaysItOrOpensTheStore) {
     Game.Take({"tap=Marks/Status#4", "board", "pieces=1"});
     EXPECT_EQ(Standing(), "xxoo........ 1");
     EXPECT_THAT(Reports("lo_", {"name", "value", "level_id", "destination"}),
-                ElementsAre(fmt::format("lo_currency_spent {} 504 world-map_4", cost), "lo_screen_action",
-                            "lo_level_start 504", "lo_onboarding"));
+                ElementsAre(fmt::format("lo_currency_spent {} 1504 world-map_4", cost), "lo_screen_action",
+                            "lo_level_start 1504", "lo_onboarding"));
 
     Game.Take({"back", "screen=ge_screen", "wait=1", "tap=Marks/Status#4", "board"});
     EXPECT_EQ(Standing(), "xxoo........ 1");
@@ -118,7 +118,7 @@ TEST_F(NewWorldMapTest, TheCardFollowsTheJourneyAndTheSwitches) {
     tests::VisitPoints(Map(), 11);
     EXPECT_EQ(card(), "InProgress Progress");
     Map().Wallet().Set(50);
-    Map().Progress().TryUnlock("512");
+    Map().Progress().TryUnlock("1512");
     EXPECT_EQ(card(), "Completed Progress!");
     configure(R"({"widget_enabled": 0})");
     EXPECT_EQ(card(), "none");
@@ -175,7 +175,7 @@ class WorldMapKillTest : public WorldMapFinaleTest, public testing::WithParamInt
 TEST_P(WorldMapKillTest, AfterAnySaveOfTheLastUnlockTheTicketsBringThePointAndTheAward) {
     const uint32_t left = Tickets() - Map().Balance()->Points.back().Cost;
     Game.Take({"for=WorldMapBanner", "wait=1"});
-    ASSERT_TRUE(tests::KillAfterSaves(Game, GetParam(), [] { Map().Progress().TryUnlock("512"); }));
+    ASSERT_TRUE(tests::KillAfterSaves(Game, GetParam(), [] { Map().Progress().TryUnlock("1512"); }));
     AwaitLaunch();
     EXPECT_EQ(Standing(), fmt::format("xxxxxxxxxxxo {}", left));
     EXPECT_TRUE(HasAward());
@@ -196,7 +196,7 @@ TEST(WorldMapFocus, TheOfferBeforeALevelLiesOverTheMapAndMayBeTurnedDown) {
     EXPECT_EQ(game.Service<adapters::EventsAdapterApi>().CurrentRequest(), nullptr);
 
     game.Take({"tap=Marks/Status#3", "tap=Panel/Play", "level", "for=Continue"});
-    EXPECT_EQ(tests::RunningWorldMap()->Progress().GetStatus("503"), PointStatus::Finished);
+    EXPECT_EQ(tests::RunningWorldMap()->Progress().GetStatus("1503"), PointStatus::Finished);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace vellicor::worldmap {
 inline WorldMapBalanceData SampleMap(const std::vector<uint32_t>& costs) {
     WorldMapBalanceData balance{2, 1, 6, 20};
     for (size_t i = 0; i < costs.size(); ++i) {
-        balance.Points.push_back({std::to_string(501 + i), costs[i], fmt::format("place_{}", i)});
+        balance.Points.push_back({std::to_string(1501 + i), costs[i], fmt::format("place_{}", i)});
     }
     return balance;
 }
