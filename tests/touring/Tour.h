@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
+#include <typeindex>
 #include <vector>
 
 #include "tests/support/Game.h"
@@ -41,6 +43,14 @@ public:
     // Drags a list by so many pixels, at most by most of its size, and holds it still before letting go.
     void DragList(const Node* list, Vec2 way);
 
+    // What steps remember of each other, also across restarts. T is made from the tour.
+    template <class T>
+    T& Memory() {
+        std::shared_ptr<void>& memory = _memories[typeid(T)];
+        if (!memory) memory = std::make_shared<T>(*this);
+        return *static_cast<T*>(memory.get());
+    }
+
     // ---- Pictures ----
     // Hands the screen to OnPicture, and notes the flaws that were not allowed.
     void TakePicture(const std::string& name);
@@ -60,6 +70,7 @@ private:
     bool _isInEnglish;
     std::vector<std::string> _allowedFlaws, _flaws;
     std::unique_ptr<Film> _film;
+    std::map<std::type_index, std::shared_ptr<void>> _memories;
 };
 
 }  // namespace vellicor::tests
