@@ -43,6 +43,8 @@ std::string FlawOfWords(const Node& node) {
     const std::string text = Player::ReadableText(node), key = TextKeyOf(node);
     if (LooksLikeKey(text) || HasOpenMask(text)) return fmt::format("'{}' is shown raw", text);
     if (node.Get<Text>()->GetText().empty() && !key.empty()) return fmt::format("the key {} has no text", key);
+    // Windows are mirrored for Arabic, and their texts back again, which an animation of the scale can undo.
+    if (const Vec3 scale = node.WorldScale(); scale.x * scale.y < 0) return fmt::format("'{}' is mirrored", text);
     if (IsLeftInEnglish(node)) return fmt::format("'{}' is left in English", text);
     return {};
 }

@@ -69,6 +69,7 @@ TEST_F(TouringTest, APictureFindsEachKindOfFlawAndNothingElse) {
         ->SetOverflow(TextOverflow::Truncate);
     Label("Faded", "win_screen_next")->Add<CanvasGroup>()->SetAlpha(0.01f);
     Label("Meant", "player_one");
+    Label("Mirrored", "Well done!")->SetScale({-1, 1, 1});
     Box(canvas, "Blank", {}, {50, 50})->Add<Image>();
     AddButton(canvas, "Inside", {180, 0});
     AddButton(canvas, "Outside", {240, 0});
@@ -79,6 +80,7 @@ TEST_F(TouringTest, APictureFindsEachKindOfFlawAndNothingElse) {
     EXPECT_THAT(tour.Flaws(),
                 testing::ElementsAre(HasSubstr("Key: 'win_screen_next' is shown raw"), HasSubstr("Mask: 'Level {0}'"),
                                      HasSubstr("leaves its box"), HasSubstr("is cut off"),
+                                     HasSubstr("Mirrored: 'Well done!' is mirrored"),
                                      HasSubstr("Blank: its sprite is missing"), HasSubstr("Outside: the button")));
 }
 
