@@ -95,6 +95,15 @@ float TextComposer::HeightOfLines(size_t count, float fontSize) const {
     return height;
 }
 
+// A font keeps room above its first line and below its last, and Arabic ones nearly a line of it. Where the text stands in
+// the middle of its box, that room may hang out on both sides, so that all languages fill the box alike.
+float TextComposer::HeightToFit(size_t count, float fontSize) const {
+    constexpr float UsualLine = 1.25f;  // of the font size
+    const float height = HeightOfLines(count, fontSize);
+    if (_style.Vertical != VerticalAlignment::Middle || count == 0) return height;
+    return height - std::max(0.f, _lines[0].Height - UsualLine * fontSize);
+}
+
 Vec2 TextComposer::Measure(float width, float fontSize) {
     if (!_style.Typeface || _text.Characters.empty()) return {};
     BreakLines(width, fontSize);
@@ -107,7 +116,7 @@ float TextComposer::FitSize(Vec2 room) {
     float low = std::max(0.0f, _style.MinSize), high = std::max(low, _style.MaxSize);
     if (!_style.Typeface || _text.Characters.empty()) return high;
     auto fits = [&](float size) {
-        return BreakLines(room.x, size) && HeightOfLines(_lines.size(), size) <= room.y + Tolerance;
+        return BreakLines(room.x, size) && HeightToFit(_lines.size(), size) <= room.y + Tolerance;
     };
     if (fits(high)) return high;
     constexpr float step = 0.05f;
@@ -125,7 +134,7 @@ size_t TextComposer::CutLines(Area area, float fontSize, TextLayout& layout) {
     size_t count = _lines.size();
     if (_style.MaxVisibleLines > 0) count = std::min(count, static_cast<size_t>(_style.MaxVisibleLines));
     if (_style.Overflow == TextOverflow::Overflow) return count;
-    while (count > 1 && HeightOfLines(count, fontSize) > area.height + Tolerance) --count;
+    while (count > 1 && HeightToFit(count, fontSize) > area.height + Tolerance) --count;
     layout.IsCut = count < _lines.size();
     for (size_t i = 0; i < count; ++i) {
         Line& line = _lines[i];

@@ -70,6 +70,7 @@ private:
     bool BreakLines(float width, float fontSize);
     void MeasureLine(Line& line, float fontSize) const;
     float HeightOfLines(size_t count, float fontSize) const;
+    float HeightToFit(size_t count, float fontSize) const;
     float GapAfter(const Line& line, float fontSize) const;
 
     size_t CutLines(Area area, float fontSize, TextLayout& layout);

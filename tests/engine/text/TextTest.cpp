@@ -121,6 +121,18 @@ TEST_F(TextTest, FitsItsRoom) {
     EXPECT_LE(text->Layout().Size.x, 100.01f);
 }
 
+TEST_F(TextTest, ArabicIsFittedAsLargeAsLatin) {
+    for (const char* title : {"Title", "\uFEE2\uFEDF"}) {
+        Text* text = Add(title, 300, 48);
+        if (text->GetText() != "Title") text->SetFont(font->Fallbacks()[0]);
+        text->SetAlignmentAcross(VerticalAlignment::Middle);
+        text->SetMaxSize(34);
+        text->SetMinSize(10);
+        text->SetAutoSize(true);
+        EXPECT_NEAR(text->FontSize(), 34, 0.1f) << title;
+    }
+}
+
 TEST_F(TextTest, StandsInItsBand) {
     Text* text = Add("Hxg", 200, 100);
     const FontMetrics& metrics = font->Metrics();
