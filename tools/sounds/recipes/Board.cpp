@@ -37,6 +37,25 @@ Recording HintAdd() {
     return sound;
 }
 
+Recording HintUse() {
+    Recording sound(1.3);
+    sound.Breeze(0, 0.5, 700, 3200, 0.25, 7);
+    sound.Play(Glass, 0.05, 0.055, "g5 a5 c6 d6 e6 g6", 0.3, 0.1);
+    sound.Room(0.35);
+    sound.Finish(-12);
+    return sound;
+}
+
+Recording BestMove() {
+    Recording sound(1.7);
+    sound.Play(Marimba, 0, 0.075, "c5 d5 e5 g5 a5 c6", 0.45, -0.2);
+    sound.Play(Kalimba, 0.45, 0.1, "e6+g6 . c7", 0.3, 0.2);
+    sound.Breeze(0.3, 0.8, 2000, 4200, 0.1, 6);
+    sound.Room(0.35);
+    sound.Finish(-9);
+    return sound;
+}
+
 const RecipeBook Book{
     {"PutPiece1", [] { return Snap("c5", 560); }},
     {"PutPiece2", [] { return Snap("d5", 590); }},
@@ -44,6 +63,8 @@ const RecipeBook Book{
     {"PutPiece4", [] { return Snap("g4", 545); }},
     {"Win", Win},
     {"HintAdd", HintAdd},
+    {"HintUse", HintUse},
+    {"BestMove", BestMove},
 };
 
 }  // namespace
