@@ -38,7 +38,7 @@ private:
 //
 //     OptionalService<IStageCelebration>().OnStageCompleted(1, 4, false);
 //
-// Unit tests rely on stand-ins. In the whole game, using one is an error unless start/UnboundInterfaces.cpp lists T.
+// Unit tests rely on stand-ins. In the whole game, using one is an error.
 template <class T>
 T& OptionalService() {
     if (Ref<T> bound = ProjectContext::TryGetInstance<T>()) return *bound;

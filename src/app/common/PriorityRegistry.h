@@ -30,7 +30,7 @@ public:
     bool Remove(Priority priority) { return _entries.erase(priority) > 0; }
     bool Empty() const { return _entries.empty(); }
 
-    // None when there is no entry, or none that fits.
+    // Returns null when there is no entry, or none that fits.
     Pointer Highest() const { return _entries.empty() ? nullptr : _entries.begin()->second; }
     template <class Fits>
     Pointer HighestThat(Fits fits) const {

@@ -19,7 +19,7 @@ public:
 
     bool IsDontDestroy = false;  // it goes along through all scenes
 
-    // None when there is no active one on stage.
+    // Returns null when there is no active one on stage.
     static T* Instance() {
         Ref<T>& one = One();
         if (!one) one = App().GetScenes().Find<T>();

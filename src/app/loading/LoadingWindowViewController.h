@@ -44,9 +44,9 @@ private:
 
     Ref<Button> _buttonBack;
     Ref<CanvasGroup> _canvasGroup;
-    Ref<LoadingTextView> _loadingTextView;  // may be none
+    Ref<LoadingTextView> _loadingTextView;  // may be null
     Ref<Node> _loadingText;                 // shown while there are no texts
-    Ref<CanvasGroup> _signs;                // what tells that it takes a while
+    Ref<CanvasGroup> _signs;                // say that it takes a while
     Ref<CanvasGroup> _scene;                // the part of it that the splash doesn't have
     bool _wasShown = false;
     LoadingWindowSettings _settings;

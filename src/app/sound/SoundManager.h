@@ -4,7 +4,8 @@
 
 namespace vellicor::app {
 
-// The game's sounds by the sound engine. Each begins at once and plays once; what that doesn't know stays silent.
+// Plays the game's sounds through the sound engine, each at once and once. A sound that the engine doesn't know stays
+// silent.
 class SoundManager : public ISoundManager {
 public:
     void Init(bool isSoundsMute);

@@ -37,11 +37,11 @@ public:
     Pointer BackgroundActiveMultiply() { return WorkingCopy(_backgroundActiveMultiply); }
     Pointer BackgroundActiveOverlay() { return WorkingCopy(_backgroundActiveOverlay); }
     Pointer LineMaterial();
-    Pointer LineRevealMaterial();                                          // none without an authored one
+    Pointer LineRevealMaterial();                                          // null without an authored one
     const Pointer& OutlineMaterial() const { return _outlineMaterial; }    // the authored one itself
     const Pointer& BestMoveMaterial() const { return _bestMoveMaterial; }  // so is this
     Pointer GetLinePassive(int stageNumber);
-    Pointer GetLinesStencilMask(int stageNumber);  // none without an authored one
+    Pointer GetLinesStencilMask(int stageNumber);  // null without an authored one
 
     bool UseLinesStencil = false;  // while pieces without contours are played
 

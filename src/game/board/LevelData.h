@@ -32,7 +32,7 @@ public:
     // Gives the pieces their animations and puts those into place that were placed earlier. True when nothing is left
     // to play.
     bool Initialize(GameWindowViewAbObjects* abObjects);
-    // The piece that a hint is about; none when the stage has none left.
+    // The piece that a hint is about; null when the stage has none left.
     DraggablePiece* GetHintDraggablePiece() const;
 
 private:

@@ -18,7 +18,7 @@ public:
     const std::shared_ptr<FieldPiecesOrder> FieldOrder;
 
     int LevelGroupsCount() const { return static_cast<int>(CurrentLevelGroups->size()); }
-    // These answer none when there is none.
+    // These return null when there is none.
     std::shared_ptr<PieceGroup> CurrentLevelGroup() const;
     std::shared_ptr<PieceGroup> GroupOf(const DraggablePiece& piece) const;
     std::shared_ptr<PieceGroup> GroupByNumber(int number) const;

@@ -18,7 +18,7 @@ public:
     static void Describe(auto& fields) { fields.template Class<DeckBase, Component>(); }
 
     Event<bool> HintLockAnimationPlaying;                             // while true, the hint button rests
-    std::shared_ptr<IBoosterPreparationStep> BoosterPreparationStep;  // may be none
+    std::shared_ptr<IBoosterPreparationStep> BoosterPreparationStep;  // may be null
 
     virtual DeckType GetDeckType() const = 0;
     virtual bool IsLocked() const = 0;  // takes no touch now

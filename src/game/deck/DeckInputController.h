@@ -24,8 +24,8 @@ public:
     void OnUpdate() override;
     void OnDestroyed() override;
 
-    // The piece that is drawn on top at a point of the world, and rather one at rest than one that flies past; none
-    // where there is none.
+    // Returns the piece that is drawn on top at a point of the world, and rather one at rest than one that flies past;
+    // null if there is none.
     static DraggablePiece* FindPieceAt(Vec2 position);
 
 private:

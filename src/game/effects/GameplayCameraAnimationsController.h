@@ -16,7 +16,7 @@ public:
         fields("camera", &GameplayCameraAnimationsController::_camera);
     }
 
-    static GameplayCameraAnimationsController* Instance();  // the first; none without a camera that has it
+    static GameplayCameraAnimationsController* Instance();  // the first; null without a camera that has it
 
     float CameraYPosition() const { return _camera->GetNode()->WorldPosition().y; }
     void MoveYPositionOffset(float yOffset, float duration);

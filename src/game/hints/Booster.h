@@ -10,7 +10,7 @@ namespace vellicor::game {
 // the last one does the work. Taps go to the outermost.
 class Booster : public Object {
 public:
-    std::shared_ptr<IBoosterVisual> Visual;  // may be none
+    std::shared_ptr<IBoosterVisual> Visual;  // may be null
     Event<> Stopped;
 
     virtual void Dispose();

@@ -17,7 +17,7 @@ struct VisualUseData {
 };
 
 struct HintVisualUseData : VisualUseData {
-    std::function<DraggablePiece*()> SelectPiece;  // the piece to hint at, or none
+    std::function<DraggablePiece*()> SelectPiece;  // the piece to hint at, or null
     Action RequestStop;
 };
 
@@ -31,7 +31,7 @@ public:
     virtual void Dispose() = 0;
 };
 
-// A visual that needs data of its own kind. None is handed on as none, any other kind is a mistake.
+// A visual that needs data of its own kind. Null is passed on, and any other kind is a mistake.
 template <class T>
 class BoosterVisualBase : public Object, public IBoosterVisual {
 public:

@@ -15,7 +15,7 @@ namespace vellicor::game {
 class IIapEconomyHintDecorator {
 public:
     virtual ~IIapEconomyHintDecorator() = default;
-    virtual std::shared_ptr<Template> GetLampIconTemplate() = 0;  // may be none
+    virtual std::shared_ptr<Template> GetLampIconTemplate() = 0;  // may be null
 };
 
 // What the game screen and the win screen ask of the economy. On its own it is off.

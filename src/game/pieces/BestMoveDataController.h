@@ -20,7 +20,7 @@ public:
     void RemoveLevel(int levelId);
 
 private:
-    std::vector<std::string>* CurrentFailedPieces();  // none without a current level
+    std::vector<std::string>* CurrentFailedPieces();  // null without a current level
 
     std::optional<int> _currentLevelId;
 };

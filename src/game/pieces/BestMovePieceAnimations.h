@@ -28,7 +28,7 @@ private:
     void ShowBestMoveAnimation(Action onComplete);
     void ShowBestMoveEffect(const Action& onComplete);
     void StartGlowing();
-    Ref<Particles> PlaceParticles(app::OptionalObjectType type);  // on the piece; none without a template
+    Ref<Particles> PlaceParticles(app::OptionalObjectType type);  // on the piece; null without a template
     Ref<Particles> PlayBurst(app::OptionalObjectType type, int orderOffset);
     Ref<Particles> PlayRays();
     void ShowPraise(std::vector<Ref<Particles>> particles);

@@ -43,7 +43,7 @@ public:
     // These give none where there is no template.
     Particles* GetParticles(app::OptionalObjectType type, Node* parent);
     BestMoveAnimationView* InstantiateView(Rectangle* parent);
-    Rectangle* GetInfoMessageContainer();  // of the game screen; none without a level
+    Rectangle* GetInfoMessageContainer();  // of the game screen; null without a level
     const std::string& GetRandomTextKey() { return _texts.GetRandomKey(); }
 
 private:

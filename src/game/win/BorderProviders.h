@@ -59,7 +59,7 @@ public:
         _borders.Add(priority, std::move(container));
     }
     bool TryRemove(int priority) { return _borders.Remove(priority); }
-    // A new copy under the parent; none without any frame.
+    // A new copy under the parent; null without any frame.
     LevelBorderBase* CreateLevelBorder(Node* parent, levels::LevelModel& level) {
         auto container = _borders.Highest();
         return container ? container->GetBorder(level)->Instantiate<LevelBorderBase>(parent) : nullptr;

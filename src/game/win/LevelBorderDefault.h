@@ -38,7 +38,7 @@ private:
     Ease _moveOutEase = Ease::OutCubic;
     float _moveOutOvershoot = 1;
 
-    std::shared_ptr<LevelBorderMoveOutAnimation> _moveOutAnimation;  // none while it is switched off
+    std::shared_ptr<LevelBorderMoveOutAnimation> _moveOutAnimation;  // null while it is switched off
     Vec3 _initialLevelSize;
     Ref<Node> _parent;
     bool _hidden = false;

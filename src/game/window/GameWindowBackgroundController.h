@@ -23,7 +23,7 @@ public:
         fields("adsDelimiter", &GameWindowBackgroundController::_adsDelimiter);
     }
 
-    // `levelBorder` may be none.
+    // `levelBorder` may be null.
     void Initialize(levels::LevelModel& level, LevelBorderBase* levelBorder, ProgressColors onProgressBarColorApplied);
     void UnInitialize();
     void ApplyConfig(const BackgroundColorsConfig& config);

@@ -14,7 +14,7 @@ namespace vellicor::game {
 class IGameNavBarProvider {
 public:
     virtual ~IGameNavBarProvider() = default;
-    // None leaves the choice to others.
+    // Null leaves the choice to others.
     virtual std::shared_ptr<Template> GetNavBarTemplate(levels::LevelModel& level, DeckType deckType) = 0;
 };
 

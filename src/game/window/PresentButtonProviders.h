@@ -10,7 +10,7 @@ namespace vellicor::game {
 class IPresentButtonProvider {
 public:
     virtual ~IPresentButtonProvider() = default;
-    // None leaves the choice to others.
+    // Null leaves the choice to others.
     virtual std::shared_ptr<Template> GetPresentButtonTemplate(DeckType deckType) = 0;
 };
 

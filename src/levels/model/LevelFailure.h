@@ -5,7 +5,7 @@
 
 namespace vellicor::levels {
 
-// Why a level can't be had or started; may be none.
+// Why a level can't be had or started; may be null.
 using LevelFailure = std::shared_ptr<const std::exception>;
 
 }  // namespace vellicor::levels
