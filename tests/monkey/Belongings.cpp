@@ -10,6 +10,8 @@
 #include "engine/Application.h"
 #include "liveops/awards/AwardsManager.h"
 #include "liveops/awards/records/AwardsDataManager.h"
+#include "liveops/daily/DailyChallengeController.h"
+#include "liveops/daily/data/DailyChallengeDataController.h"
 #include "savedata/player/BoostersDataProvider.h"
 #include "savedata/player/PlayerData.h"
 
@@ -20,8 +22,8 @@ namespace {
 using app::PurchaseItemCurrencyId;
 using Counts = Belongings::Counts;
 
-constexpr std::array<const char*, Belongings::KindCount> KindNames = {"pictures", "hints",        "coins",
-                                                                      "skipits",  "focus passes", "awards"};
+constexpr std::array<const char*, Belongings::KindCount> KindNames = {"pictures",     "hints", "coins", "skipits",
+                                                                      "focus passes", "days",  "awards"};
 constexpr std::array<std::pair<PurchaseItemCurrencyId, Belongings::Kind>, 3> Currencies = {
     {{PurchaseItemCurrencyId::Coin, Belongings::Coins},
      {PurchaseItemCurrencyId::Skipit, Belongings::Skipits},
@@ -58,6 +60,10 @@ Counts CountNow() {
     counts[Belongings::Pictures] = Data().TotalCompletedLevelsCount();
     counts[Belongings::Hints] = Data().GetBoosterCount(savedata::BoosterType::Hint);
     for (const auto& [currency, kind] : Currencies) counts[kind] = Economy() ? Economy()->GetCurrency(currency) : 0;
+    const auto daily = ProjectContext::GetInstance<daily::DailyChallengeController>();
+    for (const auto& [date, month] : daily->DataController().Data().Months) {
+        counts[Belongings::Days] += month->CompletedDays();
+    }
     const auto awards = ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards();
     counts[Belongings::Awards] =
         static_cast<int>(std::ranges::count_if(awards, [](const auto& award) { return award->IsAccepted(); }));

@@ -5,11 +5,12 @@
 
 namespace vellicor::tests {
 
-// Watches over what a player must never lose: finished pictures, hints, the shop's currencies and awards. Within a run
-// only what was spent may go, and the next run must begin with what the last one had.
+// Watches over what a player must never lose: finished pictures and days of the daily challenge, hints, the shop's
+// currencies and awards. Within a run only what was spent may go, and the next run must begin with what the last one
+// had.
 class Belongings {
 public:
-    enum Kind { Pictures, Hints, Coins, Skipits, FocusPasses, Awards, KindCount };
+    enum Kind { Pictures, Hints, Coins, Skipits, FocusPasses, Days, Awards, KindCount };
     using Counts = std::array<int, KindCount>;
 
     // Call this after each frame. Returns what has been lost, or an empty text.

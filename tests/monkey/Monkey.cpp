@@ -101,7 +101,7 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
 
 constexpr const char* WaysIntoGames[] = {"Banner", "Miniature", "Play", "Event", "Cells", "Tabs/Daily"};
 
-constexpr double DayJumps[] = {-21, -7, -1, -0.05, 0.05, 1, 7, 21};
+constexpr double DayJumps[] = {-21, -7, -1, -0.05, 0.05, 1, 3, 7, 21};
 
 template <class List>
 const auto& Choose(Random& random, const List& list) {
@@ -143,7 +143,7 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
 
 const std::vector<Monkey::Deed> Monkey::Deeds = {
     {30, "tap a button", &Monkey::TapButton},
-    {15, "begin something", &Monkey::BeginSomething},
+    {25, "begin something", &Monkey::BeginSomething},
     {5, "tap a button twice", &Monkey::TapButtonTwice},
     {5, "tap two buttons", &Monkey::TapTwoButtons},
     {6, "tap anywhere", &Monkey::TapAnywhere},
@@ -155,11 +155,11 @@ const std::vector<Monkey::Deed> Monkey::Deeds = {
     {4, "hold on to a piece", &Monkey::HoldPiece},
     {2, "finish the picture", &Monkey::FinishPicture},
     {10, "wait", &Monkey::Wait},
-    {2, "look for the way out", &Monkey::LookForWayOut},
+    {8, "look for the way out", &Monkey::LookForWayOut},
     {2, "turn the device", &Monkey::TurnDevice},
     {2, "resize the window", &Monkey::ResizeWindow},
     {3, "look away", &Monkey::LookAway},
-    {2, "jump in time", &Monkey::JumpInTime},
+    {4, "jump in time", &Monkey::JumpInTime},
     {3, "change the device's answers", &Monkey::ChangeAnswers},
     {3, "break a service", &Monkey::BreakService},
     {2, "mend everything", &Monkey::MendEverything},
@@ -176,7 +176,8 @@ Monkey::Monkey(Random random, const std::string& device)
                   .Device = device.empty() ? Choose(random, DeviceProfile::All()).Name : device,
                   .Languages = {random.Range(0, 4) == 0 ? "ar" : "en"},
                   .Seed = random.Next()}),
-      _random(random) {
+      _random(random),
+      _draws(_random.Range(0, 4) == 0) {
     SwitchEverythingOn(GetScenario().Configuration, desktop::Scenario::Undisturbed().Configuration);
     CloseGame();
 }
@@ -390,11 +391,13 @@ void Monkey::Open() {
     _hasEnded = false;
     _belongings.BeginRun();
     Start();
+    if (_draws) DrawEveryFrame();
     Seconds(_random.Range(0, 2) * 5);  // to the first screen, or not
 }
 
 void Monkey::KillGame() {
     KillAndRestart();
+    if (_draws) DrawEveryFrame();
     _causes.insert(Cause::Kill);
     _belongings.BeginRun();
 }
@@ -406,6 +409,7 @@ void Monkey::KillGameInTheMiddle() {
         for (int i = 0; i < 5; ++i) TapButton();
     };
     if (!KillAfterSaves(*this, _random.Range(1, 60), act)) return;
+    if (_draws) DrawEveryFrame();
     _causes.insert(Cause::Kill);
     _belongings.BeginRunAfterKill();
 }

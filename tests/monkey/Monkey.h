@@ -76,6 +76,7 @@ private:
     void Open();
 
     Random _random;
+    bool _draws;  // as the game does; otherwise frames are faster
     Belongings _belongings;
     std::set<std::string> _damagedRecords;
     std::set<Cause> _causes;  // for which the log may hold errors

@@ -41,10 +41,11 @@ void MainWindowView::InitBanners() {
 void MainWindowView::Init(Ref<MainScreenWidgetProviderAggregate> widgetProvider, app::GalleryScreenType screenType,
                           Action reloadGallery, Action onTooltipHidden) {
     _widgetProvider = widgetProvider;
-    _widgetProvider->RequestShowWidgets.Add(this, &MainWindowView::RespawnWidgets);
-    _widgetProvider->RequestHideWidgets.Add(this, &MainWindowView::OnRequestHideWidgets);
+    // A provider that is asked for its widgets may find that they have run out, and request that they hide.
     _widgetCollection = _widgetProvider->GetWidgets();
     Widgets()->Initialize(_widgetContainer.Get());
+    _widgetProvider->RequestShowWidgets.Add(this, &MainWindowView::RespawnWidgets);
+    _widgetProvider->RequestHideWidgets.Add(this, &MainWindowView::OnRequestHideWidgets);
     _reloadGallery = std::move(reloadGallery);
     _onTooltipHidden = std::move(onTooltipHidden);
     SetScreenType(screenType);

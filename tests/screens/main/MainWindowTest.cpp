@@ -152,6 +152,19 @@ TEST_F(MainWindowTest, WidgetsAndModifiersFollowItsLife) {
     EXPECT_EQ(diary.Take(), "b off; off; b hidden; hidden; end; ");
 }
 
+TEST_F(MainWindowTest, AnOfferMayRunOutJustWhenItIsAskedForItsWidget) {
+    struct EndedOffer : IMainScreenWidgetProvider {
+        MainScreenWidgets GetWidgets() override {
+            WidgetRequestHide(0, 0, {});
+            return {};
+        }
+    };
+    const auto offer = std::make_shared<EndedOffer>();
+    The<MainScreenWidgetProviderAggregate>().AddWidgetProvider(offer);
+    Reopen();
+    EXPECT_TRUE(Gallery().IsSubscribed());
+}
+
 struct GivenBanners : Object, ui::banners::IBannersProvider {
     std::vector<ui::banners::BannerCreationData> Visible;
 
