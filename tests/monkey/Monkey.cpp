@@ -243,6 +243,11 @@ void Monkey::CheckLog() {
 
 // ---- Fingers and keys ----
 
+Vec2 Monkey::PlaceToTap(Node* button) {
+    if (Tell) Tell("  " + button->Path());
+    return Place(button);
+}
+
 Vec2 Monkey::Anywhere() {
     const Vec2 size = ScreenSize();
     return {_random.Range(0.0f, size.x - 1), _random.Range(0.0f, size.y - 1)};
@@ -250,7 +255,7 @@ Vec2 Monkey::Anywhere() {
 
 void Monkey::TapButton() {
     const std::vector<Node*> buttons = FindButtons(*this);
-    if (!buttons.empty()) Tap(Place(Choose(_random, buttons)));
+    if (!buttons.empty()) Tap(PlaceToTap(Choose(_random, buttons)));
 }
 
 // Most buttons lead to shops and settings, so what leads to a game gets a turn of its own.
@@ -260,7 +265,7 @@ void Monkey::BeginSomething() {
         const std::string path = button->Path();
         return std::ranges::none_of(WaysIntoGames, [&](const char* way) { return path.find(way) != path.npos; });
     });
-    if (!buttons.empty()) Tap(Place(Choose(_random, buttons)));
+    if (!buttons.empty()) Tap(PlaceToTap(Choose(_random, buttons)));
     Seconds(2);
 }
 
@@ -268,7 +273,7 @@ void Monkey::BeginSomething() {
 void Monkey::TapButtonTwice() {
     const std::vector<Node*> buttons = FindButtons(*this);
     if (buttons.empty()) return;
-    const Vec2 place = Place(Choose(_random, buttons));
+    const Vec2 place = PlaceToTap(Choose(_random, buttons));
     for (int i = 0; i < 2; ++i) {
         Press(place);
         Release();
@@ -278,7 +283,7 @@ void Monkey::TapButtonTwice() {
 void Monkey::TapTwoButtons() {
     const std::vector<Node*> buttons = FindButtons(*this);
     if (buttons.empty()) return;
-    const Vec2 one = Place(Choose(_random, buttons)), other = Place(Choose(_random, buttons));
+    const Vec2 one = PlaceToTap(Choose(_random, buttons)), other = PlaceToTap(Choose(_random, buttons));
     Press(one, 1);
     Press(other, 2);
     Release(1);
@@ -358,12 +363,14 @@ void Monkey::JumpInTime() {
 
 void Monkey::ChangeAnswers() {
     const JsonValue answers = JsonValue::Parse(Choose(_random, Answers));
+    if (Tell) Tell("  " + answers.ToText());
     host::DesktopHost::Running().GetDevice().ChangeSettings(answers);
     GetScenario().Answers.Patch(answers);
 }
 
 void Monkey::BreakService() {
     const std::string service = Choose(_random, Services), fault(Choose(_random, services::FaultNames));
+    if (Tell) Tell("  " + service + ": " + fault);
     _causes.insert(Cause::BrokenService);
     services::Server::Current().SetFault(service, fault);
     GetScenario().Servers.Remove(service);  // at the next start they are applied in their order

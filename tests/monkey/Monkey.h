@@ -22,7 +22,7 @@ public:
 
     // Does so many deeds, and then plays a picture as anybody would. Returns what went wrong.
     std::string Play(int deeds);
-    std::function<void(const std::string& deed)> Tell;  // is told of each deed before it is done
+    std::function<void(const std::string& deed)> Tell;  // is told of each deed and each button
 
     bool Frame() override;
 
@@ -43,6 +43,7 @@ private:
     void CheckLog();
 
     // ---- Fingers and keys ----
+    Vec2 PlaceToTap(Node* button);
     Vec2 Anywhere();
     void TapButton();
     void BeginSomething();

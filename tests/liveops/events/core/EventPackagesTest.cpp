@@ -10,6 +10,7 @@
 #include "liveops/events/core/common/CommonEventScreenOpener.h"
 #include "liveops/events/core/delivery/PathFilesUtils.h"
 #include "liveops/events/core/records/CoreRecords.h"
+#include "net/http/ENetwork.h"
 #include "net/kiv/KivWriter.h"
 #include "tests/liveops/events/EventsGame.h"
 #include "tests/support/Files.h"
@@ -112,6 +113,16 @@ TEST_F(EventDownloadTest, WhatOneServerSpoilsComesFromTheNext) {
         EXPECT_THAT(OnDisk(), ElementsAre(fmt::format("save/4_{} the right content", id)));
         Packages().RemovePackage(package);
     }
+}
+
+TEST_F(EventDownloadTest, ASilentServerDoesNotHoldUpTheOtherRequests) {
+    Server::Current().Fail("first", Fault::Silent);
+    for (uint32_t id = 1; id <= net::ENetwork::DefaultConcurrentRequestsLimit; ++id) Ask("a", Serve(id, 1, "late"));
+    Game->Frames(2);
+    const auto network = ProjectContext::GetInstance<net::ENetwork>();
+    EXPECT_EQ(network->RequestsInProcessNow(), net::ENetwork::DefaultConcurrentRequestsLimit);
+    Game->Seconds(20);
+    EXPECT_EQ(network->RequestsInProcessNow(), 0);
 }
 
 TEST_F(EventDownloadTest, ABadFileIsNeverKeptAndIsAskedForAgainInTheNextSession) {

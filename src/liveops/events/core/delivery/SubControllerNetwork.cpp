@@ -14,6 +14,10 @@
 
 namespace vellicor::events {
 
+namespace {
+constexpr float PackageStallSeconds = 15;
+}
+
 HttpHeaders SubControllerNetwork::ConfigHeaders() const {
     std::vector<uint32_t> cachedIds;
     std::vector<std::string> versions;
@@ -48,6 +52,8 @@ void SubControllerNetwork::RequestCdn(OnReply onReply) {
     net::Revalidate(*_setup.ENetwork, {.Model = std::move(model)}, {}, std::move(onReply));
 }
 
+// Large packages may take minutes, but a few downloads from a silent server must not hold up all requests of the game:
+// the player may be waiting for a level.
 uint64_t SubControllerNetwork::RequestPackage(const std::string& url, const std::string& savePath, Action onSuccess,
                                               OnFailure onFailed, OnFailure onAttemptFailed) {
     std::error_code ignored;  // the download then fails, and reports why
@@ -56,6 +62,7 @@ uint64_t SubControllerNetwork::RequestPackage(const std::string& url, const std:
         .Url = url,
         .DownloadHandlerProvider = net::ENetworkDownloadHandlerProviders::FileHandlerProvider(savePath),
         .TimeOutSeconds = static_cast<float>(_setup.Settings->TimeoutPackage),
+        .StallSeconds = PackageStallSeconds,
         .OnSuccess = [onSuccess = std::move(onSuccess)](const net::ENetworkRequestSucceedResult&) { onSuccess(); },
         .OnFailed = std::move(onFailed),
         .OnFailedAttempt = std::move(onAttemptFailed),
