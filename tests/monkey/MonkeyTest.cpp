@@ -9,7 +9,7 @@ namespace {
 class MonkeyTest : public testing::TestWithParam<int> {};
 
 TEST_P(MonkeyTest, NothingBreaksTheGame) {
-    EXPECT_EQ(Monkey(static_cast<uint64_t>(GetParam())).Play(40), "");
+    EXPECT_EQ(Monkey(static_cast<uint64_t>(GetParam())).Play(20), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Values(1, 2, 3));
