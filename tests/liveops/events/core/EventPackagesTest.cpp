@@ -454,6 +454,15 @@ TEST_F(EventOpenerTest, WithoutNetworkItAlertsAndBackOnlineItRestartsTheDownload
     EXPECT_THAT(Journal, ElementsAre("loading", "loading", "screen from banner"));
 }
 
+TEST_F(EventOpenerTest, AFailedDownloadIsTriedAgainAtOnceForAPlayerWhoWaits) {
+    Server::Current().Fail("first", Fault::Error);
+    Download();
+    Game->Seconds(2);
+    Open();
+    Game->Seconds(2);
+    EXPECT_THAT(Journal, ElementsAre("loading", "screen from banner"));
+}
+
 TEST_F(EventOpenerTest, AFullDiskAlertsUntilThereIsRoomForAllThatIsMissing) {
     SetFreeDisk(0);
     Download();

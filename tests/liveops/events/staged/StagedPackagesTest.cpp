@@ -198,6 +198,18 @@ TEST_F(StagedPackagesTest, ATapDownloadsWhatIsMissingBehindALoadingScreenOfAtLea
     }
 }
 
+TEST_F(StagedPackagesTest, ATapTriesAFailedDownloadAgainAtOnce) {
+    Launch(Kind::Feast);
+    Current()->Packages().RemovePackage(EventPackageType::Resources);
+    services::Server::Current().Fail("content", services::Fault::Error);
+    Current()->Packages().DownloadResources();
+    Player.Seconds(1);
+    services::Server::Current().Fail("content", services::Fault::None);
+    EXPECT_EQ(Tap(), "loading");
+    Player.Seconds(1.2);
+    EXPECT_THAT(Game->TakeLog(), testing::EndsWith("screen@banner"));
+}
+
 TEST_F(StagedPackagesTest, AWaitBehindTheLoadingScreenNeverEndsNowhere) {
     auto& device = host::DesktopHost::Running().GetDevice().Settings();
     const auto usual = device;

@@ -40,7 +40,12 @@ bool CommonEventScreenOpener::ListenDownload(bool requestDownload) {
     _packages->DownloadFailReceived.Add(this, &CommonEventScreenOpener::OnDownloadFail);
     _packages->ValidationFailReceived.Add(this, &CommonEventScreenOpener::OnValidationFail);
     _packages->CrossValidationFailReceived.Add(this, &CommonEventScreenOpener::OnValidationFail);
-    if (requestDownload) _packages->RestartDownload();
+    if (requestDownload) {
+        _packages->RestartDownload();
+    } else if (_checksDiskSpace) {
+        // These types don't let the player wait minutes for the next attempt of a download that has failed.
+        _packages->ForceRunLastAttempt();
+    }
     return true;
 }
 

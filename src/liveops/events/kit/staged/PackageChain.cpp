@@ -43,6 +43,8 @@ void PackageChain::Fetch(EventPackageType type, Step onDone) {
         const std::shared_ptr<StagedEvent> held = Shared(&_event);
         (this->*onDone)(reason);
     };
+    // A download that has failed may be minutes away from its next attempt, and a player may be waiting now.
+    Store().AbortDownloadPackage(*package, this);
     Store().RequestDownloadPackage(*package,
                                    {.Owner = this,
                                     .Meta = _event.Report().Meta(),
