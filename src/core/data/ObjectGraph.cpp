@@ -82,9 +82,12 @@ private:
     JsonValue WritePointer(void* pointer, const ValueType& type) {
         void* target = type.get(pointer);
         if (!target) return nullptr;
-        if (auto known = _ids.find(target); known != _ids.end()) return JsonValue::Object{{"ref", known->second}};
-        int id = static_cast<int>(_ids.size()) + 1;
-        _ids.emplace(target, id);
+        const int id = ++_lastId;
+        // Only these can be reached twice. An optional value may lie at its owner's own address.
+        if (type.setShared && type.describedClass) {
+            const auto [known, isNew] = _ids.emplace(target, id);
+            if (!isNew) return JsonValue::Object{{"ref", known->second}};
+        }
         const ValueType& element = type.element();
         if (!type.describedClass) return JsonValue::Object{{"id", id}, {"value", Write(target, element)}};
         const ClassInfo* info = &type.describedClass();
@@ -97,6 +100,7 @@ private:
     }
 
     std::unordered_map<const void*, int> _ids;
+    int _lastId = 0;
 };
 
 class GraphReader {
@@ -165,7 +169,10 @@ private:
             ReadFields(from["fields"], type.make(value), *info);
             return;
         }
-        Made& made = _made[id];
+        const auto [place, isNew] = _made.try_emplace(id);
+        if (!isNew) throw SerializationError("two objects have the same id");
+        Made& made = place->second;
+        made.Class = info;
         if (type.setObject && info->makeObject) {
             made.Object = info->makeObject();
             made.Target = info->fromObject(made.Object.get());
@@ -185,12 +192,15 @@ private:
         if (found == _made.end()) throw SerializationError("a reference leads nowhere");
         if (found->second.Object) {
             if (!type.setObject || !type.setObject(value, found->second.Object.get())) throw std::bad_cast();
-        } else {
+        } else if (type.setShared && type.describedClass && found->second.Class->Is(type.describedClass())) {
             type.setShared(value, found->second.Shared);
+        } else {
+            throw std::bad_cast();
         }
     }
 
     struct Made {
+        const ClassInfo* Class = nullptr;
         std::shared_ptr<engine::Object> Object;
         std::shared_ptr<void> Shared;
         void* Target = nullptr;

@@ -40,9 +40,14 @@ OggReader::OggReader(std::shared_ptr<const std::string> ogg) : _stream(std::make
     if (!_stream->Ogg || ov_open_callbacks(_stream.get(), &_stream->File, nullptr, 0, calls) != 0) {
         throw std::runtime_error("this is no Ogg file with a sound in it");
     }
-    if (Channels() > 2) {
+    constexpr long HighestRate = 192'000;
+    // A file may consist of several parts, and buffers are made by what it says.
+    for (int part = 0; part < ov_streams(&_stream->File); ++part) {
+        const vorbis_info& info = *ov_info(&_stream->File, part);
+        if (info.channels <= 2 && info.rate <= HighestRate && info.channels == Channels() && info.rate == Rate())
+            continue;
         ov_clear(&_stream->File);
-        throw std::runtime_error("a sound has one or two channels");
+        throw std::runtime_error("a sound has one or two channels, and no more samples a second than can be played");
     }
 }
 

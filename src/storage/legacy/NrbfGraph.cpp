@@ -9,6 +9,9 @@ namespace vellicor::storage {
 
 namespace {
 
+// Callers make a record of each item, and an item takes a byte at least.
+constexpr size_t WorkPerByte = 16, WorkPerItem = WorkPerByte;
+
 [[noreturn]] void RefuseGraph(const std::string& why) {
     throw RecordError("The object graph " + why);
 }
@@ -248,7 +251,7 @@ private:
     size_t _values = 0;
 };
 
-NrbfGraph::NrbfGraph(ByteView stream) {
+NrbfGraph::NrbfGraph(ByteView stream) : _work(stream.size() * WorkPerByte + 4096) {
     NrbfReader(*this, stream).ReadStream();
 }
 
@@ -264,6 +267,11 @@ const NrbfGraph::Node& NrbfGraph::Resolve(const Node* node) const {
     auto target = _byId.find(static_cast<int32_t>(node->Number));
     if (target == _byId.end()) RefuseGraph("refers to an object that it lacks");
     return *target->second;
+}
+
+void NrbfGraph::Charge(size_t work) const {
+    if (work > _work) RefuseGraph("describes more than it holds");
+    _work -= work;
 }
 
 const NrbfValue::Node& NrbfValue::NullOr(decltype(Node::Kind) kind) const {
@@ -293,11 +301,14 @@ double NrbfValue::Real() const {
 }
 
 std::string NrbfValue::Text() const {
-    return std::string(TextOf(NullOr(Node::Text).Content));
+    const ByteView content = NullOr(Node::Text).Content;
+    _graph->Charge(content.size());
+    return std::string(TextOf(content));
 }
 
 Bytes NrbfValue::ToBytes() const {
     const ByteView content = NullOr(Node::ByteArray).Content;
+    _graph->Charge(content.size());
     return {content.begin(), content.end()};
 }
 
@@ -307,6 +318,7 @@ std::vector<NrbfValue> NrbfValue::Items() const {
     const std::vector<const Node*>& places = (isList ? (*this)["_items"] : *this).NullOr(Node::Array).Children;
     const size_t count = isList ? static_cast<size_t>((*this)["_size"].Integer()) : places.size();
     if (count > places.size()) RefuseGraph("has a list that is longer than its array");
+    _graph->Charge(count * WorkPerItem);
     std::vector<NrbfValue> items;
     for (size_t i = 0; i < count; ++i) items.push_back({*_graph, places[i]});
     return items;

@@ -14,7 +14,8 @@ class NrbfValue;
 
 // A stream in the published [MS-NRBF] format, in which older versions stored graphs of objects. It is read into plain
 // values: no name in the stream creates an object, and sizes and depth are bounded. The caller picks the members that it
-// knows. Whatever is malformed, or of another kind than asked for, throws RecordError.
+// knows. Whatever is malformed, or of another kind than asked for, throws RecordError. So does a graph that hands out far
+// more than the stream holds, since thousands of references may lead to one large object.
 //
 //     NrbfGraph graph(bytes);
 //     for (NrbfValue item : graph.Root().As("Shop.Basket")["Items"].Items()) ids.push_back(item["Id"].Integer());
@@ -45,11 +46,13 @@ private:
     };
 
     const Node& Resolve(const Node* node) const;
+    void Charge(size_t work) const;
 
     std::deque<Class> _classes;
     std::deque<Node> _nodes;
     std::map<int32_t, const Node*> _byId;
     int32_t _rootId = 0;
+    mutable size_t _work;  // that callers may still cause by asking for texts, bytes and items
 };
 
 // One value of a graph. A missing member is null, and null reads as zero or empty.

@@ -174,6 +174,49 @@ TEST_F(FileDataTest, SerializesGraphsOfObjects) {
     EXPECT_EQ(serializer.Deserialize<Bytes>(serializer.Serialize(Bytes{1, 2})), (Bytes{1, 2}));
 }
 
+struct Pin {
+    std::optional<int> Place = 7;  // at the pin's own address
+    static void Describe(auto& fields) {
+        fields.template Class<Pin>();
+        fields("place", &Pin::Place);
+    }
+};
+struct Label {
+    std::string Text;
+    static void Describe(auto& fields) {
+        fields.template Class<Label>();
+        fields("text", &Label::Text);
+    }
+};
+struct PinBoard {
+    std::shared_ptr<Pin> First, Second;
+    std::shared_ptr<Label> Title;
+    static void Describe(auto& fields) {
+        fields.template Class<PinBoard>();
+        fields("first", &PinBoard::First);
+        fields("second", &PinBoard::Second);
+        fields("title", &PinBoard::Title);
+    }
+};
+
+TEST_F(FileDataTest, AReferenceToAnObjectOfAnotherClassIsRefused) {
+    const auto readWithReferenceIn = [](const std::string& field) {
+        const PinBoard board{std::make_shared<Pin>()};
+        const Bytes written = ObjectGraph::Write(&board, TypeOf<PinBoard>());
+        std::string text(written.begin() + 8, written.end());
+        const std::string none = '"' + field + "\":null";
+        text.replace(text.find(none), none.size(), '"' + field + "\":{\"ref\":1}");
+        Bytes bytes(written.begin(), written.begin() + 4);
+        for (int shift = 0; shift < 32; shift += 8) bytes.push_back(static_cast<uint8_t>(text.size() >> shift));
+        bytes.insert(bytes.end(), text.begin(), text.end());
+        PinBoard read;
+        ObjectGraph::Read(bytes, &read, TypeOf<PinBoard>());
+        return read;
+    };
+    EXPECT_EQ(readWithReferenceIn("second").Second->Place, 7);
+    EXPECT_THROW(readWithReferenceIn("title"), std::bad_cast);
+}
+
 TEST_F(FileDataTest, KeepsValuesInFiles) {
     ExpectLogged("Failed to deserialize");
     BinaryFileDataProvider plain(folder + "/plain/deep");

@@ -1,18 +1,15 @@
 #include <gtest/gtest.h>
-#include <zlib.h>
-
-#include <cstring>
 
 #include "engine/assets/Bundle.h"
 #include "engine/assets/BundleFile.h"
+#include "tests/engine/assets/SealedBundle.h"
 #include "tests/support/Mutation.h"
 
 namespace vellicor::engine {
 namespace {
 
-// A server can send any bytes with checksums that fit, so the index is sealed again after the damage.
+// A server can send any bytes with checksums that fit, so the bundle is sealed again after the damage.
 TEST(MutatedBundleTest, AnIndexWithARightChecksumStillCannotHarmTheReader) {
-    constexpr size_t ChecksumAt = 8, IndexSizeAt = 12, IndexAt = 16;
     BundleWriter writer;
     writer.Add("File", "packed", "a", std::string(400, 'a'));
     writer.Add("File", "plain", "b", "as it is", false);
@@ -22,15 +19,10 @@ TEST(MutatedBundleTest, AnIndexWithARightChecksumStillCannotHarmTheReader) {
     tests::LargestAllocation largest;
     int read = 0, refused = 0;
     for (int round = 0; round < 2000; ++round) {
-        std::vector<uint8_t> bytes = tests::Mutated({whole.begin(), whole.end()}, chance);
-        if (bytes.size() >= IndexAt) {
-            uint32_t indexSize = 0;
-            std::memcpy(&indexSize, &bytes[IndexSizeAt], 4);
-            uLong checksum = crc32_z(0, bytes.data() + IndexAt, std::min<size_t>(indexSize, bytes.size() - IndexAt));
-            std::memcpy(&bytes[ChecksumAt], &checksum, 4);
-        }
+        const std::vector<uint8_t> bytes = tests::Mutated({whole.begin(), whole.end()}, chance);
         try {
-            std::shared_ptr<const BundleFile> file = BundleFile::Read({bytes.begin(), bytes.end()}, "mutated");
+            std::shared_ptr<const BundleFile> file =
+                BundleFile::Read(tests::Sealed({bytes.begin(), bytes.end()}), "mutated");
             for (size_t i = 0; i < file->Entries().size(); ++i) file->Bytes(static_cast<int>(i));
             ++read;
         } catch (const AssetError&) {

@@ -10,6 +10,7 @@
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
 #include "tests/engine/AppTest.h"
+#include "tests/engine/audio/SealedOgg.h"
 #include "tests/support/Files.h"
 #include "tests/support/Player.h"
 #include "tests/support/SteppedTime.h"
@@ -144,7 +145,9 @@ TEST(AudioDeviceTest, KeepsVoicesApart) {
 
 TEST(AudioClipTest, SaysWhatIsWrongWithABadFile) {
     auto good = *Clip("tone")->Ogg();
-    for (const std::string& bytes : {std::string(), std::string("OggS and no more"), good.substr(0, 100)}) {
+    constexpr size_t RateAt = 40;
+    const std::string hugeRate = tests::SealedOgg(std::string(good).replace(RateAt, 4, "\xFF\xFF\xFF\x7F"));
+    for (const std::string& bytes : {std::string(), std::string("OggS and no more"), good.substr(0, 100), hugeRate}) {
         try {
             AudioClip::FromOgg(bytes, "sounds/bad.ogg");
             FAIL();

@@ -1,7 +1,7 @@
 #include "liveops/adapters/sync/SyncAwardsProvider.h"
 #include "tests/liveops/awards/AwardsTest.h"
 #include "tests/savedata/sync/CloudTest.h"
-#include "tests/storage/legacy/NrbfStream.h"
+#include "tests/storage/legacy/CloudCopies.h"
 
 namespace vellicor::awards {
 namespace {
@@ -29,23 +29,9 @@ TEST_F(AwardsCloudTest, WhatOneDeviceHasWonStandsOnTheOther) {
 }
 
 TEST_F(AwardsTest, ACloudCopyOfTheOldFormatIsMigratedAndGarbageIsRefused) {
-    tests::NrbfStream old;
-    old.Raw({12}).Put(2).Text("Game");
-    old.Raw({5}).Put(1).Text("SyncAwardsDataModel").Put(1).Text("Awards").Raw({2}).Put(2).Reference(3);
-    old.Raw({16}).Put(3).Put(1).Reference(4);
-    old.Raw({5})
-        .Put(4)
-        .Text("AwardEvent")
-        .Put(4)
-        .Text("id")
-        .Text("award_type")
-        .Text("state")
-        .Text("received_timestamp");
-    old.Raw({1, 0, 0, 0, 8, 8, 9}).Put(2).String(5, "lo_spring").Put(2).Put(4).Put<int64_t>(20220101000000).Raw({11});
-
     adapters::SyncAwardsProvider provider(&Awards());
     std::string message;
-    provider.SetData(old.Bytes, true, 0, message);
+    provider.SetData(tests::LegacyAwards(), true, 0, message);
     EXPECT_EQ(message, "");
     Settle();
     EXPECT_THAT(Shelf(), testing::ElementsAre("1000002 Accepted flagged"));

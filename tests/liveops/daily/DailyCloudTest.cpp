@@ -3,7 +3,7 @@
 #include "storage/serializer/JexoSerializer.h"
 #include "tests/liveops/daily/DailyTest.h"
 #include "tests/savedata/sync/CloudTest.h"
-#include "tests/storage/legacy/NrbfStream.h"
+#include "tests/storage/legacy/CloudCopies.h"
 
 namespace vellicor::daily {
 namespace {
@@ -76,22 +76,8 @@ TEST_F(DailyCopyTest, ADamagedCopyDoesNoHarm) {
 }
 
 TEST_F(DailyCopyTest, ACopyOfTheOldFormatIsMerged) {
-    const std::string raw = std::to_string(DateTime(2025, 10, 9).Ticks());
-    tests::NrbfStream old;
-    old.Raw({12}).Put(2).Text("Game");
-    old.Raw({5}).Put(1).Text("SyncDcDataModel").Put(1).Text("Data").Raw({2}).Put(2).Reference(3);
-    old.Raw({5}).Put(3).Text("DailyChallengeCommonData").Put(4).Text("InstallDateRaw").Text("FirstMonthRaw");
-    old.Text("IsTutorialShown").Text("Months").Raw({1, 1, 0, 2, 1}).Put(2);
-    old.String(4, raw).Reference(4).Raw({1}).Reference(5);
-    old.Raw({4}).Put(5).Text("Dictionary`2").Put(1).Text("KeyValuePairs").Raw({2}).Reference(6);
-    old.Raw({7}).Put(6).Raw({0}).Put(1).Put(1).Raw({3}).Text("KeyValuePair`2");
-    old.Raw({4}).Put(-7).Text("KeyValuePair`2").Put(2).Text("key").Text("value").Raw({1, 2});
-    old.String(8, "10_2025").Reference(9);
-    old.Raw({5}).Put(9).Text("DailyChallengeMonthData").Put(1).Text("_days").Raw({7, 11}).Put(2).Reference(10);
-    old.Raw({15}).Put(10).Put(2).Raw({11}).Put<float>(1).Put<float>(0.25f).Raw({11});
-
     Begin();
-    EXPECT_EQ(Receive(old.Bytes, 1), "");
+    EXPECT_EQ(Receive(tests::LegacyDailyChallenge(), 1), "");
     EXPECT_EQ(CalendarPages().front(), "2025-10");
     EXPECT_EQ(CalendarData().GetMonthByIndex(0)->Days.size(), 31u);
     EXPECT_EQ(Daily().GetProgressForDay({2025, 10, 2}), 0.25f);

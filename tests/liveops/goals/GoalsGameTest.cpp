@@ -11,7 +11,7 @@
 #include "savedata/player/PlayerData.h"
 #include "tests/liveops/daily/DailyTest.h"
 #include "tests/savedata/sync/CloudTest.h"
-#include "tests/storage/legacy/NrbfStream.h"
+#include "tests/storage/legacy/CloudCopies.h"
 #include "tests/support/Puzzler.h"
 
 // Today's goals in the whole game, before the shipped service.
@@ -200,20 +200,7 @@ TEST_F(GoalsGameTest, ACopyOfTheOldFormatIsMergedAndADamagedOneRefused) {
     EXPECT_THAT(receive(BytesOf("garbage"), 1), testing::StartsWith("tdg V1 read failed!"));
 
     const uint32_t today = ToUnixTimestamp(DateTime::Today());
-    tests::NrbfStream old;
-    old.Raw({12}).Put(2).Text("Game");
-    old.Raw({5}).Put(1).Text("SyncTodaysGoalsDataModel").Put(1).Text("Data").Raw({2}).Put(2).Reference(3);
-    old.Raw({5}).Put(3).Text("TodaysGoalsSyncData").Put(3).Text("Data").Text("ActualSegmentControllerTasks");
-    old.Text("ActualFirstGoalProgress").Raw({2, 2, 0, 11}).Put(2).Reference(4).Reference(5).Put<float>(1);
-    old.Raw({5}).Put(4).Text("TodaysGoalsData").Put(2).Text("ActualDate").Text("ActualModel").Raw({0, 2, 15}).Put(2);
-    old.Put<uint32_t>(today).Reference(6);
-    old.Raw({5}).Put(5).Text("TodaysGoalsActualTasks").Put(1).Text("Date").Raw({0, 9}).Put(2).Put<int64_t>(today);
-    old.Raw({5}).Put(6).Text("TodaysGoalsModel").Put(1).Text("EventsData").Raw({2}).Put(2).Reference(7);
-    old.Raw({4}).Put(7).Text("Dictionary`2").Put(1).Text("KeyValuePairs").Raw({2}).Reference(8);
-    old.Raw({7}).Put(8).Raw({0}).Put(1).Put(1).Raw({3}).Text("KeyValuePair`2");
-    old.Raw({4}).Put(-9).Text("KeyValuePair`2").Put(2).Text("key").Text("value").Raw({1, 0, 8});
-    old.String(10, "tg_puzzle_pcs").Put(77).Raw({11});
-    EXPECT_EQ(receive(old.Bytes, 0), "");
+    EXPECT_EQ(receive(tests::LegacyGoals(today), 0), "");
     EXPECT_EQ(CountedToday("tg_puzzle_pcs"), 77);
     EXPECT_EQ(WidgetState(), State::Goals);
 }

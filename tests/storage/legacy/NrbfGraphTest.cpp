@@ -26,5 +26,20 @@ TEST(NrbfGraph, ReadsInlineValuesAndArraysOfNumbers) {
     EXPECT_THROW(month.As("Year"), RecordError);
 }
 
+TEST(NrbfGraph, ManyReferencesToOneLargeObjectAreRefused) {
+    const auto handedOut = [](int references) {
+        tests::NrbfStream s;
+        s.Raw({16}).Put(1).Put(references);
+        for (int i = 0; i < references; ++i) s.Reference(2);
+        s.ByteArray(2, Bytes(5000)).Raw({11});
+        const NrbfGraph graph(s.Bytes);
+        size_t size = 0;
+        for (const NrbfValue& item : graph.Root().Items()) size += item.ToBytes().size();
+        return size;
+    };
+    EXPECT_EQ(handedOut(10), 50'000u);
+    EXPECT_THROW(handedOut(1000), RecordError);
+}
+
 }  // namespace
 }  // namespace vellicor::storage

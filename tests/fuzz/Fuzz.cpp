@@ -1,0 +1,41 @@
+#include <cstdint>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/Files.h"
+#include "tests/fuzz/Readers.h"
+
+// What clang's fuzzer calls. The program's first argument names the reader, the others are the fuzzer's own.
+namespace {
+
+const vellicor::tests::Reader* reader = nullptr;
+
+}  // namespace
+
+extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
+    reader = *count > 1 ? vellicor::tests::FindReader((*arguments)[1]) : nullptr;
+    if (!reader) {
+        for (const auto& each : vellicor::tests::Readers()) std::printf("%-14s %s\n", each.Name, each.Reads);
+        std::exit(*count > 1);
+    }
+    (*arguments)[1] = (*arguments)[0];
+    ++*arguments;
+    --*count;
+
+    // The folder of inputs, if it is given, begins with the seeds.
+    const std::filesystem::path folder = *count > 1 ? (*arguments)[1] : "";
+    if (std::filesystem::is_directory(folder)) {
+        int number = 0;
+        for (const std::string& seed : reader->Seeds()) {
+            vellicor::engine::WriteWholeFile(folder / ("seed-" + std::to_string(number++)),
+                                             vellicor::engine::BytesOf(seed));
+        }
+    }
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    TryRead(*reader, vellicor::engine::TextOf({data, size}));
+    return 0;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Binary records for the fuzzer. The first byte says which of them is meant, since one reader serves them all.
+namespace vellicor::tests {
+
+std::vector<std::string> SampleMessages();
+void ReadMessage(std::string_view bytes);
+
+std::vector<std::string> SampleSaves();
+void ReadSave(std::string_view bytes);
+
+}  // namespace vellicor::tests
