@@ -33,7 +33,6 @@ public:
         fields("layers", &Self::_layers);
         fields("buttonCollect", &Self::_buttonCollect);
         fields("cupImage", &Self::_cupImage);
-        fields("cupRect", &Self::_cupRect);
         fields("background", &Self::_background);
         fields("raysCanvasGroup", &Self::_raysCanvasGroup);
         fields("buttonGroup", &Self::_buttonGroup);
@@ -71,7 +70,6 @@ private:
     Ref<CanvasGroup> _layers;  // the whole window, which stays unseen until the cup is in place
     Ref<Button> _buttonCollect;
     Ref<DailyChallengeCupImage> _cupImage;
-    Ref<Rectangle> _cupRect;  // where the cup lands
     Ref<CanvasGroup> _background, _raysCanvasGroup, _buttonGroup;
     std::vector<Ref<CanvasGroup>> _flares;
     Ref<Text> _title, _description;
