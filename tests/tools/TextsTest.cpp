@@ -35,7 +35,7 @@ TEST_F(TextsTool, ChecksFeaturesAndTemplatesAgainstEnglish) {
         const char* Shown = "ok";
     } cases[] = {
         {R"({"a": {"en": "{0} of {1}", "de": "{1}: {0:N0}"}})", "", true, "a"},
-        {R"({"a": {"en": "x"}})", "texts/shop.json:1: 'a' is shown in English for de\n", true},
+        {R"({"a": {"en": "x"}})", "texts/shop.json:1: 'a' has no text in the language 'de'\n", false},
         {"{\n\"a\": {\"de\": \"y\"}}", "texts/shop.json:2: 'a' has no English text\n", false},
         {"{\"a\": {\"en\": \"x\",\n\"dr\": \"y\"}}", "texts/shop.json:2: the game has no language 'dr'\n", false},
         {"{\"a\": {\"en\": \"{0}\",\n\"de\": \"y\"}}",

@@ -137,8 +137,8 @@ void WebTransfers::StartIfDue(Entry& entry) {
 }
 
 void WebTransfers::WaitForAnswers() {
-    if (_thread && !_thread->WaitUntilIdle(std::chrono::seconds(30))) {
-        throw std::runtime_error("a server has not answered for half a minute");
+    if (_thread && !_thread->WaitUntilIdle(std::chrono::minutes(2))) {
+        throw std::runtime_error("a server has not answered for two minutes");
     }
 }
 

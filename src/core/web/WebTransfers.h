@@ -31,7 +31,7 @@ public:
     std::function<std::optional<LocalRoute>(const std::string& host)> Router;
 
     // Blocks until every request that has set out is answered; the next frame delivers them. For those who step frames
-    // faster than real time passes. Throws if that takes half a minute.
+    // faster than real time passes. Throws if that takes two minutes.
     void WaitForAnswers();
 
     void EUpdate() override;
