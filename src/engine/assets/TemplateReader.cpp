@@ -120,8 +120,14 @@ void TemplateReader::ReadChild(const pugi::xml_node& element, Node& parent, bool
         _fields.Report(element, "there is no node '" + std::string(name.value()) + "' to change");
         return;
     }
+    if (_depth == MaxDepth) {
+        _fields.Report(element, "nodes are nested too deeply");
+        return;
+    }
+    ++_depth;
     Node* child = parent.Adopt(MakeNode(element));
     ReadNode(element, *child, !element.attribute("template").empty(), rectangle);
+    --_depth;
 }
 
 void TemplateReader::Numbers(const pugi::xml_node& element, const char* attribute, std::vector<float>& numbers,

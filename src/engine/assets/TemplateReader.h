@@ -45,8 +45,11 @@ private:
     void Numbers(const pugi::xml_node& element, const char* attribute, std::vector<float>& numbers, size_t least,
                  size_t most);
 
+    static constexpr int MaxDepth = 200;  // a bundle from a server may hold anything
+
     const AssetData& _data;
     XmlFields _fields;
+    int _depth = 0;
 };
 
 }  // namespace vellicor::engine

@@ -208,6 +208,14 @@ TEST_F(TemplateTest, NestsOthersWithChanges) {
     EXPECT_EQ(window->Find("Plain")->Get<Dancer>()->Song, "click");
 }
 
+TEST_F(TemplateTest, NodesThatAreNestedTooDeeplyAreReportedAndLeftOut) {
+    ExpectLogged("nested too deeply");
+    std::string begin, end;
+    for (int i = 0; i < 20'000; ++i) begin += "<Node>", end += "</Node>";
+    Author("deep", begin + end);
+    EXPECT_EQ(Make("deep")->ChildCount(), 1);
+}
+
 TEST_F(TemplateTest, SaysWhereAMistakeIs) {
     ExpectLogged("wrong.xml:");
     ExpectLogged("'itself' contains itself");
