@@ -141,7 +141,7 @@ bool ScreenManager::TryOpenInPlaceOfGallery() {
     }
     tournaments.OpenLeaderboard();
     tournaments.SetNeedOpenLeaderboardByBackFromGame(false);
-    return true;
+    return SceneWindows().GetTop() != nullptr;  // the tournament may have ended, or its windows not be loaded yet
 }
 
 // If a link has led on into a level, the loading window belongs to that level now.

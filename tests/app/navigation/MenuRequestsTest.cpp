@@ -8,10 +8,12 @@
 #include "app/navigation/IDailyChallengeCalendar.h"
 #include "app/navigation/IDeeplinkController.h"
 #include "app/navigation/ScreenManager.h"
+#include "app/popups/SomethingWrongPopup.h"
 #include "core/di/ProjectContext.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
 #include "tests/support/ReplaceService.h"
+#include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/transitions/JexoTransition.h"
 
 namespace vellicor::app {
@@ -33,7 +35,11 @@ struct MenuRequestsTest : testing::Test {
         void ActivateTournamentsIfNeeded() override { ++Game.Activations; }
         bool NeedOpenLeaderboardByBackFromGame() override { return Game.WantsLeaderboard; }
         void SetNeedOpenLeaderboardByBackFromGame(bool isNeeded) override { Game.WantsLeaderboard = isNeeded; }
-        void OpenLeaderboard() override { Tell("leaderboard"); }
+        void OpenLeaderboard() override {
+            Tell("leaderboard");
+            if (!Game.HasLeaderboard) return;
+            ProjectContext::GetInstance<ui::WindowsManager>()->Open<SomethingWrongPopupController>(true);
+        }
     };
     struct Links : Fake<IDeeplinkController> {
         using Fake::Fake;
@@ -69,7 +75,7 @@ struct MenuRequestsTest : testing::Test {
     };
 
     std::vector<std::string> Told;
-    bool WantsLeaderboard = false, HasLink = false;
+    bool WantsLeaderboard = false, HasLeaderboard = true, HasLink = false;
     int Activations = 0;
     std::optional<tests::GamePlayer> Player;
 
@@ -100,9 +106,11 @@ TEST_F(MenuRequestsTest, ALeaderboardOrElseALinkTakesThePlaceOfTheGallery) {
     for (const char* opened : {"leaderboard", "link by force"}) {
         EXPECT_THAT(OpenGallery(), ElementsAre(opened));
         Player->Seconds(0.1);
-        EXPECT_TRUE(IsLoadingShown());
+        // The popup that stands for the leaderboard hides it at once.
+        EXPECT_EQ(IsLoadingShown(), opened != std::string("leaderboard"));
         Player->Seconds(0.15);
         EXPECT_FALSE(IsLoadingShown());
+        ProjectContext::GetInstance<ui::WindowsManager>()->CloseAll();
     }
     EXPECT_THAT(OpenGallery(), ElementsAre("gallery_screen from here"));
     EXPECT_EQ(Activations, 1);
@@ -114,6 +122,13 @@ TEST_F(MenuRequestsTest, ALeaderboardOrElseALinkTakesThePlaceOfTheGallery) {
     Player->SetFocus(true);
     Player->Frames(2);
     EXPECT_THAT(Told, ElementsAre("link"));
+}
+
+TEST_F(MenuRequestsTest, TheGalleryOpensIfTheLeaderboardHasGoneMeanwhile) {
+    Begin();
+    WantsLeaderboard = true;
+    HasLeaderboard = false;
+    EXPECT_THAT(OpenGallery(), ElementsAre("leaderboard", "gallery_screen from here"));
 }
 
 TEST_F(MenuRequestsTest, RequestsOfTwoKindsBothOpenAndTheBackKeyReturns) {
