@@ -88,7 +88,6 @@ public:
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
-    int Millisecond() const { return TimeOfDay().Milliseconds(); }
     engine::DayOfWeek DayOfWeek() const;
     int DayOfYear() const;
     DateTime Date() const { return DateTime(_ticks - _ticks % TimeSpan::TicksPerDay, _kind); }
@@ -101,7 +100,6 @@ public:
     DateTime& operator+=(TimeSpan span) { return *this = *this + span; }
     TimeSpan operator-(const DateTime& other) const { return TimeSpan(_ticks - other._ticks); }
     DateTime AddTicks(int64_t ticks) const;
-    DateTime AddMilliseconds(double milliseconds) const { return *this + TimeSpan::FromMilliseconds(milliseconds); }
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
     DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }

@@ -53,22 +53,6 @@ Vec3 Quat::Euler() const {
             Positive(std::atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z)) / Radians)};
 }
 
-Quat Quat::Slerp(const Quat& from, const Quat& to, float t) {
-    float cosine = from.x * to.x + from.y * to.y + from.z * to.z + from.w * to.w;
-    float sign = cosine < 0 ? -1.0f : 1.0f;
-    cosine *= sign;
-    float a = 1 - t, b = t;
-    if (cosine < 0.9999f) {
-        float angle = std::acos(cosine);
-        a = std::sin(angle * (1 - t)) / std::sin(angle);
-        b = std::sin(angle * t) / std::sin(angle);
-    }
-    b *= sign;
-    Quat q{a * from.x + b * to.x, a * from.y + b * to.y, a * from.z + b * to.z, a * from.w + b * to.w};
-    float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
-    return {q.x / length, q.y / length, q.z / length, q.w / length};
-}
-
 Transform3 Transform3::Of(Vec3 position, const Quat& rotation, Vec3 scale) {
     if (rotation == Quat{}) return {{scale.x, 0, 0}, {0, scale.y, 0}, {0, 0, scale.z}, position};
     return {rotation * Vec3{scale.x, 0, 0}, rotation * Vec3{0, scale.y, 0}, rotation * Vec3{0, 0, scale.z}, position};

@@ -88,7 +88,6 @@ struct Quat {
     Vec3 Euler() const;
     static Quat FromEuler(Vec3 degrees);
     static Quat AroundZ(float degrees) { return FromEuler({0, 0, degrees}); }
-    static Quat Slerp(const Quat& from, const Quat& to, float t);
 };
 
 // An affine transform: three axes and an origin.

@@ -26,7 +26,6 @@ public:
     Vec2 AnchorMin() const { return _anchorMin; }
     Vec2 AnchorMax() const { return _anchorMax; }
     void SetAnchors(Vec2 min, Vec2 max);
-    void SetAnchorMin(Vec2 min) { SetAnchors(min, _anchorMax); }
     void SetAnchorMax(Vec2 max) { SetAnchors(_anchorMin, max); }
     Vec2 Pivot() const { return _pivot; }
     void SetPivot(Vec2 pivot);

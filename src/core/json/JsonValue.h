@@ -22,7 +22,7 @@ public:
 // How the keys of a document find the fields of a class: as written, or failing that without regard to case.
 enum class JsonNames { Exact, AnyCase };
 
-// A value of a JSON document: none, a truth value, a number, a text, a list or an object, whose members keep their
+// A value of a JSON document: null, a truth value, a number, a text, a list or an object, whose members keep their
 // order. Described classes go in and out by their public fields, the base class's first: keys without a field are
 // ignored, fields without a key keep their values.
 //
@@ -106,7 +106,7 @@ public:
     static JsonValue Of(const void* value, const ValueType& type);
 
     // Lays another document over this one: objects are merged member by member, lists united (items that are already
-    // there aren't added again), a none changes nothing, all else replaces.
+    // there aren't added again), a null changes nothing, and everything else replaces.
     void Merge(const JsonValue& other);
     // Applies a merge patch (RFC 7386): objects are patched member by member, null removes, all else replaces.
     void Patch(const JsonValue& patch);

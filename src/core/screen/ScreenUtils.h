@@ -47,7 +47,7 @@ struct ScreenUtils {
     static Event<TypeOfMobileDevice>& DeviceTypeChanged();  // the first decision, too
     static Event<float>& AspectChanged();
     static Event<ScreenOrientation>& OrientationChanged();  // once the screen has its new size
-    // For devices that tell of turns by other ways than their window.
+    // For devices that report turns in another way than through their window.
     static void SetOrientationListener(std::shared_ptr<IDeviceOrientationListener> listener);
 };
 

@@ -25,7 +25,7 @@ public:
 class EUpdater : public Component {
 public:
     static void Describe(auto& fields) { fields.template Class<EUpdater, Component>(); }
-    static EUpdater* Instance() { return PersistentHost<EUpdater>(); }  // none without an application
+    static EUpdater* Instance() { return PersistentHost<EUpdater>(); }  // null without an application
 
     void Add(IEUpdate* object) { _updates.emplace_back(object); }
     void Remove(IEUpdate* object) { _toRemove.emplace_back(object); }
@@ -42,7 +42,7 @@ private:
 class ELateUpdater : public Component {
 public:
     static void Describe(auto& fields) { fields.template Class<ELateUpdater, Component>(); }
-    static ELateUpdater* Instance() { return PersistentHost<ELateUpdater>(); }  // none without an application
+    static ELateUpdater* Instance() { return PersistentHost<ELateUpdater>(); }  // null without an application
 
     void Add(IELateUpdate* object) { _lateUpdates.emplace_back(object); }
     void Remove(IELateUpdate* object);

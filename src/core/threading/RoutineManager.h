@@ -11,7 +11,7 @@ class RoutineManager : public Component {
 public:
     static void Describe(auto& fields) { fields.template Class<RoutineManager, Component>(); }
 
-    static RoutineManager* Instance() { return PersistentHost<RoutineManager>(); }  // none without an application
+    static RoutineManager* Instance() { return PersistentHost<RoutineManager>(); }  // null without an application
 
     RoutineHandle StartCor(Routine routine) { return StartRoutine(std::move(routine)); }
     void StopCor(RoutineHandle handle) { handle.Stop(); }

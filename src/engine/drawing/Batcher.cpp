@@ -225,7 +225,6 @@ const Material* Batcher::Representative(const Material* material) {
     const std::shared_ptr<Shader>& shader = material->GetShader();
     auto valueIn = [&](const Material* of, const Properties::Value& standard) -> const Properties::Value& {
         const Properties::Value* value = of->Values().Find(standard.Name);
-        if (!value) value = Shader::Globals().Find(standard.Name);
         return value ? *value : standard;
     };
     for (const Material* known : _materials) {

@@ -36,18 +36,6 @@ void Camera::SetClears(bool clears) {
     App().MarkChanged();
 }
 
-void Camera::SetDepth(int depth) {
-    _depth = depth;
-    if (!IsActive()) return;
-    App().GetRenderer().RemoveCamera(this);
-    App().GetRenderer().AddCamera(this);
-}
-
-void Camera::SetLayers(unsigned bits) {
-    _layers = bits;
-    App().MarkChanged();
-}
-
 void Camera::SetTarget(std::shared_ptr<Texture> target) {
     if (target && !target->IsTarget())
         throw std::invalid_argument("a camera draws into textures of Texture::MakeTarget");

@@ -32,10 +32,8 @@ public:
     bool Clears() const { return _clears; }
     void SetClears(bool clears);          // false draws over what is there
     int Depth() const { return _depth; }  // lower ones draw first
-    void SetDepth(int depth);
     // A node is drawn if the bit of its layer is set.
     unsigned Layers() const { return _layers; }
-    void SetLayers(unsigned bits);
 
     const std::shared_ptr<Texture>& Target() const { return _target; }  // null means the screen
     void SetTarget(std::shared_ptr<Texture> target);

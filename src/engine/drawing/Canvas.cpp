@@ -231,11 +231,6 @@ void Mask::SetShowGraphic(bool show) {
     MarkOrderChanged();
 }
 
-void Mask::SetAlphaCutoff(float cutoff) {
-    _alphaCutoff = cutoff;
-    App().MarkChanged();
-}
-
 void Mask::SetInverted(bool inverted) {
     _inverted = inverted;
     App().MarkChanged();

@@ -115,11 +115,6 @@ void RawImage::SetTexture(std::shared_ptr<Texture> texture) {
     MarkGeometryDirty();
 }
 
-void RawImage::SetTextureArea(Area uv) {
-    _uv = {uv.x, uv.y, uv.width, uv.height};
-    MarkGeometryDirty();
-}
-
 void RawImage::SetNativeSize() {
     if (_texture && GetRectangle()) GetRectangle()->SetSize(_texture->Size() * Vec2{_uv.z, _uv.w});
 }

@@ -29,7 +29,6 @@ public:
     bool IsRaycastTarget() const { return _raycastTarget; }
     void SetRaycastTarget(bool target) { _raycastTarget = target; }
     Vec4 RaycastPadding() const { return _raycastPadding; }
-    void SetRaycastPadding(Vec4 padding) { _raycastPadding = padding; }
     // Refines the hit test within the touch area. The point is in the node's space.
     virtual bool IsHitAt(Vec2 localPoint) const { return true; }
 

@@ -46,7 +46,6 @@ public:
 
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount);
-    FillMethod GetFillMethod() const { return _fillMethod; }
     void SetFillMethod(FillMethod method);
     int FillOrigin() const { return _fillOrigin; }
     void SetFillOrigin(int origin);

@@ -23,15 +23,12 @@ public:
     const std::vector<Vec3>& Points() const { return _points; }
     void SetPoints(std::vector<Vec3> points);
     void SetPoint(int index, Vec3 point);
-    float StartWidth() const { return _startWidth; }
-    float EndWidth() const { return _endWidth; }
     void SetWidth(float start, float end);
     const Color& StartColor() const { return _startColor; }
     const Color& EndColor() const { return _endColor; }
     void SetColor(const Color& start, const Color& end);
     // Rounds both ends with so many vertices each; a line without length is then a dot.
     void SetCapVertices(int count);
-    bool IsLoop() const { return _loop; }
     void SetLoop(bool loop);
     bool IsInWorldSpace() const override { return _worldSpace; }
     void SetInWorldSpace(bool world);

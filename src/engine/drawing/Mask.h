@@ -18,7 +18,6 @@ public:
     bool ShowsGraphic() const { return _showGraphic; }
     void SetShowGraphic(bool show);
     float AlphaCutoff() const { return _alphaCutoff; }
-    void SetAlphaCutoff(float cutoff);
     bool IsInverted() const { return _inverted; }  // shows only what lies outside the shape
     void SetInverted(bool inverted);
 

@@ -52,7 +52,6 @@ public:
     void SetTexture(PropertyName name, std::shared_ptr<Texture> value) { Own().SetTexture(name, std::move(value)); }
     void SetMatrix(PropertyName name, const Transform3& value) { Own().SetMatrix(name, value); }
     std::shared_ptr<Texture> MainTexture() const;
-    void SetMainTexture(std::shared_ptr<Texture> value) { SetTexture("_MainTex", std::move(value)); }
     void CopyValues(const Material& from) { Own() = from.Values(); }
 
     const Properties& Values() const;

@@ -139,15 +139,6 @@ int Particles::Count() const {
     return static_cast<int>(_living->All.size());
 }
 
-void Particles::Simulate(float seconds, bool withChildren) {
-    Each(withChildren, [&](Particles& system) {
-        system.StopAndClear(false);
-        system.Play(false);
-        constexpr float step = 1.0f / 30;
-        for (float passed = 0; passed < seconds; passed += step) system.Step(std::min(step, seconds - passed));
-    });
-}
-
 void Particles::OnEnabled() {
     SortedDrawable::OnEnabled();
     if (PlaysAtOnce) Play(false);

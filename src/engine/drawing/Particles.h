@@ -97,8 +97,6 @@ public:
 
     float PlaybackTime() const { return _time; }
     void SetPlaybackTime(float seconds) { _time = seconds; }
-    // Restarts the system and simulates it up to that time.
-    void Simulate(float seconds, bool withChildren = true);
     int Count() const;
     bool IsInWorldSpace() const override { return true; }  // whatever the particles live in
 

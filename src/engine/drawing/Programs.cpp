@@ -223,7 +223,6 @@ void Programs::Use(const Shader& shader, const Material& material, const Propert
     for (const Program::Slot& slot : program.Slots) {
         const Properties::Value* value = own ? own->Find(slot.Name) : nullptr;
         if (!value) value = material.Values().Find(slot.Name);
-        if (!value) value = Shader::Globals().Find(slot.Name);
         if (!value) value = shader.Defaults().Find(slot.Name);
         switch (slot.What) {
             case ShaderValue::Kind::Number:

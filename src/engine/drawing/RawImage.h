@@ -18,7 +18,6 @@ public:
     void SetTexture(std::shared_ptr<Texture> texture);
     // Fractions of the texture; beyond 0..1 it is clamped or repeated as the texture says.
     Area TextureArea() const { return {_uv.x, _uv.y, _uv.z, _uv.w}; }
-    void SetTextureArea(Area uv);
     void SetNativeSize();
 
 protected:

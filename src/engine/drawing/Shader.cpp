@@ -10,7 +10,6 @@ namespace vellicor::engine {
 namespace {
 struct Shaders {
     std::unordered_map<std::string, std::shared_ptr<Shader>> ByName;
-    Properties Globals;
 };
 }  // namespace
 
@@ -43,18 +42,6 @@ std::shared_ptr<Shader> Shader::Find(std::string_view name) {
 
 std::shared_ptr<Shader> Shader::Default() {
     return Find("Sprites/Default");
-}
-
-void Shader::SetGlobal(PropertyName name, float value) {
-    App().Shared<Shaders>().Globals.SetFloat(name, value);
-}
-
-float Shader::GetGlobal(PropertyName name) {
-    return App().Shared<Shaders>().Globals.GetFloat(name);
-}
-
-const Properties& Shader::Globals() {
-    return App().Shared<Shaders>().Globals;
 }
 
 }  // namespace vellicor::engine

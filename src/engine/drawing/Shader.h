@@ -22,11 +22,6 @@ public:
     static std::shared_ptr<Shader> Default();  // "Sprites/Default"
     static std::string CleanName(std::string_view name);
 
-    // Values that every shader sees, below those of materials.
-    static void SetGlobal(PropertyName name, float value);
-    static float GetGlobal(PropertyName name);
-    static const Properties& Globals();
-
     const std::string& ShaderName() const { return _shaderName; }
     const Properties& Defaults() const { return _defaults; }
     const ShaderSource& Source() const { return *_source; }

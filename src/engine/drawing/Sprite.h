@@ -28,7 +28,6 @@ public:
     Vec2 Pivot() const { return _pivot; }
     float PixelsPerUnit() const { return _pixelsPerUnit; }
     Vec4 Border() const { return _border; }
-    bool HasBorder() const { return !(_border == Vec4{}); }
     Area Bounds() const;       // in units, around the pivot
     Area FrameBounds() const;  // of what is drawn
     // Returns the opacity at a point of the bounds, or 1 if the texture is not readable.

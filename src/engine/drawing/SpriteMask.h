@@ -21,7 +21,6 @@ public:
     const std::shared_ptr<Sprite>& GetSprite() const { return _sprite; }
     void SetSprite(std::shared_ptr<Sprite> sprite);
     float AlphaCutoff() const { return _alphaCutoff; }
-    void SetAlphaCutoff(float cutoff);
     void SetRange(int backOrder, int frontOrder);
     bool Rules(int sortingOrder) const {
         return !_hasRange || (sortingOrder > _backOrder && sortingOrder <= _frontOrder);

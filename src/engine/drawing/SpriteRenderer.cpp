@@ -113,11 +113,6 @@ void SpriteMask::SetSprite(std::shared_ptr<Sprite> sprite) {
     MarkGeometryDirty();
 }
 
-void SpriteMask::SetAlphaCutoff(float cutoff) {
-    _alphaCutoff = cutoff;
-    App().MarkChanged();
-}
-
 void SpriteMask::SetRange(int backOrder, int frontOrder) {
     _hasRange = true;
     _backOrder = backOrder;

@@ -37,10 +37,6 @@ const FontMetrics& Font::Metrics() const {
     return _face ? _face->Metrics() : none;
 }
 
-std::shared_ptr<Texture> Font::AtlasTexture() const {
-    return App().Shared<GlyphAtlas>().Page(0);
-}
-
 int Font::AtlasPadding() const {
     return FontFace::Padding;
 }

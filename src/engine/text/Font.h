@@ -38,12 +38,9 @@ public:
     bool HasCharacter(char32_t code) const;  // does not look at the fallbacks
     const FontMetrics& Metrics() const;
 
-    // The atlas, as materials describe it.
-    std::shared_ptr<Texture> AtlasTexture() const;
     int AtlasPadding() const;
     int PointSize() const;  // in pixels, at which the letters are kept
     float NormalStyle() const { return _normalStyle; }
-    void SetNormalStyle(float weight) { _normalStyle = weight; }
     float BoldStyle() const { return _boldStyle; }
     void SetBoldStyle(float weight) { _boldStyle = weight; }                    // how much bold text gains, 0..3
     const std::shared_ptr<Material>& GetMaterial() const { return _material; }  // of texts without one of their own

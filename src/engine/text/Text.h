@@ -51,7 +51,6 @@ public:
     void SetFontSize(float size);
     void SetBold(bool bold) { Change(_bold, bold); }
     bool IsBold() const { return _bold; }
-    void SetItalic(bool italic) { Change(_italic, italic); }
 
     bool AutoSize() const { return _autoSize; }
     void SetAutoSize(bool autoSize);  // switched off, the fitted size stays
@@ -76,14 +75,10 @@ public:
     float CharacterSpacing() const { return _characterSpacing; }
     void SetCharacterSpacing(float spacing) { Change(_characterSpacing, spacing); }
     float WordSpacing() const { return _wordSpacing; }
-    void SetWordSpacing(float spacing) { Change(_wordSpacing, spacing); }
     float LineSpacing() const { return _lineSpacing; }
     void SetLineSpacing(float spacing) { Change(_lineSpacing, spacing); }
-    void SetParagraphSpacing(float spacing) { Change(_paragraphSpacing, spacing); }
     Vec4 Margins() const { return _margins; }  // left, bottom, right, top
     void SetMargins(Vec4 margins) { Change(_margins, margins); }
-    void SetMaxVisibleLines(int lines) { Change(_maxVisibleLines, lines); }
-    void SetMaxVisibleCharacters(int characters) { Change(_maxVisibleCharacters, characters); }
 
     // These return the size that the text needs, margins included: either unwrapped or wrapped to a width.
     float PreferredWidth() const override;

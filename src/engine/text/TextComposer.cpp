@@ -167,12 +167,11 @@ void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {
     line.Width += own;
 }
 
-void TextComposer::PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize,
-                             TextLayout& layout) {
+// Runs of a level are turned around, the innermost first.
+void TextComposer::OrderUnits(const Line& line, int number) {
     _visual.clear();
     for (int i = line.FirstUnit; i < line.EndUnit; ++i) _visual.push_back(i);
     if (number == _ellipsisAt) _visual.push_back(_ellipsis);
-    // Runs of a level are turned around, the innermost first.
     auto level = [&](int unit) { return _units[static_cast<size_t>(unit)].Level; };
     uint8_t highest = 0;
     for (int unit : _visual) highest = std::max(highest, level(unit));
@@ -184,51 +183,110 @@ void TextComposer::PlaceLine(const Line& line, int number, Area area, float base
             from = to;
         }
     }
+}
 
-    float spare = area.width - line.Width, x = area.x, stretch = 0;
-    bool isJustified = _style.Horizontal == HorizontalAlignment::Flush ||
-                       (_style.Horizontal == HorizontalAlignment::Justified && !line.EndsParagraph);
-    auto isInner = [&](int unit) {  // a space between the line's first and last letters
-        return _units[static_cast<size_t>(unit)].IsSpace && unit < line.EndUnit;
-    };
-    int end = line.EndUnit;
-    while (end > line.FirstUnit && isInner(end - 1)) --end;
+TextComposer::Alignment TextComposer::Align(const Line& line, Area area) const {
+    Alignment alignment{.X = area.x, .EndOfText = line.EndUnit};
+    auto isSpace = [&](int unit) { return _units[static_cast<size_t>(unit)].IsSpace; };
+    while (alignment.EndOfText > line.FirstUnit && isSpace(alignment.EndOfText - 1)) --alignment.EndOfText;
+
+    const float spare = area.width - line.Width;
+    const bool isJustified = _style.Horizontal == HorizontalAlignment::Flush ||
+                             (_style.Horizontal == HorizontalAlignment::Justified && !line.EndsParagraph);
     if (isJustified && spare > 0) {
         int spaces = 0;
-        for (int i = line.FirstUnit; i < end; ++i) spaces += isInner(i);
-        if (spaces > 0) stretch = spare / static_cast<float>(spaces);
+        for (int i = line.FirstUnit; i < alignment.EndOfText; ++i) spaces += isSpace(i);
+        if (spaces > 0) alignment.Stretch = spare / static_cast<float>(spaces);
     } else if (_style.Horizontal == HorizontalAlignment::Right ||
                (_style.RightToLeft && _style.Horizontal == HorizontalAlignment::Justified)) {
-        x += spare;
+        alignment.X += spare;
     } else if (_style.Horizontal == HorizontalAlignment::Center || _style.Horizontal == HorizontalAlignment::Geometry) {
-        x += spare / 2;
+        alignment.X += spare / 2;
     }
+    return alignment;
+}
 
-    const FontMetrics& metrics = _style.Typeface->Metrics();
+void TextComposer::PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize,
+                             TextLayout& layout) {
+    OrderUnits(line, number);
+    const Alignment alignment = Align(line, area);
+    float x = alignment.X;
     for (int index : _visual) {
         const Unit& unit = _units[static_cast<size_t>(index)];
+        float advance = AdvanceOf(unit, fontSize);
+        if (unit.IsSpace && index < alignment.EndOfText) advance += alignment.Stretch;
         // In lines that run to the left, the spaces that end them stand on the left and hang out.
-        bool hangs = index >= end && unit.IsSpace;
-        float size = _text.Looks[static_cast<size_t>(unit.Style)].SizeFor(fontSize);
-        float advance = AdvanceOf(unit, fontSize) + (stretch > 0 && index < end && isInner(index) ? stretch : 0);
-        if (hangs && _style.RightToLeft) x -= advance;
-        for (int g = unit.FirstGlyph; g < unit.FirstGlyph + unit.GlyphCount; ++g) {
-            const ShapedGlyph& glyph = _glyphs[static_cast<size_t>(g)];
-            _placed.push_back(
-                {glyph.Face, glyph.Number, Vec2{x, baseline} + glyph.Offset * size, size, unit.FirstCharacter});
-        }
-        for (int c = 0; c < unit.CharacterCount; ++c) {
-            TextCharacter& character = layout.Characters[static_cast<size_t>(unit.FirstCharacter + c)];
-            float part = advance / static_cast<float>(unit.CharacterCount);
-            int place = unit.Level & 1 ? unit.CharacterCount - 1 - c : c;
-            character.Line = number;
-            character.Bounds = {x + part * static_cast<float>(place), baseline + metrics.Descender * size, part,
-                                (metrics.Ascender - metrics.Descender) * size};
-            character.Baseline = baseline;
-            character.Size = size;
-        }
+        if (unit.IsSpace && index >= alignment.EndOfText && _style.RightToLeft) x -= advance;
+        PlaceUnit(unit, number, {x, baseline}, advance, fontSize, layout);
         x += advance;
     }
+}
+
+void TextComposer::PlaceUnit(const Unit& unit, int line, Vec2 origin, float advance, float fontSize,
+                             TextLayout& layout) {
+    const FontMetrics& metrics = _style.Typeface->Metrics();
+    const float size = _text.Looks[static_cast<size_t>(unit.Style)].SizeFor(fontSize);
+    for (int g = unit.FirstGlyph; g < unit.FirstGlyph + unit.GlyphCount; ++g) {
+        const ShapedGlyph& glyph = _glyphs[static_cast<size_t>(g)];
+        _placed.push_back({glyph.Face, glyph.Number, origin + glyph.Offset * size, size, unit.FirstCharacter});
+    }
+    const float part = advance / static_cast<float>(unit.CharacterCount);
+    for (int c = 0; c < unit.CharacterCount; ++c) {
+        TextCharacter& character = layout.Characters[static_cast<size_t>(unit.FirstCharacter + c)];
+        const int place = unit.Level & 1 ? unit.CharacterCount - 1 - c : c;
+        character.Line = line;
+        character.Bounds = {origin.x + part * static_cast<float>(place), origin.y + metrics.Descender * size, part,
+                            (metrics.Ascender - metrics.Descender) * size};
+        character.Baseline = origin.y;
+        character.Size = size;
+    }
+}
+
+// The letters stand in the middle of a line that is higher than they are.
+float TextComposer::BaselineAboveFoot(const Line& line) {
+    return (line.Height - (line.Ascender - line.Descender)) / 2 - line.Descender;
+}
+
+float TextComposer::TopOfLines(Area area, float height, float fontSize) const {
+    const FontMetrics& metrics = _style.Typeface->Metrics();
+    const float middle = area.Center().y;
+    const float firstBaseline = _lines[0].Height - BaselineAboveFoot(_lines[0]);  // below the top
+    switch (_style.Vertical) {
+        case VerticalAlignment::Top:
+            break;
+        case VerticalAlignment::Middle:
+            return middle + height / 2;
+        case VerticalAlignment::Bottom:
+            return area.y + height;
+        case VerticalAlignment::Baseline:
+            return middle + firstBaseline;
+        case VerticalAlignment::Midline:
+            return middle + firstBaseline - metrics.XHeight / 2 * fontSize;
+        case VerticalAlignment::Capline:
+            return middle + firstBaseline - metrics.CapHeight * fontSize;
+    }
+    return area.MaxY();
+}
+
+TextLine TextComposer::DescribeLine(const Line& line, float baseline) const {
+    TextLine shown{.Height = line.Height,
+                   .Width = line.Width,
+                   .Baseline = baseline,
+                   .Ascender = baseline + line.Ascender,
+                   .Descender = baseline + line.Descender};
+    if (line.EndUnit == line.FirstUnit) {
+        shown.FirstCharacter = static_cast<int>(_text.Characters.size());
+        return shown;
+    }
+    const Unit& first = _units[static_cast<size_t>(line.FirstUnit)];
+    const Unit& last = _units[static_cast<size_t>(line.EndUnit) - 1];
+    shown.FirstCharacter = first.FirstCharacter;
+    shown.CharacterCount = last.FirstCharacter + last.CharacterCount - first.FirstCharacter;
+    const auto& start = _text.Characters[static_cast<size_t>(shown.FirstCharacter)];
+    const auto& end = _text.Characters[static_cast<size_t>(shown.FirstCharacter + shown.CharacterCount) - 1];
+    shown.SourceStart = start.SourceStart;
+    shown.SourceLength = end.SourceStart + end.SourceLength - start.SourceStart;
+    return shown;
 }
 
 void TextComposer::Compose(Area area, TextLayout& layout) {
@@ -247,61 +305,20 @@ void TextComposer::Compose(Area area, TextLayout& layout) {
         added.SourceStart = character.SourceStart;
         added.SourceLength = character.SourceLength;
     }
-    float size = layout.FontSize;
-    BreakLines(area.width, size);
-    size_t count = CutLines(area, size, layout);
-    float height = HeightOfLines(count, size);
 
-    const FontMetrics& metrics = _style.Typeface->Metrics();
-    // The letters stand in the middle of a line that is higher than they are.
-    auto rise = [](const Line& line) { return (line.Height - (line.Ascender - line.Descender)) / 2 - line.Descender; };
-    float top = area.MaxY(), middle = area.Center().y;
-    float firstBaseline = _lines[0].Height - rise(_lines[0]);  // below the top
-    switch (_style.Vertical) {
-        case VerticalAlignment::Top:
-            break;
-        case VerticalAlignment::Middle:
-            top = middle + height / 2;
-            break;
-        case VerticalAlignment::Bottom:
-            top = area.y + height;
-            break;
-        case VerticalAlignment::Baseline:
-            top = middle + firstBaseline;
-            break;
-        case VerticalAlignment::Midline:
-            top = middle + firstBaseline - metrics.XHeight / 2 * size;
-            break;
-        case VerticalAlignment::Capline:
-            top = middle + firstBaseline - metrics.CapHeight * size;
-            break;
-    }
+    const float size = layout.FontSize;
+    BreakLines(area.width, size);
+    const size_t count = CutLines(area, size, layout);
+    layout.Size.y = HeightOfLines(count, size);
+    float top = TopOfLines(area, layout.Size.y, size);
     for (size_t i = 0; i < count; ++i) {
         const Line& line = _lines[i];
-        float baseline = top - line.Height + rise(line);
+        const float baseline = top - line.Height + BaselineAboveFoot(line);
         PlaceLine(line, static_cast<int>(i), area, baseline, size, layout);
-        TextLine& shown = layout.Lines.emplace_back();
-        if (line.EndUnit > line.FirstUnit) {
-            const Unit& first = _units[static_cast<size_t>(line.FirstUnit)];
-            const Unit& last = _units[static_cast<size_t>(line.EndUnit) - 1];
-            shown.FirstCharacter = first.FirstCharacter;
-            shown.CharacterCount = last.FirstCharacter + last.CharacterCount - first.FirstCharacter;
-            const auto& start = _text.Characters[static_cast<size_t>(shown.FirstCharacter)];
-            const auto& end = _text.Characters[static_cast<size_t>(shown.FirstCharacter + shown.CharacterCount) - 1];
-            shown.SourceStart = start.SourceStart;
-            shown.SourceLength = end.SourceStart + end.SourceLength - start.SourceStart;
-        } else {
-            shown.FirstCharacter = static_cast<int>(_text.Characters.size());
-        }
-        shown.Height = line.Height;
-        shown.Width = line.Width;
-        shown.Baseline = baseline;
-        shown.Ascender = baseline + line.Ascender;
-        shown.Descender = baseline + line.Descender;
+        layout.Lines.push_back(DescribeLine(line, baseline));
         layout.Size.x = std::max(layout.Size.x, line.Width);
         top -= line.Height + GapAfter(line, size);
     }
-    layout.Size.y = height;
 }
 
 }  // namespace vellicor::engine

@@ -58,6 +58,11 @@ private:
         float Ascender, Descender, Height;
         bool EndsParagraph;
     };
+    struct Alignment {
+        float X;            // where the line begins
+        float Stretch = 0;  // of each space, in a justified line
+        int EndOfText;      // the unit from which on only spaces follow
+    };
 
     void ShapeRun(int from, int to, const Font* font, uint8_t level);
     void AddPicture(int character, uint8_t level);
@@ -75,7 +80,13 @@ private:
 
     size_t CutLines(Area area, float fontSize, TextLayout& layout);
     void AddEllipsis(Line& line, float width, float fontSize);
+    void OrderUnits(const Line& line, int number);
+    Alignment Align(const Line& line, Area area) const;
     void PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize, TextLayout& layout);
+    void PlaceUnit(const Unit& unit, int line, Vec2 origin, float advance, float fontSize, TextLayout& layout);
+    static float BaselineAboveFoot(const Line& line);
+    float TopOfLines(Area area, float height, float fontSize) const;
+    TextLine DescribeLine(const Line& line, float baseline) const;
 
     TextStyle _style;
     RichText _text;

@@ -36,7 +36,6 @@ public:
     int AddKey(const CurveKey& key);
     int AddKey(float time, float value);  // smooths its own tangents and its neighbours'
     void SetKey(int index, const CurveKey& key) { _keys.at(index) = key; }
-    void RemoveKey(int index) { _keys.erase(_keys.begin() + index); }
     void SmoothTangents(int index);
 
     CurveWrap Before = CurveWrap::Clamp;

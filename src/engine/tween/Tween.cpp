@@ -114,10 +114,6 @@ Tween::Pointer Tween::ScaleTo(TweenNode node, Vec3 scale, float seconds) {
     return ValueTween::Make(node.Get(), Whole3<&Node::Scale, SetNodeScale>, scale, seconds);
 }
 
-Tween::Pointer Tween::ScaleXTo(TweenNode node, float scale, float seconds) {
-    return ValueTween::Make(node.Get(), Axis3<&Node::Scale, SetNodeScale, &Vec3::x>, scale, seconds);
-}
-
 Tween::Pointer Tween::ScaleYTo(TweenNode node, float scale, float seconds) {
     return ValueTween::Make(node.Get(), Axis3<&Node::Scale, SetNodeScale, &Vec3::y>, scale, seconds);
 }
@@ -198,11 +194,6 @@ int Tween::CompleteAll(const TweenId& idOrTarget) {
     auto tweens = App().GetTweens().Find(idOrTarget);
     for (const Pointer& tween : tweens) tween->Complete();
     return static_cast<int>(tweens.size());
-}
-
-bool Tween::AnyPlaying(const TweenId& idOrTarget) {
-    return std::ranges::any_of(App().GetTweens().Find(idOrTarget),
-                               [](const auto& tween) { return tween->IsPlaying(); });
 }
 
 void Tween::Change(std::optional<TweenValue>, std::optional<TweenValue>, std::optional<float>) {

@@ -53,7 +53,6 @@ public:
     static Pointer ScaleTo(TweenNode node, float scale, float seconds) {
         return ScaleTo(node, Vec3(scale, scale, scale), seconds);
     }
-    static Pointer ScaleXTo(TweenNode node, float scale, float seconds);
     static Pointer ScaleYTo(TweenNode node, float scale, float seconds);
 
     // ---- Rectangles ----
@@ -93,7 +92,6 @@ public:
     // ---- All tweens with an id, or on an object. Items of a sequence follow their sequence. ----
     static int KillAll(const TweenId& idOrTarget, bool complete = false);
     static int CompleteAll(const TweenId& idOrTarget);
-    static bool AnyPlaying(const TweenId& idOrTarget);
 
     // Restarts a running tween from a new start value. Whatever the caller does not pass keeps its value.
     virtual void Change(std::optional<TweenValue> from, std::optional<TweenValue> to = {},

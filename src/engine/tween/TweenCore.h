@@ -55,7 +55,6 @@ public:
     bool IsPlaying() const;
     bool IsComplete() const { return _complete; }
     float Duration() const;  // includes the delay and all passes; infinite for an endless tween
-    float PassDuration() const { return static_cast<float>(_duration) * 1e-6f; }
     float Delay() const { return static_cast<float>(_delay) * 1e-6f; }
     int Loops() const { return _loops; }
     float Elapsed() const;  // from the start of the delay

@@ -32,10 +32,6 @@ void CanvasScaler::SetReferenceResolution(Vec2 size) {
     if (IsActive()) Apply();
 }
 
-void CanvasScaler::UseDeviceReference() {
-    SetReferenceResolution({});
-}
-
 float CanvasScaler::ScaleFactor() const {
     Vec2 reference = ReferenceResolution();
     const DeviceProfile& screen = App().Device();

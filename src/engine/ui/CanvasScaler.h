@@ -21,7 +21,6 @@ public:
     // Width and height in the canvas's units.
     Vec2 ReferenceResolution() const;
     void SetReferenceResolution(Vec2 size);
-    void UseDeviceReference();  // discards a reference that was set
 
     float ScaleFactor() const;  // returns device pixels per unit
 

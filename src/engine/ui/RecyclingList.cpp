@@ -157,12 +157,6 @@ void RecyclingList::Recycle(ListCell* cell) {
     _waiting.push_back(cell);
 }
 
-void RecyclingList::RefreshCells() {
-    for (const Ref<ListCell>& cell : std::vector(_cells)) {
-        if (cell) cell->RefreshCellView();
-    }
-}
-
 void RecyclingList::ShiftCells(int first, int last, float distance) {
     _shift = {first, last, distance};
     ShowCells();

@@ -57,7 +57,6 @@ public:
 
     // Asks for all numbers, sizes and cells anew, within this call. The position is 0 at the first cell, 1 at the last.
     void Reload(float normalizedPosition = 0);
-    void RefreshCells();  // those in sight, with the same data indices
     void ClearAll();      // destroys all views, also the waiting ones
     // Shows the cells from `first` to `last` away from their places, by a distance towards the list's end. An animation
     // calls it in every frame; each call replaces the one before, and a reload ends it.
@@ -65,7 +64,7 @@ public:
 
     // A view made from the template: a waiting one, or a new copy.
     ListCell* TakeCell(ListCell* cellTemplate);
-    ListCell* CellAt(int dataIndex) const;  // none when it isn't in sight
+    ListCell* CellAt(int dataIndex) const;  // null when it isn't in sight
     const std::vector<Ref<ListCell>>& Cells() const { return _cells; }
     int CellCount() const { return static_cast<int>(_starts.size()); }
 

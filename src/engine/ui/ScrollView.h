@@ -53,7 +53,6 @@ public:
     void SetElasticity(float seconds) { _elasticity = seconds; }
     void SetInertia(bool inertia) { _inertia = inertia; }
     void SetDecelerationRate(float rate) { _decelerationRate = rate; }
-    void SetWheelSensitivity(float factor) { _wheelSensitivity = factor; }
     void SetBars(ScrollBar* horizontal, ScrollBar* vertical, ScrollBarMode mode);
 
     // 0 at the left and at the bottom, 1 at the right and at the top. Content that fits stands at its start.

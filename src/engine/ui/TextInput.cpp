@@ -37,11 +37,6 @@ void TextInput::SetLabel(Text* label) {
     Show();
 }
 
-void TextInput::SetPlaceholder(Graphic* placeholder) {
-    _placeholder = placeholder;
-    Show();
-}
-
 void TextInput::SetCaretColor(const Color& color) {
     _caretColor = color;
     ShowCaret();

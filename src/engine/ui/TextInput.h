@@ -35,8 +35,6 @@ public:
     Text* Label() const { return _label.Get(); }  // shows the text, as it stands
     void SetLabel(Text* label);
     Graphic* Placeholder() const { return _placeholder.Get(); }  // seen while the field is empty
-    void SetPlaceholder(Graphic* placeholder);
-    bool IsMultiLine() const { return _multiLine; }
     void SetMultiLine(bool multiLine) { _multiLine = multiLine; }
     void SetCharacterLimit(int limit) { _characterLimit = limit; }  // 0 means no limit
     void SetFilter(Filter filter) { _filter = std::move(filter); }

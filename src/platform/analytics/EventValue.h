@@ -10,7 +10,7 @@
 #include "engine/Describe.h"
 #include "platform/analytics/TextOrNone.h"
 
-// How the values of event parameters are written as JSON: booleans and numbers bare, everything else in quotes, none
+// How the values of event parameters are written as JSON: booleans and numbers bare, everything else in quotes, null
 // as an empty text. Numbers and dates never follow the machine's locale.
 namespace vellicor::platform {
 

@@ -18,7 +18,7 @@ public:
     explicit JexoAppController(std::shared_ptr<IServerTimeProvider> serverTimeProvider = nullptr)
         : _serverTimeProvider(std::move(serverTimeProvider)) {}
 
-    // The bridge's own controller, none before its initialisation.
+    // The bridge's own controller, null before its initialisation.
     template <class T = IJexoAppController>
     static Ref<T> GetInstance() {
         return Ref<T>(dynamic_cast<T*>(Current()));

@@ -19,7 +19,7 @@ public:
     virtual ~IPirkConfigResolver() = default;
     virtual std::string GetOriginal() const = 0;
     virtual std::optional<std::string> GetCustom() const = 0;
-    // None takes the replacement away. False for a text that is no JSON object.
+    // Null removes the replacement. Returns false for a text that is no JSON object.
     virtual bool SetCustom(const std::optional<std::string>& customJson) = 0;
 };
 

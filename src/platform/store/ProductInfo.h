@@ -28,7 +28,7 @@ struct ProductInfo {
     std::string DefaultPrice;
     bool IsTrial = false;
 
-    std::shared_ptr<IStoreProduct> StoreInfo;  // none until the store's details arrive
+    std::shared_ptr<IStoreProduct> StoreInfo;  // null until the store's details arrive
 
     const std::string& StoreId() const { return GooglePlayProductID; }
     bool IsDataLoaded() const { return StoreInfo != nullptr; }
@@ -57,7 +57,7 @@ struct StoreConfigData {
     ProductList Products;
 
     bool IsEmpty() const { return Products.empty(); }
-    // The first product with this id of the game, or none.
+    // The first product with this id of the game, or null.
     std::shared_ptr<ProductInfo> Find(std::string_view productId) const;
 
     static void Describe(auto& fields) {

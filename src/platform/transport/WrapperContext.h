@@ -24,7 +24,7 @@ public:
     }
     static void Bind(const ServiceType& type, const std::shared_ptr<Object>& object);
 
-    // None when nothing is bound under the type.
+    // Returns null when nothing is bound under the type.
     template <class T>
     static Ref<T> GetInstance() {
         return Context().GetInstance<T>();

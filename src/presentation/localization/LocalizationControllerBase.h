@@ -19,7 +19,7 @@ public:
     explicit LocalizationControllerBase(std::shared_ptr<ILocalizationFileProvider> provider);
     ~LocalizationControllerBase() override;
 
-    // The controller that made itself current; none before. Text components find it here.
+    // The controller that made itself current; null before. Text components find it here.
     static LocalizationControllerBase* Instance();
 
     // Text components put their texts again.

@@ -19,7 +19,7 @@ public:
 
     // Whether the first file that lists one of the languages lists both.
     bool IsSameFonts(const std::string& code1, const std::string& code2) const;
-    std::shared_ptr<TmpFontFileMeta> SelectFontFileMeta(const std::string& code) const;  // none for unlisted ones
+    std::shared_ptr<TmpFontFileMeta> SelectFontFileMeta(const std::string& code) const;  // null for unlisted ones
     // The downloaded file if there is a usable one, else the shipped one. A missing download is started.
     std::shared_ptr<TmpFontFile> GetFontFile(const std::shared_ptr<TmpFontFileMeta>& meta);
     void UnloadFont(const std::shared_ptr<TmpFontFileMeta>& meta) { _providerExternal->UnloadFont(meta); }

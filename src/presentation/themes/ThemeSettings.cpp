@@ -96,7 +96,7 @@ const ThemeSettings* ThemesCatalog::ThemeAt(int index) const {
     return isThere ? Themes[static_cast<size_t>(index)].get() : nullptr;
 }
 
-// None for an index outside of the catalogue; an empty entry is the default theme.
+// Returns null for an index outside of the catalogue. An empty entry is the default theme.
 const ThemeSettings* ThemesCatalog::ThemeOrDefault(int index) const {
     if (index < 0 || index >= static_cast<int>(Themes.size())) return nullptr;
     const ThemeSettings* theme = ThemeAt(index);

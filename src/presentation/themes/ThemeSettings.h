@@ -162,7 +162,7 @@ public:
     }
 
     int DefaultThemeIndex = 0;
-    std::vector<std::shared_ptr<ThemeSettings>> Themes;  // some may be none
+    std::vector<std::shared_ptr<ThemeSettings>> Themes;  // some may be null
 
     bool GetColor(int currentTheme, const std::string& key, Color& color) const;
     bool GetSprite(int currentTheme, const std::string& key, std::shared_ptr<Sprite>& sprite) const;

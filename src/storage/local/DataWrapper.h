@@ -39,7 +39,7 @@ protected:
     virtual void OnInitialize() {}
 
     virtual AnyRecord CreateAny() = 0;
-    virtual AnyRecord DecodeAny(ByteView bytes) = 0;  // none when it can't
+    virtual AnyRecord DecodeAny(ByteView bytes) = 0;  // null when it can't
     virtual Bytes EncodeAny(const AnyRecord& data) = 0;
     virtual void ValidateAny(AnyRecord& data) = 0;
     virtual AnyRecord ReplaceAny(const ReadFailure& failure) = 0;
@@ -48,7 +48,7 @@ protected:
     virtual void Forget() { _data = nullptr; }  // the record in memory; the next one who asks reads the file
     std::future<AnyRecord> StartReading();
 
-    AnyRecord _data;  // none until it is first asked for
+    AnyRecord _data;  // null until it is first asked for
 
 private:
     friend class LocalStorage;

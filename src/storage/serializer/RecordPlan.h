@@ -52,7 +52,7 @@ struct ValuePlan {
         List,
         Map,
         Record,
-        Pointer,  // to `element`; a none record can't be written, any other none counts as empty
+        Pointer,  // to `element`; a null record can't be written, any other null counts as empty
     };
 
     Coding coding = Fixed;

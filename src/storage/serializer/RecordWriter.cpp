@@ -16,8 +16,8 @@ const char* ItemsOf(const ValuePlan& list, const void* value) {
     return static_cast<const char*>(list.type->data(const_cast<void*>(value)));
 }
 
-// What a pointer leads to: for a lenient record that is none a new one, which `made` keeps; none for an absent text or
-// collection.
+// Returns what a pointer leads to. A lenient record that is null is replaced by a new one, which `made` keeps; for an
+// absent text or collection the result is null.
 const void* TargetOf(const ValuePlan& pointer, const void* value, std::shared_ptr<void>& made) {
     const void* target = pointer.type->get(const_cast<void*>(value));
     const RecordPlan* record = pointer.element->record;

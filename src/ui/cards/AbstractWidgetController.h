@@ -34,8 +34,7 @@ public:
     virtual bool HasAnimation() const { return _hasAnimation; }
     void SetHasAnimation(bool has) { _hasAnimation = has; }
     // Whether the host should scroll the card into view before that animation.
-    virtual bool IsNeedFocusForAnimation() const { return _isNeedFocusForAnimation; }
-    void SetNeedFocusForAnimation(bool needs) { _isNeedFocusForAnimation = needs; }
+    virtual bool IsNeedFocusForAnimation() const { return false; }
 
     virtual void Initialize(std::shared_ptr<JexoAbstractWidgetControllerData> data) = 0;
     // Whether the card has anything to show.
@@ -54,7 +53,6 @@ public:
 private:
     WidgetAnimationType _animationType = WidgetAnimationType::Isolated;
     bool _hasAnimation = false;
-    bool _isNeedFocusForAnimation = false;
 };
 
 }  // namespace vellicor::ui::cards

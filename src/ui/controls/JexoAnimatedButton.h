@@ -36,10 +36,10 @@ public:
 
     Ref<Rectangle> Root;  // the own one unless set
     Ref<Rectangle> AnimationRect;
-    Ref<Image> Shadow;  // may be none
+    Ref<Image> Shadow;  // may be null
     Ref<Image> Background;
     Ref<engine::Text> Text;
-    Ref<presentation::LocalizedTmpComponent> LocalizedText;  // may be none
+    Ref<presentation::LocalizedTmpComponent> LocalizedText;  // may be null
     ButtonLayoutType LayoutType = ButtonLayoutType::None;
     bool EnableLayoutUpdate = true;
     bool OverrideLayout = false;  // keeps the template's settings

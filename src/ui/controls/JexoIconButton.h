@@ -69,7 +69,6 @@ public:
     float BadgePadding = 3.5f;  // on each side of the badge's text
     std::vector<ColorsDescription> ColorsDescriptions;
 
-    PressState GetPressState() const { return _pressState; }
     // All clear for a state without a description.
     ButtonColors GetButtonColors(PressState state) const;
     void UpdateStyle() { ApplyColors(GetButtonColors(_pressState)); }

@@ -35,7 +35,7 @@ public:
     std::vector<std::shared_ptr<JexoButtonStyle>> ButtonStyles;
     bool EnableSegmentedControlsScaleAnimation = true;
 
-    // The first of its kind, or none.
+    // The first of its kind, or null.
     virtual std::shared_ptr<JexoButtonLayout> GetButtonLayouts(ButtonLayoutType type) const;
     virtual std::shared_ptr<JexoButtonStyle> GetButtonStyle(ButtonStyle style) const;
     virtual const JexoBadgeStyle* GetBadgeStyle(JexoBadgeStyle::StyleName styleName) const {

@@ -45,9 +45,6 @@ std::string DayText(const DateTime& date);
 
 // Marks up a text for the tester's log.
 namespace DebugStringExtension {
-inline std::string Colored(const std::string& text, const std::string& color) {
-    return "<color=" + color + ">" + text + "</color>";
-}
 inline std::string Bold(const std::string& text) {
     return "<b>" + text + "</b>";
 }

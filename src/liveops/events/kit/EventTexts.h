@@ -66,7 +66,6 @@ public:
     // The texts of the locked event, for its first gradual condition. They are never swapped.
     std::string LockedPopupMask() const;  // {0} is the target
     std::string LockedPopupProgressMask() const { return Unswapped("gradual_popup_criterion_mask", false); }
-    std::string LockedBannerTitle() const { return OfCondition("banner_text", true); }
     std::string LockedBannerProgressMask() const { return Unswapped("gradual_banner_criterion_mask", false); }
     std::string LockedWidgetTitle() const { return OfCondition("widget_text", true); }
     std::string LockedWidgetProgressMask() const;

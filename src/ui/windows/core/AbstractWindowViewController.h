@@ -65,7 +65,6 @@ protected:
     Ref<ILocalizationListener> _localization;
 
 private:
-    void Localize();
     void Shown();
     void StopListening();
 

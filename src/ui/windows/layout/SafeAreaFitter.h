@@ -18,7 +18,7 @@ public:
     void OnLateUpdate() override;
 
 protected:
-    virtual Rectangle* Reference() const = 0;  // fills the screen; may be none
+    virtual Rectangle* Reference() const = 0;  // fills the screen; may be null
     // `safe` is the safe area in the units of the reference, from its lower left corner.
     virtual void Fit(const Area& safe, Vec2 reference) = 0;
 

@@ -34,7 +34,6 @@ public:
     // Returns whether anything opened: the event's screen, the loading screen or an alert.
     bool TryOpen(Screens screens, std::string placement);
     void OnTerminated();  // a player who waits is taken to the start screen
-    bool IsWaitOnLoadingScreen() const { return _isWaiting; }
 
 private:
     bool ShowAlert(EventsAlertPopupType type);

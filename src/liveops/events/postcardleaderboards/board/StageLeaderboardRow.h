@@ -62,7 +62,6 @@ public:
     // `index` is the place to show, from 0.
     void ConfigureEntryView(std::shared_ptr<const PlayerEntryConfig> config, int index, LeaderboardUserData userInfo,
                             bool hasDivider);
-    const LeaderboardUserData& UserInfo() const { return _userInfo; }
 
     void SetScore(int scoreCurrent, int scoreMax) override;
     Tween::Pointer CreatePlaceChangeAnimation(const PlaceChange& change) override;
