@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <cctype>
 
 #include "engine/drawing/CanvasGroup.h"
@@ -77,6 +78,12 @@ bool IsMeantToBePlain(const Image& image) {
            node.Get<presentation::ThemedColorBase>();
 }
 
+// A check is written the same way in every language.
+bool ShowsCheck(const std::string& sprite) {
+    constexpr std::array Checks = {"icons/check", "icons/check-small", "streak/day-full", "streak/star-full"};
+    return std::ranges::count(Checks, sprite) > 0;
+}
+
 std::string FlawOfImage(const Node& node) {
     if (const auto* raw = node.Get<RawImage>(); IsVisibleGraphic(raw)) {
         if (!raw->GetTexture() && !raw->SharedMaterial()) return "its texture is missing";
@@ -85,7 +92,9 @@ std::string FlawOfImage(const Node& node) {
     if (!IsVisibleGraphic(image)) return {};
     const std::shared_ptr<Sprite>& sprite = image->GetSprite();
     if (!sprite) return IsMeantToBePlain(*image) ? "" : "its sprite is missing";
-    return sprite->IsDestroyed() || sprite->GetTexture()->IsDestroyed() ? "its sprite is missing: it was unloaded" : "";
+    if (sprite->IsDestroyed() || sprite->GetTexture()->IsDestroyed()) return "its sprite is missing: it was unloaded";
+    const Vec3 scale = node.WorldScale();
+    return scale.x * scale.y < 0 && ShowsCheck(sprite->Name()) ? "its check is mirrored" : "";
 }
 
 // A touch area may reach a little over the edge, and a backdrop over both.

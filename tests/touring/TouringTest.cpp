@@ -71,17 +71,23 @@ TEST_F(TouringTest, APictureFindsEachKindOfFlawAndNothingElse) {
     Label("Meant", "player_one");
     Label("Mirrored", "Well done!")->SetScale({-1, 1, 1});
     Box(canvas, "Blank", {}, {50, 50})->Add<Image>();
+    auto check = Sprite::Make(Texture::FromPixels(1, 1, std::vector<uint8_t>(4)));
+    check->SetName("icons/check");
+    Box(canvas, "Check", {}, {50, 50})->Add<Image>()->SetSprite(check);
+    Box(canvas, "TurnedCheck", {}, {50, 50})->Add<Image>()->SetSprite(check);
+    tour.Find("TurnedCheck")->SetScale({-1, 1, 1});
     AddButton(canvas, "Inside", {180, 0});
     AddButton(canvas, "Outside", {240, 0});
     AddButton(ListContent(), "FarDown", {0, -1400});
 
     tour.Take({"allow=Meant", "snap=all"});
     using testing::HasSubstr;
-    EXPECT_THAT(tour.Flaws(),
-                testing::ElementsAre(HasSubstr("Key: 'win_screen_next' is shown raw"), HasSubstr("Mask: 'Level {0}'"),
-                                     HasSubstr("leaves its box"), HasSubstr("is cut off"),
-                                     HasSubstr("Mirrored: 'Well done!' is mirrored"),
-                                     HasSubstr("Blank: its sprite is missing"), HasSubstr("Outside: the button")));
+    EXPECT_THAT(
+        tour.Flaws(),
+        testing::ElementsAre(HasSubstr("Key: 'win_screen_next' is shown raw"), HasSubstr("Mask: 'Level {0}'"),
+                             HasSubstr("leaves its box"), HasSubstr("is cut off"),
+                             HasSubstr("Mirrored: 'Well done!' is mirrored"), HasSubstr("Blank: its sprite is missing"),
+                             HasSubstr("TurnedCheck: its check is mirrored"), HasSubstr("Outside: the button")));
 }
 
 TEST_F(TouringTest, ATapScrollsToItsTargetAndPassesOverWhatIsCovered) {

@@ -159,8 +159,8 @@ const std::vector<ShaderSource>& BoardShaders() {
             return sum / 12.0 * colour;)"},
 
         // A line with round corners along the edge of a box, and a shadow around it. The box is `_Size` large, in the
-        // units of the other measures, and the sprite `_Spread` times as large as that. Inside, the line follows the
-        // picture's own corners, whose radius is `_Corner` of the width.
+        // units of the other measures, and the sprite `_Spread` times as large as that. The line follows the picture's own
+        // corners, whose radius is `_Corner` of the width, even if that makes its own rounder than asked for.
         {{"Board/RoundedFrame"},
          {{"_ShadowColor", Kind::Vector, {0, 0, 0, 0}},
           {"_Size", Kind::Vector, {1, 1, 0, 0}},
@@ -170,9 +170,10 @@ const std::vector<ShaderSource>& BoardShaders() {
           {"_Corner", Kind::Number, {0.046f}}},
          R"(vec2 at = (uv.zw - 0.5) * _Size.xy * _Spread.xy, reach = _Size.xy * 0.5;
             float pixel = max(fwidth(at.x), 0.00001);
-            float away = Beyond(at, reach, _RoundRadius);
-            float inner = Beyond(at, reach - _BorderWidth, _Corner * _Size.x);
-            float under = Beyond(at + vec2(0.0, _BorderWidth * 0.8), reach, _RoundRadius);
+            float corner = _Corner * _Size.x, outer = max(_RoundRadius, corner + _BorderWidth);
+            float away = Beyond(at, reach, outer);
+            float inner = Beyond(at, reach - _BorderWidth, corner);
+            float under = Beyond(at + vec2(0.0, _BorderWidth * 0.8), reach, outer);
             vec4 shadow = Ready(_ShadowColor) * colour.a * smoothstep(_BorderWidth * 2.0, -_BorderWidth, under);
             return mix(shadow, colour, clamp(0.5 - away / pixel, 0.0, 1.0)) * clamp(0.5 + inner / pixel, 0.0, 1.0);)",
          RoundRectangle},

@@ -17,10 +17,11 @@ void MilestoneItem::Init(bool isFull, bool isDayActive, const std::string& dayKe
 void MilestoneItem::PlayFillAnimation(float delay) {
     _fullImage->SetAlpha(0);
     _fullImage->GetNode()->SetActive(true);
-    _fullImage->GetNode()->SetScale(0.6f);
+    const Vec3 scale = _fullImage->GetNode()->Scale();  // its check is mirrored back where the window is mirrored
+    _fullImage->GetNode()->SetScale(scale * 0.6f);
     Sequence::Make()
         ->Insert(delay, Tween::FadeTo(_fullImage, 1, 0.3f))
-        ->Insert(delay, Tween::ScaleTo(_fullImage, 1, 0.5f)->SetEase(CreateCurve(0.47f, 1.67f, 0.6f, 1.67f)))
+        ->Insert(delay, Tween::ScaleTo(_fullImage, scale, 0.5f)->SetEase(CreateCurve(0.47f, 1.67f, 0.6f, 1.67f)))
         ->SetLink(this);
 }
 
