@@ -117,6 +117,12 @@ void JexoIconButton::OnTransition(SelectionState state, bool instant) {
     if (state == SelectionState::Disabled) TransitionTo(PressState::Disabled, instant);
 }
 
+// A press that closed its window isn't told of the finger's leaving.
+void JexoIconButton::OnEnabled() {
+    Button::OnEnabled();
+    if (_pressState == PressState::Pressed) TransitionTo(PressState::Normal, true);
+}
+
 void JexoIconButton::OnPointerDown(PointerEvent& event) {
     if (!IsInteractable()) return;
     TransitionTo(PressState::Pressed, false);

@@ -82,6 +82,7 @@ public:
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
     void OnCreated() override;
+    void OnEnabled() override;
     void OnResized() override;
 
 protected:

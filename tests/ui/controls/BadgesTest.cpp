@@ -132,6 +132,25 @@ TEST_F(IconButtonTest, ShrinksUnderTheFingerAndStaysMirrored) {
     EXPECT_EQ(booster->Icon->GetColor(), Blue);
 }
 
+// Its window may go with the click, or while the finger is still down.
+TEST_F(IconButtonTest, ComesBackWithoutThePress) {
+    auto* booster = Make<JexoBoosterButton>("ui/booster-button");
+    Vec2 middle = player.Place(booster->GetNode());
+    Color rest = booster->Icon->GetColor();
+    booster->Clicked.AddCall(booster, [&] { booster->GetNode()->SetActive(false); });
+    for (bool isHeld : {false, true}) {
+        player.Press(middle);
+        player.Seconds(0.2);
+        isHeld ? booster->GetNode()->SetActive(false) : player.Release();
+        player.Seconds(0.4);
+        booster->GetNode()->SetActive(true);
+        player.Frames(2);
+        EXPECT_EQ(booster->AnimationRect->GetNode()->Scale(), Vec3(1, 1, 1)) << isHeld;
+        EXPECT_EQ(booster->Icon->GetColor(), rest) << isHeld;
+    }
+    player.Release();
+}
+
 TEST_F(IconButtonTest, AToggleChangesOnlyWhenItsOwnerSaysSo) {
     auto* toggle = Make<JexoToggleButton>("ui/toggle-button");
     toggle->Initialize(true);

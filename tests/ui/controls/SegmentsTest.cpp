@@ -55,6 +55,20 @@ TEST_F(SegmentsTest, ReportsTapsAndSelectsWhenItIsTold) {
     ExpectMarkerUnder("d");
 }
 
+TEST_F(SegmentsTest, ComeBackWithoutThePress) {
+    auto* strip = Make<SegmentedControlsV2>("ui/segments");
+    strip->Init({{{"a"}, {"b"}}});
+    player.Press(player.Place(player.Find("b")));
+    player.Seconds(0.2);
+    EXPECT_LT(player.Find("b")->Scale().x, 1);
+    strip->GetNode()->SetActive(false);
+    player.Release();
+    player.Seconds(0.4);
+    strip->GetNode()->SetActive(true);
+    player.Frames(2);
+    EXPECT_EQ(player.Find("b")->Scale(), Vec3(1, 1, 1));
+}
+
 TEST_F(SegmentsTest, CanBeFilledAgainAndThenSelectsWhatWasSelectedBefore) {
     auto* strip = Make<SegmentedControlsV2>("ui/segments");
     strip->Init({{{"a"}, {"b", "7"}, {"c"}}});

@@ -59,6 +59,12 @@ void SegmentedControlsV2Item::OnPointerExit(PointerEvent&) {
     ScaleTitles(1, _settings.SelectionDuration);
 }
 
+// Segments that went under the finger weren't told of its leaving.
+void SegmentedControlsV2Item::OnEnabled() {
+    ScaleTitles(1, 0);
+    SafeKill(_sequenceClick, true);
+}
+
 void SegmentedControlsV2Item::ScaleTitles(float scale, float seconds) {
     if (std::exchange(_titleScale, scale) == scale) return;
     SafeKill(_sequenceClick);

@@ -77,6 +77,7 @@ public:
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
+    void OnEnabled() override;
 
 private:
     void ScaleTitles(float scale, float seconds);
