@@ -10,6 +10,7 @@
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "app/config/IConfigValueProvider.h"
+#include "app/device/DeviceInfo.h"
 #include "app/features/FeatureExtensions.h"
 #include "app/navigation/ICurrentLevel.h"
 #include "app/navigation/SceneHelper.h"
@@ -88,10 +89,9 @@ void AdsVellicorManager::ShowBannerGameScreen(JexoBannerPosition position, const
 float AdsVellicorManager::BannerTopViewportPosition() {
     const auto screenHeight = static_cast<float>(DeviceScreen::Height());
     if (!BannerHeightProvider::IsAdaptive()) return static_cast<float>(GetBannerHeight()) / screenHeight;
-    const int least = DeviceScreenInsets().PointsToPixels(static_cast<int>(BannerHeightProvider::PhoneMinHeight));
-    const float pixels =
-        std::max(static_cast<float>(least), static_cast<float>(DeviceScreen::Width()) / BannerHeightProvider::Ratio);
-    const float height = pixels / screenHeight;
+    const float least = ScreenConversions::PointsToPixels(BannerHeightProvider::PhoneMinHeight);
+    const float byWidth = static_cast<float>(DeviceScreen::Width()) / BannerHeightProvider::Ratio;
+    const float height = std::max(least, byWidth) / screenHeight;
     SetBannerNormalizedRect({0, 1 - height, 1, height}, false);
     return height;
 }

@@ -17,9 +17,9 @@ bool SameWithoutCase(std::string_view a, std::string_view b) {
 }
 
 [[noreturn]] void Misfit(const JsonValue& value, const char* wanted) {
-    std::string text = value.ToText();
-    if (text.size() > 40) text = text.substr(0, 37) + "...";
-    throw JsonError(text + " is no " + wanted);
+    std::u32string text = DecodeUtf8(value.ToText());
+    if (text.size() > 40) text = text.substr(0, 37) + U"...";
+    throw JsonError(EncodeUtf8(text) + " is no " + wanted);
 }
 
 template <class Number>

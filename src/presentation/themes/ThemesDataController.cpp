@@ -6,6 +6,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "platform/analytics/ShortText.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 
 namespace vellicor::presentation {
@@ -15,7 +16,6 @@ namespace {
 constexpr const char* ModuleShortName = "themes";
 constexpr const char* ModuleVersion = "1.3.1";
 constexpr const char* LegacyKey = "ThemeManager.Data";
-constexpr size_t LongestMessage = 128;
 
 // What older versions stored.
 struct ThemeManagerData {
@@ -40,7 +40,7 @@ void SendGameHandledException(const std::string& source, platform::HandledExcept
                       .AddParam("source", source)
                       .AddParam("reason", EnumName(reason));
     if (!subject.empty()) event.AddParam("object", subject);
-    if (!message.empty()) event.AddParam("message", message.substr(0, LongestMessage));
+    if (!message.empty()) event.AddParam("message", platform::StartOfText(message));
     event.Send(false, "SendGameHandledException");
 }
 

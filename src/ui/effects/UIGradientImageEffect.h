@@ -19,6 +19,11 @@ public:
 
     // The colours count from 1 to 4.
     const Color& ImageColor(int number) const { return this->*Colors.at(number - 1); }
+    void SetImageColor(int number, const Color& color) {
+        if (Approximately(ImageColor(number), color)) return;
+        this->*Colors.at(number - 1) = color;
+        SetDirty();
+    }
 
     void ChangeMesh(Mesh& mesh) override {
         for (MeshVertex& vertex : mesh.Vertices) {

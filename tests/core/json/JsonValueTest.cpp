@@ -115,6 +115,17 @@ TEST(Json, TellsWhereADocumentDoesNotFit) {
     }
 }
 
+TEST(Json, TellsOfLongValuesByTheirFirstCharacters) {
+    std::string letters;
+    for (int i = 0; i < 50; ++i) letters += "ж";
+    try {
+        FromJson<int>("\"" + letters + "\"");
+        FAIL();
+    } catch (const JsonError& error) {
+        EXPECT_EQ(error.what(), "\"" + letters.substr(0, 72) + "... is no whole number");
+    }
+}
+
 TEST(Json, RefusesDamagedTexts) {
     for (const std::string& text : {std::string("{\"a\":1"), std::string(), std::string("{} x"), std::string("[1,]"),
                                     std::string("\"\xff\""), std::string(1'000'000, '[')}) {

@@ -6,6 +6,7 @@
 #include "ui/effects/ParticleSystemScaleSetter.h"
 #include "ui/effects/RadialGradient.h"
 #include "ui/effects/ThemedGradient.h"
+#include "ui/effects/UIGradientImageEffect.h"
 #include "ui/effects/UIRadialGradient.h"
 
 namespace vellicor::ui {
@@ -141,6 +142,16 @@ TEST_F(GradientsTest, ARadialCardMovesWithItsNodeAndCostsNothingAtRest) {
     uint64_t changes = App().Changes();
     player.Frames(3);
     EXPECT_EQ(App().Changes(), changes);
+}
+
+TEST_F(GradientsTest, FourCornerColoursReachTheShaderWithoutTheirOpacity) {
+    auto* corners = Add<UIGradientImageEffect>();
+    corners->SetImageColor(1, Green);
+    corners->SetImageColor(4, Blue.WithAlpha(0));
+    EXPECT_EQ(image->Geometry().More.at(0).uv1, Vec4(0, 1, 0, 0));
+    EXPECT_EQ(image->Geometry().More.at(0).uv3, Vec4(0, 0, 1, 1));
+    corners->SetImageColor(2, Red);
+    EXPECT_EQ(image->Geometry().More.at(0).uv2, Vec4(1, 0, 0, 0));
 }
 
 using ParticleScaleTest = KitFixture;
