@@ -106,30 +106,49 @@ struct CharacterRange {
     int First = 0, Count = 0;
 };
 
+// Fills lines from the right, and returns them in the order of reading.
+struct LinesFromTheRight {
+    std::vector<CharacterRange> Lines;
+    bool BreaksWords = false;
+
+    LinesFromTheRight(const TextLayout& layout, float room) {
+        const auto at = [&](int index) -> const TextCharacter& {
+            return layout.Characters[static_cast<size_t>(index)];
+        };
+        for (int end = static_cast<int>(layout.Characters.size()); end > 0;) {
+            int first = end - 1, afterSpace = 0;
+            for (float width = at(first).Bounds.width; first > 0 && at(first - 1).Code != U'\n'; --first) {
+                if (at(first - 1).Code == U' ') afterSpace = first;
+                width += at(first - 1).Bounds.width;
+                if (width <= room) continue;
+                if (afterSpace == 0) BreaksWords = true;
+                if (afterSpace > 0) first = afterSpace;
+                break;
+            }
+            Lines.push_back({first, end - first});
+            const bool endsAtGap = first > 0 && (at(first - 1).Code == U' ' || at(first - 1).Code == U'\n');
+            end = endsAtGap ? first - 1 : first;
+        }
+    }
+};
+
 // A reversed text begins at its right end, but its element fills lines from the left, which leaves the short line for
-// the first words. This fills them from the right, and returns them in the order of reading.
+// the first words. This breaks it from the right, into lines that are as even as the element makes those of others.
 std::vector<CharacterRange> BreakFromTheRight(const Text& text) {
     constexpr float Rounding = 0.01f, RoomForKerning = 0.5f;
     const TextLayout& layout = text.Layout();
     float room = text.GetRectangle()->Size().x - text.Margins().x - text.Margins().z - RoomForKerning;
     for (const TextLine& line : layout.Lines) room = std::max(room, line.Width + Rounding);
-    const auto at = [&](int index) -> const TextCharacter& { return layout.Characters[static_cast<size_t>(index)]; };
-
-    std::vector<CharacterRange> lines;
-    for (int end = static_cast<int>(layout.Characters.size()); end > 0;) {
-        int first = end - 1, afterSpace = 0;
-        for (float width = at(first).Bounds.width; first > 0 && at(first - 1).Code != U'\n'; --first) {
-            if (at(first - 1).Code == U' ') afterSpace = first;
-            width += at(first - 1).Bounds.width;
-            if (width <= room) continue;
-            if (afterSpace > 0) first = afterSpace;  // otherwise one word is wider than the line
-            break;
-        }
-        lines.push_back({first, end - first});
-        const bool endsAtGap = first > 0 && (at(first - 1).Code == U' ' || at(first - 1).Code == U'\n');
-        end = endsAtGap ? first - 1 : first;
+    const LinesFromTheRight full(layout, room);
+    if (full.BreaksWords) return full.Lines;
+    float low = 0, high = room;
+    while (high - low > layout.FontSize / 4) {
+        const float middle = (low + high) / 2;
+        const LinesFromTheRight tried(layout, middle);
+        (!tried.BreaksWords && tried.Lines.size() == full.Lines.size() ? high : low) = middle;
     }
-    return lines;
+    // With a little more room, the first line is rather the longer one.
+    return LinesFromTheRight(layout, std::min(room, high + layout.FontSize)).Lines;
 }
 
 // Returns the characters together with the tags before and after them.

@@ -98,10 +98,11 @@ TEST_F(ArabicLines, TheBeginningOfASentenceStandsOnTheFirstLine) {
     EXPECT_EQ(Label->GetText(), "bbbbbb aaaaaa");
 }
 
-TEST_F(ArabicLines, TheFirstLineIsFullAndTheLastOneShort) {
+TEST_F(ArabicLines, LinesAreAboutAsLongAndTheFirstIsFull) {
     const std::pair<const char*, const char*> cases[] = {
         {"ccc bbb aaa", "bbb aaa\nccc"},
         {"eee ddd ccc bbb aaa", "bbb aaa\nddd ccc\neee"},
+        {"dd cc bb aa", "bb aa\ndd cc"},
         {"ccc bbb <b>aaa</b>", "bbb <b>aaa</b>\nccc"},
         {"bbbbbbbbbb a", "a\nbbbbbbbb\nbb"},  // a word that is wider than the line
     };

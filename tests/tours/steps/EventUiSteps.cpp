@@ -7,6 +7,7 @@
 #include "liveops/events/ui/popups/CommonAvatarPopups.h"
 #include "liveops/events/ui/popups/CommonFinishPopup.h"
 #include "liveops/events/watersort/WaterSortController.h"
+#include "presentation/localization/LocalizationControllerBase.h"
 #include "tests/liveops/events/ui/EventUiSamples.h"
 #include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/support/PostcardsOnScreen.h"
@@ -72,6 +73,7 @@ void OpenSampleEventPopup(Tour&, StepValue kind) {
 void PlaySampleEventParts(Tour&, StepValue) {
     Node* canvas = dynamic_cast<ui::WindowsManager&>(*EventsUi().GetWindowsManager()).GetNode();
     Node* page = ShippedAsset("ui/mockups/event-parts")->Instantiate(canvas);
+    if (presentation::LocalizationControllerBase::Instance()->IsArabic()) page->SetScale({-1, 1, 1});  // as windows are
     auto* badge = page->GetInChildren<events::CommonAvatarBadge>();
     badge->Show(1, 0.6f);
     badge->DoPromoAnimation(EventsUi().GetOverrideSettings().Index);
