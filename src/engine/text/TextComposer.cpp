@@ -155,6 +155,23 @@ size_t TextComposer::CutLines(Area area, float fontSize, TextLayout& layout) {
     return count;
 }
 
+// Moves words down until all lines are about as long: a word that stands alone in the last one looks like a mistake.
+void TextComposer::BalanceLines(Area area, float fontSize) {
+    const size_t count = _lines.size();
+    const bool isFilled =
+        _style.Horizontal == HorizontalAlignment::Justified || _style.Horizontal == HorizontalAlignment::Flush;
+    const bool isCut = (_style.MaxVisibleLines > 0 && count > static_cast<size_t>(_style.MaxVisibleLines)) ||
+                       (_style.Overflow != TextOverflow::Overflow && HeightToFit(count, fontSize) > area.height + Tolerance);
+    if (count < 2 || isFilled || isCut || !_style.Wraps) return;
+    const float precision = fontSize / 4;
+    float low = area.width / 3, high = area.width;
+    while (high - low > precision) {
+        const float middle = (low + high) / 2;
+        (BreakLines(middle, fontSize) && _lines.size() == count ? high : low) = middle;
+    }
+    BreakLines(high, fontSize);
+}
+
 void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {
     if (_ellipsis < 0) return;
     float own = AdvanceOf(_units[static_cast<size_t>(_ellipsis)], fontSize);
@@ -307,7 +324,7 @@ void TextComposer::Compose(Area area, TextLayout& layout) {
     }
 
     const float size = layout.FontSize;
-    BreakLines(area.width, size);
+    if (BreakLines(area.width, size)) BalanceLines(area, size);
     const size_t count = CutLines(area, size, layout);
     layout.Size.y = HeightOfLines(count, size);
     float top = TopOfLines(area, layout.Size.y, size);

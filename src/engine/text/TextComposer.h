@@ -79,6 +79,7 @@ private:
     float GapAfter(const Line& line, float fontSize) const;
 
     size_t CutLines(Area area, float fontSize, TextLayout& layout);
+    void BalanceLines(Area area, float fontSize);
     void AddEllipsis(Line& line, float width, float fontSize);
     void OrderUnits(const Line& line, int number);
     Alignment Align(const Line& line, Area area) const;

@@ -59,6 +59,17 @@ TEST_F(TextTest, LinesTellWhatTheyHold) {
     EXPECT_EQ(lines[3].CharacterCount, 0);
 }
 
+TEST_F(TextTest, NoWordStandsAloneInTheLastLine) {
+    Text* text = Add("Please try that once more soon");
+    text->GetRectangle()->SetSize({text->PreferredWidth() - 1, 100});
+    ASSERT_EQ(text->LineCount(), 2);
+    EXPECT_EQ(LineOf(*text, 0), "Please try that ");
+    // A text that is cut off fills its last line instead.
+    text->SetOverflow(TextOverflow::Ellipsis);
+    text->GetRectangle()->SetHeight(30);
+    EXPECT_EQ(LineOf(*text, 0).substr(0, 24), "Please try that once mor");
+}
+
 TEST_F(TextTest, TagsSetTheLookUnlessMarkupIsOff) {
     Text* text = Add("<color=#FF0000>A</color><size=40>B<alpha=#80>C</size><b>D</b></nothing><5>", 1000);
     const auto& shown = text->Layout().Characters;
