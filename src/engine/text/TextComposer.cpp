@@ -169,7 +169,8 @@ void TextComposer::BalanceLines(Area area, float fontSize) {
         const float middle = (low + high) / 2;
         (BreakLines(middle, fontSize) && _lines.size() == count ? high : low) = middle;
     }
-    BreakLines(high, fontSize);
+    // With a little more room, the first line is rather the longer one.
+    BreakLines(std::min(area.width, high + fontSize), fontSize);
 }
 
 void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {
