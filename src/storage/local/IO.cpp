@@ -149,10 +149,13 @@ WriteResult IO::WriteRecord(const PathData& record, ByteView bytes, const std::s
     try {
         if (bytes.empty()) return Report({false, WriteFailureReason::DataIsEmpty, {}}, record.FullPath, 0);
         Save(record, bytes, token);
+        RepeatFailedSaves();
     } catch (const Canceled&) {
         result = {false, WriteFailureReason::OperationCanceled, {}};
     } catch (const std::exception& error) {
         result = ExplainFailure(bytes.size(), error);
+        std::lock_guard lock(_failedSavesMutex);
+        _failedSaves[record.FullPath] = Bytes(bytes.begin(), bytes.end());
     }
     return Report(std::move(result), record.FullPath, bytes.size());
 }
@@ -184,6 +187,40 @@ void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& tok
         throw;
     }
     _flusher.Add(record.FullPath, record.PathToDirectory, std::move(*file), std::move(outdated));
+    std::lock_guard lock(_failedSavesMutex);
+    _failedSaves.erase(record.FullPath);
+}
+
+void IO::RepeatFailedSaves() {
+    std::vector<std::string> records;
+    {
+        std::lock_guard lock(_failedSavesMutex);
+        for (const auto& [record, bytes] : _failedSaves) records.push_back(record);
+    }
+    for (const std::string& record : records) {
+        _processingFiles.RunInQueue(record, [this, record] {
+            std::unique_lock lock(_failedSavesMutex);
+            const auto failed = _failedSaves.find(record);
+            if (failed == _failedSaves.end()) return;  // a newer save or a deletion came first
+            const Bytes bytes = failed->second;
+            lock.unlock();
+            try {
+                Save(*PathData::Create(record), bytes, {});
+            } catch (const std::exception&) {
+                // It has been reported, and stays for the next time.
+            }
+        });
+    }
+}
+
+void IO::Close() {
+    RepeatFailedSaves();
+    _processingFiles.Close();
+}
+
+void IO::ForgetFailedSaves() {
+    std::lock_guard lock(_failedSavesMutex);
+    _failedSaves.clear();
 }
 
 WriteResult IO::ExplainFailure(size_t size, const std::exception& error) {
@@ -203,7 +240,11 @@ void IO::DeleteFileWithBackups(const std::string& fullPath) {
     std::optional<PathData> record = PathData::Create(fullPath);
     if (!record) return;
     if (_mainThread.IsCurrent() && BeforeChange) BeforeChange(fullPath);
-    _processingFiles.RunNow(fullPath, [&] { Delete(Backups(*record, _saveFilesCount).All()); });
+    _processingFiles.RunNow(fullPath, [&] {
+        Delete(Backups(*record, _saveFilesCount).All());
+        std::lock_guard lock(_failedSavesMutex);
+        _failedSaves.erase(fullPath);
+    });
 }
 
 bool IO::IsExists(const std::string& fullPath) {

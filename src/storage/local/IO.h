@@ -14,7 +14,8 @@ namespace vellicor::storage {
 
 // Reads and writes the files of records (see Backups), so that whatever happens in the middle of a save leaves the
 // newest version or the one before it, whole: the bytes go beside the others, get their name when they are complete,
-// and the oldest version goes when they have reached the disk. Reading falls back to older versions.
+// and the oldest version goes when they have reached the disk. Reading falls back to older versions. What can't be saved,
+// most likely because the disk is full, is tried again whenever another save succeeds, and at the end.
 //
 // Failures are reported and returned, never thrown. Any thread; the work on one record runs in order.
 class IO : public Object {
@@ -35,8 +36,9 @@ public:
 
     void RunOnWorker(const std::string& fullPath, Action work);  // in order, beside that on the record
 
-    void Flush() { _flusher.Finish(); }         // waits until every save is on the disk
-    void Close() { _processingFiles.Close(); }  // waits for what is queued
+    void Flush() { _flusher.Finish(); }  // waits until every save is on the disk
+    void Close();                        // waits for what is queued
+    void ForgetFailedSaves();            // for whoever deletes the files of records
 
     // For developers.
     void DebugLogFilesInfo();
@@ -56,6 +58,7 @@ private:
                                                           size_t fileCount);
     WriteResult WriteRecord(const PathData& record, ByteView bytes, const std::stop_token& token);
     void Save(const PathData& record, ByteView bytes, const std::stop_token& token);
+    void RepeatFailedSaves();
     WriteResult ExplainFailure(size_t size, const std::exception& error);
     WriteResult Report(WriteResult result, const std::string& fullPath, size_t size);
     Backups List(const PathData& record);
@@ -68,7 +71,9 @@ private:
     std::shared_ptr<AnalyticEvents> _analytic;
     std::shared_ptr<Disk> _disk;
     Flusher _flusher;
-    ProcessingFiles _processingFiles;  // ends first
+    std::mutex _failedSavesMutex;
+    std::map<std::string, Bytes> _failedSaves;  // what each record would hold; that changes only in the record's turn
+    ProcessingFiles _processingFiles;           // ends first
 };
 
 }  // namespace vellicor::storage

@@ -20,6 +20,7 @@ void IO::DebugDeleteAllFiles() {
         if (isOfRecord && entry.is_regular_file()) files.push_back(entry.path());
     }
     for (const auto& file : files) std::filesystem::remove(file);
+    ForgetFailedSaves();
 }
 
 void IO::DebugForceCreateDirectoryFailure() {

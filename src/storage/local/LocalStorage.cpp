@@ -39,6 +39,7 @@ void LocalStorage::SaveTogether(const Action& action) {
 }
 
 void LocalStorage::ForgetRecords() {
+    _io->ForgetFailedSaves();
     for (const std::weak_ptr<DataWrapperBase>& known : _wrappers) {
         if (auto wrapper = known.lock()) wrapper->Forget();
     }

@@ -150,6 +150,36 @@ TEST_F(RecordFiles, StayWhenTheDiskIsFull) {
     EXPECT_EQ(TextOf(io->Read(Record).Bytes), "before");
 }
 
+TEST_F(RecordFiles, ThatAFullDiskHeldUpAreSavedOnceThereIsRoom) {
+    ExpectLogged("the disk is full");
+    auto io = MakeIO();
+    const std::string other = Path("s");
+    auto write = [&](const std::string& record, const char* text) {
+        return io->Write(record, BytesOf(text)).IsSuccess;
+    };
+    auto failToWrite = [&](const char* text) {
+        FillDisk();
+        EXPECT_FALSE(write(Record, text));
+    };
+    write(Record, "before");
+    failToWrite("older");
+    failToWrite("latest");
+    EXPECT_TRUE(write(other, "1"));
+    EXPECT_THAT(Versions(*io), ElementsAre("latest", "before"));
+
+    failToWrite("outdated");
+    EXPECT_TRUE(write(Record, "newer"));
+    failToWrite("deleted");
+    io->DeleteFileWithBackups(Record);
+    EXPECT_TRUE(write(other, "2"));
+    EXPECT_FALSE(io->IsExists(Record));
+
+    failToWrite("at the end");
+    io->Close();
+    EXPECT_THAT(Versions(*io), ElementsAre("at the end"));
+    Reports();
+}
+
 TEST_F(RecordFiles, ReportWhatTheFileSystemRefuses) {
     Put("file", "in the way");
     auto io = MakeIO();
