@@ -18,6 +18,7 @@ DataFolder::DataFolder(std::filesystem::path path, bool isTemporary)
     : _path(std::move(path)), _isTemporary(isTemporary) {
     std::error_code error;
     std::filesystem::create_directories(_path, error);
+    if (!error && access(_path.c_str(), W_OK | X_OK) != 0) error.assign(errno, std::generic_category());
     if (!error) _lock = open(_path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (_lock < 0) {
         if (!error) error.assign(errno, std::generic_category());

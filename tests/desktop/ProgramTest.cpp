@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <fstream>
 
@@ -60,6 +61,15 @@ TEST(DataFolderTest, IsHeldByOneGameAtATime) {
 
     std::ofstream(parent.Path() / "file") << "in the way";
     EXPECT_THAT([&] { DataFolder other(parent.Path() / "file"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be kept in")));
+}
+
+TEST(DataFolderTest, MustBeWritable) {
+    const DataFolder folder = DataFolder::Temporary();
+    std::filesystem::permissions(folder.Path(),
+                                 std::filesystem::perms::owner_read | std::filesystem::perms::owner_exec);
+    if (access(folder.Path().c_str(), W_OK) == 0) GTEST_SKIP() << "this user may write anywhere";
+    EXPECT_THAT([&] { DataFolder other(folder.Path()); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be kept in")));
 }
 
