@@ -84,7 +84,7 @@ std::string Belongings::Observe() {
     if (!std::exchange(_isRunning, true)) _spent = spent;
     std::string lost;
     for (size_t kind = 0; kind < KindCount; ++kind) {
-        if (counts[kind] < _now[kind] - (spent[kind] - _spent[kind])) {
+        if (_watched[kind] && counts[kind] < _now[kind] - (spent[kind] - _spent[kind])) {
             lost += fmt::format("{} {} became {}. ", _now[kind], KindNames[kind], counts[kind]);
         }
         if (counts[kind] != _now[kind]) _before[kind] = std::exchange(_now[kind], counts[kind]);

@@ -23,8 +23,11 @@ public:
     void BeginRunAfterKill();
     void BeginRunAfterDamage();
 
+    void MayBeSpentElsewhere(Kind kind) { _watched[kind] = false; }  // on another device, from where that comes back
+
 private:
     bool _isRunning = false;  // the run has read its saves
+    std::array<bool, KindCount> _watched = {true, true, true, true, true, true, true};
     Counts _now{}, _before{}, _least{}, _spent{};
 };
 

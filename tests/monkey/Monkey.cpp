@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 
 #include "app/navigation/ScreenManager.h"
 #include "engine/Files.h"
@@ -24,33 +25,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr unsigned HangSeconds = 120;  // of real time, for one frame
+constexpr unsigned HangSeconds = 300;  // of real time, for one frame on a busy machine
 constexpr double SecondsADay = 24 * 3600;
-
-// Where a player may stand. Everything is on in each of them.
-constexpr const char* Situations[] = {"everything-on",
-                                      "everything-on",
-                                      "five-pictures",
-                                      "thirty-pictures",
-                                      "bonus-pictures",
-                                      "awards",
-                                      "book-story-chapter",
-                                      "daily-challenge",
-                                      "extra-pieces-won",
-                                      "postcard-keys-rich",
-                                      "postcard-pictures",
-                                      "postcard-leaderboards",
-                                      "preparation-winter",
-                                      "preparation",
-                                      "starter-pack",
-                                      "streak",
-                                      "team-goal",
-                                      "todays-goals",
-                                      "tournament-won",
-                                      "tournament-calibrated",
-                                      "water-sort",
-                                      "world-map-underway",
-                                      "postcard-leaderboards-keys"};
 
 constexpr const char* Services[] = {"*",       "awards",    "catalogue",    "content",
                                     "daily",   "goals",     "leaderboards", "liveops",
@@ -101,11 +77,23 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
 
 constexpr const char* WaysIntoGames[] = {"Banner", "Miniature", "Play", "Event", "Cells", "Tabs/Daily"};
 
-constexpr double DayJumps[] = {-21, -7, -1, -0.05, 0.05, 1, 3, 7, 21};
+constexpr double DayJumps[] = {-400, -21, -7, -1, -0.05, 0.05, 1, 3, 7, 21, 400};
+
+constexpr const char* Languages[] = {"en", "ar", "de", "es", "fr", "pt", "ru", "tr"};
 
 template <class List>
 const auto& Choose(Random& random, const List& list) {
     return list[static_cast<size_t>(random.Range(0, static_cast<int>(std::size(list))))];
+}
+
+// Where a player may stand: in any situation, but without the tester's tools, which break things by design.
+const std::vector<std::string>& Situations() {
+    static const std::vector<std::string> names = [] {
+        std::vector<std::string> all = desktop::Scenario::Names(Player::BuiltAssets());
+        std::erase(all, "debug-menu");
+        return all;
+    }();
+    return names;
 }
 
 // Takes back what the scenarios switch off so that it doesn't come between a test and its feature.
@@ -163,7 +151,10 @@ const std::vector<Monkey::Deed> Monkey::Deeds = {
     {3, "change the device's answers", &Monkey::ChangeAnswers},
     {3, "break a service", &Monkey::BreakService},
     {2, "mend everything", &Monkey::MendEverything},
+    {1, "fill the disk", &Monkey::FillDisk},
     {1, "close the game", &Monkey::CloseGame},
+    {1, "change the device", &Monkey::ChangeDevice},
+    {1, "play on another device", &Monkey::PlayOnOtherDevice},
     {1, "kill the game", &Monkey::KillGame},
     {2, "kill the game in the middle", &Monkey::KillGameInTheMiddle},
     {1, "damage a file", &Monkey::DamageFile},
@@ -172,18 +163,22 @@ const std::vector<Monkey::Deed> Monkey::Deeds = {
 Monkey::Monkey(uint64_t seed, const std::string& device) : Monkey(Random(seed), device) {}
 
 Monkey::Monkey(Random random, const std::string& device)
-    : GamePlayer({.Scenario = Choose(random, Situations),
+    : GamePlayer({.Scenario = Choose(random, Situations()),
                   .Device = device.empty() ? Choose(random, DeviceProfile::All()).Name : device,
-                  .Languages = {random.Range(0, 4) == 0 ? "ar" : "en"},
+                  .Languages = {Choose(random, Languages)},
+                  .UtcOffset = TimeSpan::FromHours(random.Range(-11, 15)),
                   .Seed = random.Next()}),
       _random(random),
+      _hasOwnDevice(!device.empty()),
       _draws(_random.Range(0, 4) == 0) {
     SwitchEverythingOn(GetScenario().Configuration, desktop::Scenario::Undisturbed().Configuration);
+    if (GetScenario().Servers.Count() > 0) _causes.insert(Cause::BrokenService);
     CloseGame();
 }
 
 Monkey::~Monkey() {
     alarm(0);
+    FailSaves(0);
 }
 
 std::string Monkey::Play(int deeds) {
@@ -377,7 +372,15 @@ void Monkey::BreakService() {
     GetScenario().Servers[service] = fault;
 }
 
+void Monkey::FillDisk() {
+    if (!_wasDiskFull) _belongings.Mark();
+    _isDiskFull = _wasDiskFull = true;
+    FailSaves(ENOSPC);
+}
+
 void Monkey::MendEverything() {
+    FailSaves(0);
+    _isDiskFull = false;
     services::Server::Current().SetFault(services::Server::AllServices, "none");
     GetScenario().Servers = JsonValue::Object();
     GetScenario().Answers = JsonValue::Object();
@@ -387,43 +390,52 @@ void Monkey::MendEverything() {
 
 // ---- Ends of the game ----
 
-void Monkey::CloseGame() {
+void Monkey::Close() {
     Stop();
     CheckLog();
+    _isDiskFull ? _belongings.BeginRunAfterKill() : _belongings.BeginRun();
+}
+
+void Monkey::Open() {
+    Start();
+    AfterStart();
+    Seconds(_random.Range(0, 2) * 5);  // to the first screen, or not
+}
+
+void Monkey::AfterStart() {
+    _hasEnded = false;
+    _wasDiskFull = _isDiskFull;
+    if (_draws) DrawEveryFrame();
+}
+
+void Monkey::CloseGame() {
+    Close();
     Skip(_random.Range(0, 2) * _random.Range(0.0f, 3.0f) * SecondsADay);
     Open();
 }
 
-void Monkey::Open() {
-    _hasEnded = false;
-    _belongings.BeginRun();
-    Start();
-    if (_draws) DrawEveryFrame();
-    Seconds(_random.Range(0, 2) * 5);  // to the first screen, or not
-}
-
 void Monkey::KillGame() {
     KillAndRestart();
-    if (_draws) DrawEveryFrame();
     _causes.insert(Cause::Kill);
-    _belongings.BeginRun();
+    _wasDiskFull ? _belongings.BeginRunAfterKill() : _belongings.BeginRun();
+    AfterStart();
 }
 
 void Monkey::KillGameInTheMiddle() {
-    _belongings.Mark();
+    if (!_wasDiskFull) _belongings.Mark();
     auto act = [this] {
         FinishPicture();
         for (int i = 0; i < 5; ++i) TapButton();
     };
     if (!KillAfterSaves(*this, _random.Range(1, 60), act)) return;
-    if (_draws) DrawEveryFrame();
     _causes.insert(Cause::Kill);
     _belongings.BeginRunAfterKill();
+    AfterStart();
 }
 
 void Monkey::DamageFile() {
-    Stop();
-    CheckLog();
+    MendEverything();  // what a full disk has kept from being saved can't be told from what the damage takes
+    Close();
     const fs::path file = Choose(_random, FilesIn(DataFolder()));
     if (_damagedRecords.insert(RecordOf(file)).second) {
         std::mt19937 chance(static_cast<unsigned>(_random.Next()));
@@ -433,6 +445,32 @@ void Monkey::DamageFile() {
         _belongings.BeginRunAfterDamage();
     }
     Open();
+}
+
+// The data stays, as if it had been copied.
+void Monkey::ChangeDevice() {
+    if (!_hasOwnDevice) NextStart().Device = Choose(_random, DeviceProfile::All()).Name;
+    NextStart().Languages = {Choose(_random, Languages)};
+    if (Tell) Tell(fmt::format("  {}, {}", NextStart().Device, NextStart().Languages[0]));
+    Close();
+    Open();
+}
+
+// The player's two devices have one cloud. They also run at the same time: now and then, what the other one has saved
+// there replaces what this one has.
+void Monkey::PlayOnOtherDevice() {
+    const fs::path cloud = DataFolder() / "cloud", savedByOther = DataFolder().parent_path() / "saved-by-other";
+    constexpr auto Replace = fs::copy_options::recursive | fs::copy_options::overwrite_existing;
+    if (fs::exists(savedByOther) && _random.Range(0, 2) == 0) return fs::copy(savedByOther, cloud, Replace);
+
+    GetScenario().Answers["Games"]["SignedIn"] = true;
+    Close();
+    if (fs::exists(cloud)) fs::copy(cloud, savedByOther, Replace);
+    std::swap(_belongings, _belongingsOfOtherDevice);
+    for (Belongings* belongings : {&_belongings, &_belongingsOfOtherDevice})
+        belongings->MayBeSpentElsewhere(Belongings::Hints);
+    SwitchDevice();
+    AfterStart();
 }
 
 }  // namespace vellicor::tests

@@ -12,8 +12,9 @@
 namespace vellicor::tests {
 
 // Does whatever can be done to the shipped game, in an order that its seed decides: taps, drags, several fingers, the
-// back key, turns and resizes, lost focus, jumps of the clock, kills, failing services and damaged files. Whatever it
-// does, the game must log no error that the monkey hasn't caused, lose no progress, and let the player out.
+// back key, turns and resizes, lost focus, jumps of the clock, kills, failing services, a full disk, damaged files and a
+// second device. Whatever it does, the game must log no error that the monkey hasn't caused, lose no progress, and let
+// the player out.
 class Monkey : public GamePlayer {
 public:
     // Without a device, the seed chooses one.
@@ -66,19 +67,26 @@ private:
     void LookAway();
     void JumpInTime();
     void ChangeAnswers();
+    void FillDisk();
     void BreakService();
     void MendEverything();
 
     // ---- Ends of the game ----
+    void Close();
+    void Open();
+    void AfterStart();
     void CloseGame();
     void KillGame();
     void KillGameInTheMiddle();
     void DamageFile();
-    void Open();
+    void ChangeDevice();
+    void PlayOnOtherDevice();
 
     Random _random;
-    bool _draws;  // as the game does; otherwise frames are faster
-    Belongings _belongings;
+    bool _hasOwnDevice;  // which it keeps
+    bool _draws;         // as the game does; otherwise frames are faster
+    Belongings _belongings, _belongingsOfOtherDevice;
+    bool _isDiskFull = false, _wasDiskFull = false;  // now, and at any time of this run
     std::set<std::string> _damagedRecords;
     std::set<Cause> _causes;  // for which the log may hold errors
     std::string _doing, _finds;

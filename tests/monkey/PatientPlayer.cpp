@@ -94,11 +94,9 @@ std::string PatientPlayer::TrySomething() {
     const auto [path, node] =
         *std::ranges::min_element(choices, {}, [&](const auto& choice) { return tried[choice.first] / Persistence; });
     // The very first picture can't be left, so it has to be finished.
-    if (const std::string pieces = tried[path]++ > 0 && !node && IsInLevel() ? PlayOn() : ""; !pieces.empty()) {
-        return pieces;
-    }
+    const std::string pieces = tried[path]++ > 0 && !node && IsInLevel() ? PlayOn() + ", " : "";
     node ? _player.Tap(_player.Place(node)) : PressBack();
-    return path;
+    return pieces + path;
 }
 
 // Returns an empty text if there is nothing to play.

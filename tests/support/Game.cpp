@@ -34,6 +34,20 @@ GamePlayer::GamePlayer(const Setup& setup, std::shared_ptr<desktop::Scenario> sc
     Restart();
 }
 
+// The data folders of the two devices change places, and the cloud stays with the one in use.
+void GamePlayer::SwitchDevice() {
+    namespace fs = std::filesystem;
+    Stop();
+    const fs::path inUse = DataFolder(), other = inUse.string() + "-other", putAway = inUse.string() + "-away";
+    fs::create_directories(other);
+    if (fs::exists(inUse / "cloud")) fs::rename(inUse / "cloud", other / "cloud");
+    fs::rename(inUse, putAway);
+    fs::rename(other, inUse);
+    fs::rename(putAway, other);
+    Skip(60);
+    Start();
+}
+
 void GamePlayer::WaitForScreen(const std::string& screenId, int frames) {
     WaitUntil(
         screenId, [&] { return app::ScreenManager::ActualScreenId() == screenId; }, frames);

@@ -17,6 +17,9 @@ public:
 
     desktop::Scenario& GetScenario() { return *_scenario; }  // a change holds from the next start
 
+    // Closes the game and opens it on the player's other device, where it is new at first. Both share the cloud.
+    void SwitchDevice();
+
     void WaitForScreen(const std::string& screenId, int frames = 1200);
     void TapOnceStill(std::string_view pathOrText);  // when it is there and has stopped moving
 

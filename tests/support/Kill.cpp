@@ -1,7 +1,10 @@
 #include "tests/support/Kill.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 
+#include <atomic>
+#include <cerrno>
 #include <cstdio>
 
 #include "tests/support/Player.h"
@@ -14,11 +17,21 @@ struct SaveWatch {
 };
 
 thread_local SaveWatch* currentSaveWatch = nullptr;
+std::atomic<int> saveError = 0;
+
+bool IsFile(const char* path) {
+    struct stat status{};
+    return stat(path, &status) == 0 && S_ISREG(status.st_mode);
+}
 
 }  // namespace
 
 // Every save ends by renaming a finished file, so the test program puts itself in front of the C library's function.
 extern "C" int rename(const char* from, const char* to) noexcept {
+    if (saveError != 0 && IsFile(from)) {
+        errno = saveError;
+        return -1;
+    }
     const int result = renameat(AT_FDCWD, from, AT_FDCWD, to);
     SaveWatch* watch = currentSaveWatch;
     if (result == 0 && watch && --watch->SavesLeft == 0) vellicor::tests::CopyAsFound(watch->Folder, watch->Copy);
@@ -51,6 +64,10 @@ bool KillAfterSaves(Player& player, int saves, const std::function<void()>& acti
     std::filesystem::rename(watch.Copy, watch.Folder);
     player.Start();
     return true;
+}
+
+void FailSaves(int error) {
+    saveError = error;
 }
 
 }  // namespace vellicor::tests

@@ -14,4 +14,7 @@ void CopyAsFound(const std::filesystem::path& from, const std::filesystem::path&
 // the action saves less often, the game just goes on and this returns false.
 bool KillAfterSaves(Player& player, int saves, const std::function<void()>& action);
 
+// From now on every save fails with this error, ENOSPC say, until this is called with 0.
+void FailSaves(int error);
+
 }  // namespace vellicor::tests

@@ -62,7 +62,8 @@ public:
     void Start();
     void Stop();
     void Restart();
-    void KillAndRestart();  // with what is on the disk at this moment
+    void KillAndRestart();                 // with what is on the disk at this moment
+    Setup& NextStart() { return _setup; }  // a change holds from the next start
     bool IsRunning() const { return _application != nullptr; }
     std::string Mistakes;  // warnings and errors in the log since the first start
     std::filesystem::path DataFolder() const { return _folder / "files"; }
