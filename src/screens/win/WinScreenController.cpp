@@ -65,11 +65,13 @@ void WinScreenController::OnSubscribe() {
     _manager->SetOnEscape(WhileAlive(this, &WinScreenController::OnEscape));
     _view->Subscribe(WhileAlive(this, &WinScreenController::ZoomInLevelPreview),
                      WhileAlive(this, &WinScreenController::ZoomOutLevelPreview));
+    Call(std::exchange(_earlyPress, {}));
 }
 
 void WinScreenController::OnHide(bool playAnimation, Action onComplete) {
     if (_config.GameField) _config.GameField->GetNode()->SetActive(false);
     _view->KillShowAnimation();
+    _earlyPress = {};
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
 }
 
@@ -88,6 +90,10 @@ bool WinScreenController::AcceptsPress() {
 }
 
 void WinScreenController::Press(const WinScreenButtonAction& action, bool playAnimation) {
+    if (!IsSubscribed()) {  // the button can be seen, and tapped, before the screen has faded in
+        _earlyPress = WhileAlive(this, [this, action, playAnimation] { Press(action, playAnimation); });
+        return;
+    }
     if (!AcceptsPress() || !action) return;
     action(playAnimation, WhileAlive(this, [this] {
                Unsubscribe();

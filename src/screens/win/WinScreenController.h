@@ -45,6 +45,7 @@ private:
     WinScreenConfig _config;
     std::shared_ptr<WinScreenTooltipController> _tooltipController;
     WinScreenButtonAction _onEscAction;
+    Action _earlyPress;
     Tween::Pointer _toastTween;
     bool _isFirstOpen = true;
 };

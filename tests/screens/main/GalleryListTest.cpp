@@ -18,7 +18,8 @@ TEST_F(GalleryTest, OpensWithTheRowAboveThePlayersLevelOnTop) {
         player.Seconds(0.5);
         const Area view = player.Bounds(List().GetScrollView()->Viewport()->GetNode());
         const Area cell = player.Bounds(Ref(Miniature(2 * topRow))->GetNode());
-        EXPECT_THAT(view.MaxY() - cell.MaxY(), testing::AllOf(testing::Ge(0), testing::Lt(cell.height / 8))) << completed;
+        // There is no room above it for the shadow of the row before.
+        EXPECT_THAT(view.MaxY() - cell.MaxY(), testing::AllOf(testing::Ge(0), testing::Lt(cell.height / 30))) << completed;
         EXPECT_NEAR(cell.width, cell.height, 0.01);
         EXPECT_NEAR(cell.x, player.ScreenSize().x - player.Bounds(Miniature(2 * topRow + 1)->GetNode()).MaxX(), 0.1);
     }

@@ -174,6 +174,17 @@ TEST_F(WinFlowTest, NothingReactsUntilTheEarningsAreCollected) {
     EXPECT_THAT(Reports->Actions, ElementsAre("next 5"));
 }
 
+TEST_F(WinFlowTest, ATapOnNextCountsWhileTheScreenStillFadesIn) {
+    Start();
+    Open();
+    Player->Seconds(0.05);
+    ASSERT_FALSE(Window().IsSubscribed());
+    Player->Tap("Next");
+    Player->Tap("Next");  // counts once
+    Player->WaitForScreen("gallery_screen");
+    EXPECT_THAT(Reports->Actions, ElementsAre("next 5"));
+}
+
 TEST_F(WinFlowTest, StarsComeBeforeThePicture) {
     Start();
     Samples->Tournament->Stars = 2;

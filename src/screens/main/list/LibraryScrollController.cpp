@@ -32,8 +32,10 @@ float LibraryScrollController::GetScrollPositionForIndex(int rowIndex) const {
     return _scroller->LayoutSettings().Spacing * (row - 1) + ScrollItemSize() * row;
 }
 
+// The row stands where the first one does in a list at its start: the shadow of the row above is out of sight, too.
 void LibraryScrollController::UpdateScrollPositionFactor(int rowIndex) {
-    _scroller->SetScrollPosition(std::min(GetScrollPositionForIndex(rowIndex), _scroller->ScrollSize()));
+    const float gap = rowIndex > 0 ? _scroller->LayoutSettings().Spacing : 0;
+    _scroller->SetScrollPosition(std::min(GetScrollPositionForIndex(rowIndex) + gap, _scroller->ScrollSize()));
     _rowPosition = _scroller->ScrollPosition();
 }
 
