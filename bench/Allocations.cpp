@@ -1,6 +1,7 @@
 #include "bench/Allocations.h"
 
 #include <malloc.h>
+#include <sys/resource.h>
 
 #include <atomic>
 #include <cstdlib>
@@ -17,6 +18,12 @@ uint64_t vellicor::bench::Allocations() {
 
 double vellicor::bench::UsedMegabytes() {
     return static_cast<double>(bytes) / 1e6;
+}
+
+double vellicor::bench::PeakMegabytes() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return static_cast<double>(usage.ru_maxrss) * 1024 / 1e6;
 }
 
 // Every other form of new ends in this one.

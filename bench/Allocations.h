@@ -10,4 +10,7 @@ uint64_t Allocations();
 // What it holds now. The graphics driver's own memory doesn't count: it lets go of things when it likes.
 double UsedMegabytes();
 
+// The most that the process has taken of the machine's memory at any time, with all its libraries.
+double PeakMegabytes();
+
 }  // namespace vellicor::bench

@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <ctime>
 
 #include "bench/Allocations.h"
+#include "bench/ThreadTime.h"
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Renderer.h"
 #include "levels/flow/ILevelOpener.h"
@@ -14,12 +14,6 @@
 
 namespace vellicor::bench {
 namespace {
-
-double MainThreadMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
 
 int Textures() {
     int count = 0;
@@ -35,10 +29,10 @@ public:
         WaitForScreen(firstScreen);
     }
     bool Frame() override {
-        double start = MainThreadMilliseconds();
+        double start = ThreadMilliseconds();
         bool goesOn = Player::Frame();
         glFlush();  // as presenting to a window does; without it the driver piles up the work of many frames
-        SlowestFrame = std::max(SlowestFrame, MainThreadMilliseconds() - start);
+        SlowestFrame = std::max(SlowestFrame, ThreadMilliseconds() - start);
         MostCalls = std::max(MostCalls, App().GetRenderer().Figures().Calls);
         return goesOn;
     }
@@ -99,9 +93,9 @@ void OpenLevelFrames(benchmark::State& state) {
         for (auto [name, place] : {std::pair{"built_in_ms", 1}, {"downloaded_ms", 59}, {"cached_ms", 59}}) {
             game.Seconds(4);
             auto level = model->GetLevels().TryGetLevelModelByGeneralIndex(place);
-            const double start = MainThreadMilliseconds();
+            const double start = ThreadMilliseconds();
             ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(level, "gallery_screen");
-            game.SlowestFrame = MainThreadMilliseconds() - start;
+            game.SlowestFrame = ThreadMilliseconds() - start;
             game.WaitForScreen("game_screen");
             game.Seconds(5);
             state.counters[name] = game.SlowestFrame;

@@ -6,6 +6,7 @@
 #include "engine/Node.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/drawing/Texture.h"
 #include "game/board/InstallBoard.h"
 #include "tests/support/SteppedTime.h"
 
@@ -21,6 +22,8 @@ void OpenLevel(benchmark::State& state) {
     for (auto _ : state) {
         std::shared_ptr<Bundle> bundle = game.GetAssets().Open(options.AssetsFolder + "/levels/0/1/level.bundle");
         Node* level = bundle->First<Template>()->Instantiate();
+        for (const std::string& name : bundle->Names<Texture>())
+            benchmark::DoNotOptimize(bundle->Get<Texture>(name)->Id());
         state.PauseTiming();
         level->DestroyNow();
         bundle->Unload(true);

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
+#include "bench/ThreadTime.h"
 #include "core/data/CrcCalculator.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Clock.h"
@@ -12,12 +11,6 @@
 namespace vellicor::bench {
 namespace {
 
-double MainThreadSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
-
 // From the first of 200 requests to the last answer, in the running game, whose frames follow each other as soon as
 // answers are there. The client refills its seven slots once a frame, so at a display's pace the number of frames
 // decides how long it takes; the counters show that, and the main thread's own time in one frame.
@@ -27,7 +20,7 @@ void SmallRequests(benchmark::State& state) {
     services::Server::Current().Host("bench").Get(
         "/*", [](const services::Request& request) { return services::Reply{.Body = request.Rest}; });
     Ref<net::ENetwork> network = ProjectContext::GetInstance<net::ENetwork>();
-    double seconds = 0;
+    double busy = 0;
     int frames = 0;
     for (auto _ : state) {
         int open = 200;
@@ -35,14 +28,14 @@ void SmallRequests(benchmark::State& state) {
             network->Get(
                 {.Url = "http://bench.localhost/" + std::to_string(i), .OnSuccess = [&](const auto&) { --open; }});
         }
-        double start = MainThreadSeconds();
+        double start = ThreadMilliseconds();
         while (open > 0) {
             player.Frame();
             ++frames;
         }
-        seconds += MainThreadSeconds() - start;
+        busy += ThreadMilliseconds() - start;
     }
-    state.counters["main thread ms a frame"] = seconds * 1000 / frames;
+    state.counters["main thread ms a frame"] = busy / frames;
     state.counters["seconds at 60 Hz"] = frames / 60.0 / static_cast<double>(state.iterations());
 }
 BENCHMARK(SmallRequests)->Unit(benchmark::kMillisecond)->UseRealTime();

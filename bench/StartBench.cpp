@@ -11,10 +11,10 @@
 #include <string>
 #include <string_view>
 
-#include "core/di/ProjectContext.h"
 #include "desktop/Heap.h"
-#include "savedata/player/PlayerData.h"
-#include "tests/support/Game.h"
+#include "engine/Application.h"
+#include "engine/drawing/TextureLoader.h"
+#include "tests/touring/EverydayPlayer.h"
 
 namespace vellicor::bench {
 namespace {
@@ -25,10 +25,11 @@ constexpr const char* StartOption = "--start-to-gallery";
 [[noreturn]] void RunUntilGallery(const char* storedData) {
     // Its files go into the parent's temporary folder, which the parent removes.
     setenv("TMPDIR", std::filesystem::path(storedData).parent_path().c_str(), 1);
-    auto* game = new tests::GamePlayer({.StoredData = storedData});
+    auto* game = new tests::GamePlayer({.Scenario = "long-played", .StoredData = storedData});
     game->DrawEveryFrame();
     game->WaitForScreen("gallery_screen");
-    game->Frame();
+    do game->Frame();  // the screen shows no frame before its textures are there
+    while (App().Shared<engine::TextureLoader>().IsBusy());
     std::raise(SIGSTOP);
     std::_Exit(0);
 }
@@ -37,12 +38,15 @@ double Milliseconds(timeval time) {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_usec) * 1e-3;
 }
 
-// From a new process to the gallery's first frame, with 50 levels completed and without the waits between frames. It
-// includes loading the graphics driver and touching memory for the first time. The counter sums up all its threads.
+// From a new process to the gallery's first frame, with everything on and without the waits between frames. It includes
+// loading the graphics driver and touching memory for the first time. The counter sums up all its threads.
 void StartToGallery(benchmark::State& state) {
-    tests::GamePlayer game({.Scenario = "five-pictures"});
-    game.WaitForScreen("gallery_screen");
-    ProjectContext::GetInstance<savedata::PlayerData>()->SetCompletedLevelsCount(50);
+    // The first days bring the tutorials and download what the events need.
+    tests::Tour game({.Scenario = "long-played"});
+    for (int start = 0; start < 3; ++start) {
+        game.Restart();
+        tests::EverydayPlayer(game).GoToGallery();
+    }
     game.Stop();
     std::string program = "/proc/self/exe", option = StartOption, storedData = game.DataFolder();
     char* const arguments[] = {program.data(), option.data(), storedData.data(), nullptr};

@@ -88,7 +88,13 @@ private:
         return handler;
     }
     void Push(Handler handler) {
-        Edit([&](List& list) { list.push_back(std::move(handler)); });
+        Edit([&](List& list) {
+            // Looking for dead owners each time would make a thousand additions slow.
+            if (list.size() == list.capacity()) {
+                std::erase_if(list, [](const Handler& h) { return h.life && !h.life->alive; });
+            }
+            list.push_back(std::move(handler));
+        });
     }
     void RemoveSame(const Handler& same) {
         Edit([&](List& list) {
@@ -101,8 +107,8 @@ private:
     // A raise in progress keeps the list it started with.
     template <class Change>
     void Edit(Change change) {
-        _handlers = _handlers ? std::make_shared<List>(*_handlers) : std::make_shared<List>();
-        std::erase_if(*_handlers, [](const Handler& h) { return h.life && !h.life->alive; });
+        if (!_handlers) _handlers = std::make_shared<List>();
+        if (_handlers.use_count() > 1) _handlers = std::make_shared<List>(*_handlers);
         change(*_handlers);
     }
 

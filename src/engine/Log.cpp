@@ -15,6 +15,7 @@
 
 #include "engine/Application.h"
 #include "engine/Files.h"
+#include "engine/FunctionName.h"
 
 #if defined(__has_feature)
 #if __has_feature(address_sanitizer)
@@ -176,6 +177,11 @@ void LogCurrentException() {
     } catch (...) {
     }
     Write(LogKind::Exception, text, TraceOfLastThrow());
+}
+
+std::string FunctionNameAt(const void* code) {
+    Dl_info info{};
+    return dladdr(code, &info) && info.dli_sname ? ShortName(Demangled(info.dli_sname)) : "";
 }
 
 std::string CurrentTrace() {

@@ -52,8 +52,8 @@ void Dig(Player& player) {
 
 // ---- Eyes and fingers ----
 
-// Nothing has to be done between two looks, so long frames save time.
 void EverydayPlayer::Look() {
+    if (!SkipsFrames) return _tour.Frames(12);
     for (int frame = 0; frame < 3; ++frame) {
         _tour.Skip(0.05);
         _tour.Frame();

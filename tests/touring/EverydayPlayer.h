@@ -26,7 +26,10 @@ public:
     std::vector<std::string> Banners() const;  // the names of their nodes, in the gallery's order
     void Follow(const std::string& banner);    // plays a little of what it leads to, and returns to the gallery
 
+    const std::string& LastDeed() const { return _diary.back(); }  // "gallery_screen: Main/View/Play"
+
     std::function<void()> BeforePress;  // the player has seen the screen, and is about to press a button
+    bool SkipsFrames = true;            // while nothing has to be done, which saves time
 
 private:
     using PathEnds = std::span<const char* const>;
@@ -43,7 +46,7 @@ private:
     [[noreturn]] void GiveUp(const std::string& wish) const;
 
     Tour& _tour;
-    std::vector<std::string> _diary;  // the last deeds
+    std::vector<std::string> _diary{"start"};  // the last deeds
 };
 
 }  // namespace vellicor::tests

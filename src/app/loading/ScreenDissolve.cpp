@@ -10,6 +10,9 @@ void ScreenDissolve::OnCreated() {
 }
 
 void ScreenDissolve::Play() {
+    // So early, the next change comes in beneath what still covers everything. This spares a start its second picture.
+    constexpr float Covering = 0.9f;
+    if (_fade && _picture && _picture->GetColor().a > Covering) return;
     std::shared_ptr<Texture> seen = App().GetRenderer().TakePicture();
     End();
     if (!seen) return;

@@ -1,15 +1,17 @@
 #include "engine/assets/BundleFile.h"
 
+#include <fcntl.h>
 #include <lz4.h>
 #include <lz4hc.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <zlib.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 
 #include "engine/assets/Bundle.h"
 #include "engine/assets/ByteStream.h"
@@ -21,6 +23,7 @@ namespace {
 constexpr uint64_t Magic = 0x31424c4c4556;  // "VELLB1"
 constexpr uint64_t LargestEntry = 1u << 30;
 constexpr uint64_t BestRatio = 255;  // no compressed entry grows beyond this
+constexpr uint64_t SmallFile = 1u << 20;
 
 uint32_t ChecksumOf(std::string_view bytes) {
     return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
@@ -28,29 +31,59 @@ uint32_t ChecksumOf(std::string_view bytes) {
 
 }  // namespace
 
+BundleFile::~BundleFile() {
+    if (_descriptor >= 0) close(_descriptor);
+}
+
 std::shared_ptr<const BundleFile> BundleFile::Open(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream bytes;
-    if (!file || !(bytes << file.rdbuf())) throw AssetError(path + ": the bundle can't be read");
-    return Read(std::move(bytes).str(), path);
+    auto file = std::make_shared<BundleFile>();
+    file->_name = path;
+    file->_descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat status {};
+    if (file->_descriptor < 0 || fstat(file->_descriptor, &status) != 0 || !S_ISREG(status.st_mode)) {
+        throw AssetError(path + ": the bundle can't be read");
+    }
+    const auto size = static_cast<uint64_t>(status.st_size);
+    if (size > SmallFile) return Make(std::move(file), size);
+    std::string bytes;
+    file->Stored(0, size, bytes);
+    return Read(std::move(bytes), path);
 }
 
 std::shared_ptr<const BundleFile> BundleFile::Read(std::string bytes, std::string name) {
     auto file = std::make_shared<BundleFile>();
     file->_name = std::move(name);
     file->_bytes = std::move(bytes);
-    auto broken = [&](const char* why) { return AssetError(file->_name + ": " + why); };
+    const uint64_t size = file->_bytes.size();
+    return Make(std::move(file), size);
+}
 
-    ByteReader start(file->_bytes);
+// The buffer holds what comes from a file.
+std::string_view BundleFile::Stored(uint64_t offset, uint64_t size, std::string& buffer) const {
+    if (_descriptor < 0) return std::string_view(_bytes).substr(offset, size);
+    buffer.resize(size);
+    for (uint64_t done = 0; done < size;) {
+        const ssize_t now = pread(_descriptor, &buffer[done], size - done, static_cast<off_t>(offset + done));
+        if (now < 0 && errno == EINTR) continue;
+        if (now <= 0) throw AssetError(_name + ": the bundle can't be read");
+        done += static_cast<uint64_t>(now);
+    }
+    return buffer;
+}
+
+std::shared_ptr<const BundleFile> BundleFile::Make(std::shared_ptr<BundleFile> file, uint64_t size) {
+    auto broken = [&](const char* why) { return AssetError(file->_name + ": " + why); };
+    constexpr uint64_t StartSize = sizeof(Magic) + 2 * sizeof(uint32_t);
+    std::string buffer;
+    ByteReader start(file->Stored(0, std::min(size, StartSize), buffer));
     if (start.Get<uint64_t>() != Magic) throw broken("this is no bundle");
     auto checksum = start.Get<uint32_t>();
     auto indexSize = start.Get<uint32_t>();
-    if (!start.Valid() || indexSize > start.Rest().size()) throw broken("the bundle is cut off");
-    std::string_view indexBytes = start.Rest().substr(0, indexSize);
+    if (!start.Valid() || indexSize > size - StartSize) throw broken("the bundle is cut off");
+    const std::string_view indexBytes = file->Stored(StartSize, indexSize, buffer);
     if (ChecksumOf(indexBytes) != checksum) throw broken("the bundle's index is damaged");
 
-    uint64_t contents = file->_bytes.size() - start.Rest().size() + indexSize;
-    uint64_t contentsSize = file->_bytes.size() - contents;
+    const uint64_t contents = StartSize + indexSize, contentsSize = size - contents;
     ByteReader index(indexBytes);
     while (index.Valid() && !index.Rest().empty()) {
         Entry entry{index.GetText(), index.GetText(), index.GetText()};
@@ -82,7 +115,8 @@ const std::vector<int>& BundleFile::Named(std::string_view name) const {
 
 std::string BundleFile::Bytes(int number, size_t most) const {
     const Entry& entry = _entries.at(static_cast<size_t>(number));
-    std::string_view packed = std::string_view(_bytes).substr(entry.Offset, entry.PackedSize);
+    std::string buffer;
+    const std::string_view packed = Stored(entry.Offset, entry.PackedSize, buffer);
     if (ChecksumOf(packed) != entry.Checksum) throw AssetError(_name + ": '" + entry.Name + "' is damaged");
     if (entry.Size == entry.PackedSize) return std::string(packed.substr(0, most));
     std::string bytes(std::min<uint64_t>(entry.Size, most), '\0');

@@ -10,8 +10,14 @@
 namespace vellicor::engine {
 
 // The bytes of a bundle: a checked index, then the contents of its entries, each with a checksum and most compressed.
+// A large file stays open, and its entries are read when they are asked for.
 class BundleFile {
 public:
+    BundleFile() = default;
+    ~BundleFile();
+    BundleFile(const BundleFile&) = delete;
+    BundleFile& operator=(const BundleFile&) = delete;
+
     struct Entry {
         std::string Type;   // the asset's class; "File" for one that was packed as it is
         std::string Name;   // "ui/button"
@@ -30,7 +36,11 @@ public:
     std::string Bytes(int entry, size_t most = SIZE_MAX) const;  // the checksum always covers all of them
 
 private:
-    std::string _name, _bytes;
+    static std::shared_ptr<const BundleFile> Make(std::shared_ptr<BundleFile> file, uint64_t size);
+    std::string_view Stored(uint64_t offset, uint64_t size, std::string& buffer) const;
+
+    std::string _name, _bytes;  // no bytes if they are in a file
+    int _descriptor = -1;
     std::vector<Entry> _entries;
     std::unordered_map<std::string_view, std::vector<int>> _byName;
 };

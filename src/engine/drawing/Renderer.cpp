@@ -11,6 +11,7 @@
 #include "engine/drawing/Batcher.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/TextureLoader.h"
 #include "engine/platform/Window.h"
 
 namespace vellicor::engine {
@@ -110,8 +111,11 @@ void Renderer::RemoveCamera(Camera* camera) {
 void Renderer::Run() {
     if (_paused || _drawnChanges == App().Changes() || App().GetWindow().IsMinimised()) return;
     if (!App().GetWindow().HasGraphics() && _cameras.empty() && InOrder().Items.empty()) return;
-    Draw();
+    TextureLoader& textures = App().Shared<TextureLoader>();
+    if (textures.IsBusy()) return;
+    const bool isWhole = textures.DrawWhatIsThere([this] { Draw(); });
     _programs->PrepareNext();
+    if (!isWhole) return App().MarkChanged();
     App().GetWindow().Present();
 }
 
@@ -143,7 +147,12 @@ std::shared_ptr<Texture> Renderer::TakePicture() {
     const DeviceProfile& device = App().Device();
     if (App().GetWindow().IsMinimised()) return nullptr;
     if (!IsWatched()) return Texture::FromPixels(1, 1, std::vector<uint8_t>(4), true);
-    Draw();
+    // What isn't there yet wasn't seen either, and a change of screens doesn't wait for it.
+    if (_paused) {
+        Draw();
+    } else {
+        App().Shared<TextureLoader>().DrawWhatIsThere([this] { Draw(); });
+    }
     App().MarkChanged();  // it isn't presented
     std::shared_ptr<Texture> picture = App().Shared<ScreenPictures>().Take(device.Width, device.Height);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture->Framebuffer());

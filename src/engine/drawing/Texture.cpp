@@ -10,6 +10,7 @@
 #include "engine/Application.h"
 #include "engine/Files.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/TextureLoader.h"
 #include "engine/drawing/UploadRgba.h"
 #include "engine/platform/Window.h"
 
@@ -106,6 +107,13 @@ bool MustWait(const std::vector<std::function<void()>>& waiting) {
     return !waiting.empty() || App().GetRenderer().IsPaused();
 }
 
+// The first command of a texture that is made from a source.
+struct UploadPixels {
+    std::shared_ptr<TextureLoader::Pixels> Source;
+
+    void operator()() const { Source->Upload(); }
+};
+
 // Two pixels share their colour: brightness, blue difference, brightness, red difference.
 std::vector<uint8_t> DecodeYuy2(std::span<const uint8_t> data, int width, int height) {
     std::vector<uint8_t> pixels;
@@ -161,6 +169,10 @@ void Texture::RunWaitingCommands() const {
 }
 
 unsigned Texture::Id() const {
+    if (const auto* first = _waitingCommands.empty() ? nullptr : _waitingCommands.front().target<UploadPixels>()) {
+        if (App().Shared<TextureLoader>().IsLeftOut(first->Source)) return 0;
+        if (!_id) _id = first->Source->TakeId();
+    }
     RunWaitingCommands();
     return _id;
 }
@@ -195,13 +207,8 @@ std::shared_ptr<Texture> Texture::FromSource(int width, int height, std::functio
     auto texture = std::make_shared<Texture>();
     texture->Open(width, height, TextureFormat::Rgba8);
     // Templates and settings load many sprites that are never shown, so the pixels wait for the first drawing.
-    texture->_waitingCommands.push_back([=, source = std::move(source)] {
-        const std::vector<uint8_t> pixels = source();
-        if (pixels.size() < BytesOf(InfoOf(TextureFormat::Rgba8), width, height)) {
-            throw std::invalid_argument("too few pixels from a texture's source");
-        }
-        UploadRgba(width, height, pixels.data(), withSmallerCopies);
-    });
+    texture->_waitingCommands.push_back(
+        UploadPixels{std::make_shared<TextureLoader::Pixels>(width, height, withSmallerCopies, std::move(source))});
     texture->_hasLevels = withSmallerCopies;
     texture->ApplySampling();
     return texture;

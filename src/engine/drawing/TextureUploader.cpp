@@ -27,6 +27,7 @@ TextureUploader::~TextureUploader() {
 }
 
 TextureUploader::Upload TextureUploader::Prepare(PackedTexture source) const {
+    std::lock_guard lock(_mutex);
     if (!_context || SDL_GL_MakeCurrent(_hiddenWindow, _context) != 0) return {std::move(source)};
     const int width = source.Width, height = source.Height;
     GLuint id = 0;

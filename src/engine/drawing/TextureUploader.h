@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
 
 #include "engine/assets/Packed.h"
 
@@ -24,11 +25,12 @@ public:
     TextureUploader(const TextureUploader&) = delete;
     TextureUploader& operator=(const TextureUploader&) = delete;
 
-    // Runs on any thread but the main one, one call at a time. Pass every result to Finish, which takes ownership.
+    // Runs on any thread but the main one. Pass every result to Finish, which takes ownership.
     Upload Prepare(PackedTexture source) const;
     static std::shared_ptr<Texture> Finish(const Upload& upload);  // on the main thread
 
 private:
+    mutable std::mutex _mutex;  // a context serves one thread at a time
     SDL_Window* _hiddenWindow = nullptr;
     void* _context = nullptr;
 };

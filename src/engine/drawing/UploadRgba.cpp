@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <bit>
 #include <vector>
 
 namespace vellicor::engine {
@@ -27,7 +28,7 @@ void UploadMipmaps(int width, int height, const uint8_t* pixels) {
                 }
             }
         }
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, smaller.data());
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, smaller.data());
         larger.swap(smaller);
         from = larger.data();
     }
@@ -36,7 +37,11 @@ void UploadMipmaps(int width, int height, const uint8_t* pixels) {
 }  // namespace
 
 void UploadRgba(int width, int height, const uint8_t* pixels, bool withMipmaps) {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    // A driver that learns of the smaller levels only as they come keeps the largest one twice.
+    const int levels = withMipmaps ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    if (!pixels) return;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     if (withMipmaps) UploadMipmaps(width, height, pixels);
 }
 

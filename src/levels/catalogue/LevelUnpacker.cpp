@@ -12,7 +12,7 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Texture.h"
-#include "engine/drawing/TextureUploader.h"
+#include "engine/drawing/TextureLoader.h"
 #include "engine/platform/Window.h"
 
 namespace vellicor::levels {
@@ -84,17 +84,11 @@ Routine DeliverAtFrameEnd(std::shared_ptr<Node> levelObject, std::function<void(
 
 }  // namespace
 
-LevelUnpacker::LevelUnpacker() {
-    // Making the context takes a frame's time, which is better spent at the start than on the first level.
-    if (App().GetWindow().HasGraphics()) _uploader = std::make_shared<TextureUploader>();
-}
-
 void LevelUnpacker::UnpackBundle(Source source, std::function<void(std::shared_ptr<Bundle>)> callback) {
     // While nothing is drawn, textures wait for their first use by themselves.
     const bool isDrawn = App().GetWindow().HasGraphics() && !App().GetRenderer().IsPaused();
-    if (isDrawn && !_uploader) _uploader = std::make_shared<TextureUploader>();
     BackgroundWork::Run(
-        [source = std::move(source), uploader = isDrawn ? _uploader : nullptr] {
+        [source = std::move(source), uploader = isDrawn ? App().Shared<TextureLoader>().Uploader() : nullptr] {
             return uploader ? UnpackTextures(source(), *uploader) : UnpackedBundle{source()};
         },
         [callback = std::move(callback)](const UnpackedBundle& unpacked) { callback(MakeBundle(unpacked)); });

@@ -9,7 +9,6 @@ namespace vellicor::engine {
 class Bundle;
 class BundleFile;
 class Node;
-class TextureUploader;
 }  // namespace vellicor::engine
 
 namespace vellicor::levels {
@@ -20,16 +19,11 @@ class LevelUnpacker {
 public:
     using Source = std::function<std::shared_ptr<const BundleFile>()>;  // runs in the background, and may throw
 
-    LevelUnpacker();
-
     // A bundle with a damaged picture is logged and yields null: a level with only some of its pictures could never be
     // finished.
-    void UnpackBundle(Source source, std::function<void(std::shared_ptr<Bundle>)> callback);
+    static void UnpackBundle(Source source, std::function<void(std::shared_ptr<Bundle>)> callback);
     // Makes the level object too. It is also null if the bundle holds no level.
-    void UnpackLevel(Source source, std::function<void(std::shared_ptr<Node> levelObject)> callback);
-
-private:
-    std::shared_ptr<TextureUploader> _uploader;
+    static void UnpackLevel(Source source, std::function<void(std::shared_ptr<Node> levelObject)> callback);
 };
 
 }  // namespace vellicor::levels

@@ -5,7 +5,6 @@
 
 #include "app/analytics/EventsSenders.h"
 #include "levels/catalogue/ILevelCatalog.h"
-#include "levels/catalogue/LevelUnpacker.h"
 #include "levels/catalogue/OrvilCatalogProvider.h"
 
 namespace vellicor::engine {
@@ -89,7 +88,6 @@ private:
     Ref<net::IInternetStateProvider> _internet;
     std::shared_ptr<OrvilServerLink> _link;  // of the regular catalogue
     std::shared_ptr<net::IVuntContentProvider> _content;
-    LevelUnpacker _unpacker;
     std::map<uint64_t, std::string> _runningPreviews;                // their paths, by the cache's request id
     std::map<std::string, std::shared_ptr<Bundle>> _loadedPreviews;  // by path
     // These are few, and the gallery's first page: once loaded, they are kept. By path.

@@ -7,6 +7,7 @@
 #include "engine/Node.h"
 #include "engine/assets/BundleFile.h"
 #include "levels/catalogue/LevelPreview.h"
+#include "levels/catalogue/LevelUnpacker.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/catalogue/OrvilBuiltInResources.h"
 #include "levels/catalogue/OrvilServerLink.h"
@@ -95,10 +96,10 @@ void Orvil::GetLevel(const LevelContentMeta& meta, const LevelCallback& optional
     std::string builtIn;
     if (!_builtInResources->TryGetLevel(meta.Id, builtIn)) return FetchLevel(path, meta, callback);
     if (builtIn.empty()) return callback(nullptr, DownloadErrorReason::Content);
-    _unpacker.UnpackLevel([builtIn] { return BundleFile::Open(builtIn); },
-                          WhileAlive(this, [callback](std::shared_ptr<Node> level) {
-                              callback(level, level ? DownloadErrorReason::None : DownloadErrorReason::Content);
-                          }));
+    LevelUnpacker::UnpackLevel([builtIn] { return BundleFile::Open(builtIn); },
+                               WhileAlive(this, [callback](std::shared_ptr<Node> level) {
+                                   callback(level, level ? DownloadErrorReason::None : DownloadErrorReason::Content);
+                               }));
 }
 
 // A bundle at the obsolete path is one of quality 0.
@@ -121,8 +122,8 @@ void Orvil::FetchLevel(const std::string& path, const LevelContentMeta& meta, co
     net::VuntContentRequest request = RequestFor(path, meta.Crc, meta.CdnCollection);
     request.RetryDelays = _link->GetRequestDelays().value_or(std::vector<int>());
     if (request.RetryDelays.empty()) request.RetryDelays = {1, 3};
-    request.OnRead = WhileAlive(this, [this, onUnpacked](const std::shared_ptr<const BundleFile>& file) {
-        _unpacker.UnpackLevel([file] { return file; }, onUnpacked);
+    request.OnRead = WhileAlive(this, [onUnpacked](const std::shared_ptr<const BundleFile>& file) {
+        LevelUnpacker::UnpackLevel([file] { return file; }, onUnpacked);
     });
     request.OnFailed = [callback] { callback(nullptr, DownloadErrorReason::Server); };
     // A download ahead of need waits minutes between its attempts, which the player must not.
@@ -160,7 +161,7 @@ void Orvil::GetBuiltInPreview(const std::string& path, const PreviewCallback& ca
         if (!bundle) return callback(nullptr);
         callback(_builtInPreviews.emplace(path, std::make_shared<LevelPreview>(std::move(bundle))).first->second);
     });
-    _unpacker.UnpackBundle([path] { return BundleFile::Open(path); }, onUnpacked);
+    LevelUnpacker::UnpackBundle([path] { return BundleFile::Open(path); }, onUnpacked);
 }
 
 void Orvil::RequestPreview(const std::string& path, uint32_t crc, const PreviewCallback& callback) {
@@ -175,8 +176,8 @@ void Orvil::RequestPreview(const std::string& path, uint32_t crc, const PreviewC
         if (!bundle || bundle->Names().empty()) return callback(nullptr);
         callback(std::make_shared<LevelPreview>(_loadedPreviews.emplace(path, std::move(bundle)).first->second));
     });
-    request.OnRead = [this, onUnpacked](const std::shared_ptr<const BundleFile>& file) {
-        _unpacker.UnpackBundle([file] { return file; }, onUnpacked);
+    request.OnRead = [onUnpacked](const std::shared_ptr<const BundleFile>& file) {
+        LevelUnpacker::UnpackBundle([file] { return file; }, onUnpacked);
     };
     request.OnFailed = [this, id, callback] {
         _runningPreviews.erase(*id);

@@ -1,0 +1,108 @@
+#include "bench/StackSampler.h"
+
+#include <execinfo.h>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cerrno>
+#include <csignal>
+#include <map>
+#include <span>
+#include <stdexcept>
+#include <vector>
+
+#include "engine/FunctionName.h"
+
+namespace vellicor::bench {
+
+namespace {
+
+constexpr long FirstNanoseconds = 1'000'000, Interval = 500'000;
+
+struct Sample {
+    std::array<void*, 96> Frames;
+    int Count = 0;
+};
+
+std::array<Sample, 400> samples;
+volatile sig_atomic_t taken = 0;
+
+void TakeSample(int) {
+    const int error = errno;
+    if (taken < static_cast<int>(samples.size())) {
+        Sample& sample = samples[static_cast<size_t>(taken)];
+        sample.Count = backtrace(sample.Frames.data(), static_cast<int>(sample.Frames.size()));
+        taken = taken + 1;
+    }
+    errno = error;
+}
+
+// From the outermost to the innermost function, without what only passes calls on.
+std::vector<std::string> WayOf(const Sample& sample) {
+    std::vector<std::string> way;
+    for (int i = sample.Count - 1; i >= 0; --i) {
+        std::string name = FunctionNameAt(sample.Frames[static_cast<size_t>(i)]);
+        const bool says = !name.empty() && !name.starts_with("std::") && !name.starts_with("__") && name != "main";
+        if (says && (way.empty() || way.back() != name)) way.push_back(std::move(name));
+    }
+    return way;
+}
+
+}  // namespace
+
+StackSampler::StackSampler() {
+    void* first[1];
+    backtrace(first, 1);  // it allocates when it is called first, which a signal handler must not
+    struct sigaction action {};
+    action.sa_handler = &TakeSample;
+    action.sa_flags = SA_RESTART;
+    sigaction(SIGPROF, &action, nullptr);
+    sigevent event{};
+    event.sigev_notify = SIGEV_THREAD_ID;
+    event.sigev_signo = SIGPROF;
+    event._sigev_un._tid = static_cast<pid_t>(syscall(SYS_gettid));
+    if (timer_create(CLOCK_MONOTONIC, &event, &_timer) != 0) throw std::runtime_error("no timer can be made");
+}
+
+StackSampler::~StackSampler() {
+    timer_delete(_timer);
+}
+
+void StackSampler::SetTimer(long first, long interval) {
+    const itimerspec times{{0, interval}, {0, first}};
+    timer_settime(_timer, 0, &times, nullptr);
+}
+
+void StackSampler::Start() {
+    taken = 0;
+    SetTimer(FirstNanoseconds, Interval);
+}
+
+void StackSampler::Stop() {
+    SetTimer(0, 0);
+}
+
+std::string StackSampler::Busiest() {
+    std::vector<std::vector<std::string>> ways;
+    for (const Sample& sample : std::span(samples).first(static_cast<size_t>(taken))) ways.push_back(WayOf(sample));
+    std::vector<std::string> busiest;
+    for (size_t depth = 0;; ++depth) {
+        std::map<std::string, size_t> counts;
+        for (const auto& way : ways) {
+            if (way.size() > depth) ++counts[way[depth]];
+        }
+        const auto most = std::ranges::max_element(counts, {}, [](const auto& entry) { return entry.second; });
+        if (most == counts.end() || most->second * 2 < static_cast<size_t>(taken)) break;
+        std::erase_if(ways, [&](const auto& way) { return way.size() <= depth || way[depth] != most->first; });
+        busiest.push_back(most->first);
+    }
+    constexpr size_t Told = 4;
+    const size_t from = busiest.size() - std::min(busiest.size(), Told);
+    return fmt::format("{}", fmt::join(std::span(busiest).subspan(from), " > "));
+}
+
+}  // namespace vellicor::bench
