@@ -52,18 +52,20 @@ private:
 
     webm::Status OnBlockBegin(Metadata, const webm::Block& block, webm::Action* action) override {
         _blockSeconds = std::max(_blockSeconds, (_clusterTicks + block.timecode) * _secondsPerTick);
-        *action = block.track_number == _trackNumber ? webm::Action::kRead : webm::Action::kSkip;
+        _isVideo = block.track_number == _trackNumber;
+        *action = webm::Action::kRead;  // to skip a block without any frame would end the program
         return Done();
     }
 
     // The base class skips the frame's bytes, and fails if the file ends before them.
     webm::Status OnFrame(const webm::FrameMetadata& frame, webm::Reader* reader, uint64_t* bytesRemaining) override {
         const webm::Status status = Callback::OnFrame(frame, reader, bytesRemaining);
-        if (status.completed_ok()) Track.Frames.push_back({frame.position, frame.size, _blockSeconds});
+        if (status.completed_ok() && _isVideo) Track.Frames.push_back({frame.position, frame.size, _blockSeconds});
         return status;
     }
 
     uint64_t _trackNumber = 0;
+    bool _isVideo = false;  // the current block
     double _secondsPerTick = 0.001, _clusterTicks = 0, _blockSeconds = 0;
 };
 

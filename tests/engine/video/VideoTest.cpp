@@ -114,6 +114,15 @@ TEST_F(VideoTest, AClipThatCannotBeDecodedShowsItsPlaceholderAndStillEnds) {
     }
 }
 
+TEST(VideoDecoderTest, AnEmptyBlockOfAnotherTrackIsRefused) {
+    std::vector<uint8_t> file = ReadWholeFile(SampleVp8);
+    constexpr uint8_t Block[] = {0xA3, 0xB7, 0x81}, Forged[] = {0xA3, 0x84, 0x82, 0, 0, 0, 0xEC, 0xB1};
+    const auto block = std::ranges::search(file, Block);
+    ASSERT_FALSE(block.empty());
+    std::ranges::copy(Forged, block.begin());
+    EXPECT_THROW(VideoDecoder{file}, std::runtime_error);
+}
+
 TEST(VideoDecoderTest, DamagedFilesAreDecodedOrRefused) {
     std::mt19937 chance(5);
     int refused = 0;
