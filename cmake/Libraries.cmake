@@ -1,7 +1,8 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(ENGINE_LIBS REQUIRED IMPORTED_TARGET
-  sdl2 glesv2 egl freetype2 harfbuzz fribidi openal vorbisfile pugixml fmt zlib liblz4 vpx)
+  sdl2 glesv2 egl freetype2 harfbuzz fribidi openal pugixml fmt zlib liblz4 vpx)
+pkg_check_modules(OPUS REQUIRED opusfile)
 find_library(WEBM_LIBRARY webm REQUIRED)  # it has no pkg-config file
 pkg_check_modules(NET_LIBS REQUIRED IMPORTED_TARGET libcurl libcrypto zlib liblz4 libzip)
 pkg_check_modules(SERVER_LIBS REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)

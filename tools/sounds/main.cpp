@@ -1,15 +1,16 @@
 // Writes the game's sounds as Ogg files: vellicor_sounds FOLDER
 
-#include <vorbis/vorbisenc.h>
+#include <opus_defines.h>
+#include <opusenc.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
-#include <fstream>
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "Recipes.h"
 
@@ -17,74 +18,31 @@ namespace vellicor::tools {
 
 namespace {
 
-/// An Ogg stream with one Vorbis track.
-class OggWriter {
-public:
-    explicit OggWriter(const std::filesystem::path& path) : _file(path, std::ios::binary) {
-        vorbis_info_init(&_info);
-        if (vorbis_encode_init_vbr(&_info, 2, SampleRate, 0.4f) != 0) throw std::runtime_error("no encoder");
-        vorbis_comment_init(&_comment);
-        vorbis_analysis_init(&_state, &_info);
-        vorbis_block_init(&_state, &_block);
-        ogg_stream_init(&_stream, 1);
-        ogg_packet headers[3];
-        vorbis_analysis_headerout(&_state, &_comment, &headers[0], &headers[1], &headers[2]);
-        for (ogg_packet& header : headers) ogg_stream_packetin(&_stream, &header);
-        WritePages(ogg_stream_flush);
-    }
-    ~OggWriter() {
-        ogg_stream_clear(&_stream);
-        vorbis_block_clear(&_block);
-        vorbis_dsp_clear(&_state);
-        vorbis_comment_clear(&_comment);
-        vorbis_info_clear(&_info);
-    }
-    OggWriter(const OggWriter&) = delete;
-    OggWriter& operator=(const OggWriter&) = delete;
+constexpr int BitsPerSecond = 80'000;
 
-    void Write(const Recording& sound) {
-        constexpr std::size_t Chunk = 4096;
-        for (std::size_t from = 0; from < sound.Length(); from += Chunk) {
-            const std::size_t count = std::min(Chunk, sound.Length() - from);
-            float** channels = vorbis_analysis_buffer(&_state, Chunk);
-            std::copy_n(sound.Left().data() + from, count, channels[0]);
-            std::copy_n(sound.Right().data() + from, count, channels[1]);
-            Encode(static_cast<int>(count));
-        }
-        Encode(0);
-        _file.close();
-        if (!_file) throw std::runtime_error("the file could not be written");
-    }
+void WriteOgg(const std::filesystem::path& path, const Recording& sound) {
+    std::unique_ptr<OggOpusComments, decltype(&ope_comments_destroy)> comments(ope_comments_create(),
+                                                                               &ope_comments_destroy);
+    int error = OPE_OK;
+    std::unique_ptr<OggOpusEnc, decltype(&ope_encoder_destroy)> encoder(
+        ope_encoder_create_file(path.c_str(), comments.get(), SampleRate, 2, 0, &error), &ope_encoder_destroy);
+    const auto check = [&](int result) {
+        if (result != OPE_OK) throw std::runtime_error(path.string() + ": " + ope_strerror(result));
+    };
+    check(error);
+    check(ope_encoder_ctl(encoder.get(), OPE_SET_SERIALNO(1)));  // else a random one: no two builds would be the same
+    check(ope_encoder_ctl(encoder.get(), OPE_SET_COMMENT_PADDING(0)));
+    check(ope_encoder_ctl(encoder.get(), OPUS_SET_BITRATE(BitsPerSecond)));
 
-private:
-    void Encode(int count) {
-        vorbis_analysis_wrote(&_state, count);
-        while (vorbis_analysis_blockout(&_state, &_block) == 1) {
-            vorbis_analysis(&_block, nullptr);
-            vorbis_bitrate_addblock(&_block);
-            ogg_packet packet;
-            while (vorbis_bitrate_flushpacket(&_state, &packet) == 1) {
-                ogg_stream_packetin(&_stream, &packet);
-                WritePages(ogg_stream_pageout);
-            }
-        }
+    std::vector<float> samples;
+    samples.reserve(sound.Length() * 2);
+    for (std::size_t i = 0; i < sound.Length(); ++i) {
+        samples.push_back(sound.Left()[i]);
+        samples.push_back(sound.Right()[i]);
     }
-
-    void WritePages(int (*next)(ogg_stream_state*, ogg_page*)) {
-        ogg_page page;
-        while (next(&_stream, &page) != 0) {
-            _file.write(reinterpret_cast<const char*>(page.header), page.header_len);
-            _file.write(reinterpret_cast<const char*>(page.body), page.body_len);
-        }
-    }
-
-    std::ofstream _file;
-    vorbis_info _info{};
-    vorbis_comment _comment{};
-    vorbis_dsp_state _state{};
-    vorbis_block _block{};
-    ogg_stream_state _stream{};
-};
+    check(ope_encoder_write_float(encoder.get(), samples.data(), static_cast<int>(sound.Length())));
+    check(ope_encoder_drain(encoder.get()));
+}
 
 }  // namespace
 
@@ -104,7 +62,7 @@ int main(int count, char** arguments) {
             if (std::ranges::count(Recipes(), recipe.Name, &Recipe::Name) > 1) {
                 throw std::runtime_error("two recipes are called " + name);
             }
-            std::make_unique<OggWriter>(folder / (name + ".ogg"))->Write(recipe.Make());
+            WriteOgg(folder / (name + ".ogg"), recipe.Make());
         }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "vellicor_sounds: %s\n", error.what());

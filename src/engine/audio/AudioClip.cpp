@@ -1,10 +1,8 @@
 #include "engine/audio/AudioClip.h"
 
-#include <vorbis/vorbisfile.h>
+#include <opusfile.h>
 
 #include <algorithm>
-#include <bit>
-#include <cstring>
 
 #include "engine/assets/Assets.h"
 
@@ -12,78 +10,60 @@ namespace vellicor::engine {
 
 struct OggReader::Stream {
     std::shared_ptr<const std::string> Ogg;
-    size_t At = 0;
-    OggVorbis_File File{};
-
-    static size_t Read(void* to, size_t size, size_t count, void* source) {
-        auto& stream = *static_cast<Stream*>(source);
-        size_t length = std::min(size * count, stream.Ogg->size() - stream.At);
-        std::memcpy(to, stream.Ogg->data() + stream.At, length);
-        stream.At += length;
-        return size ? length / size : 0;
-    }
-    static int Seek(void* source, ogg_int64_t offset, int from) {
-        auto& stream = *static_cast<Stream*>(source);
-        auto size = static_cast<ogg_int64_t>(stream.Ogg->size());
-        if (from == SEEK_CUR) offset += static_cast<ogg_int64_t>(stream.At);
-        if (from == SEEK_END) offset += size;
-        if (offset < 0 || offset > size) return -1;
-        stream.At = static_cast<size_t>(offset);
-        return 0;
-    }
-    static long Tell(void* source) { return static_cast<long>(static_cast<Stream*>(source)->At); }
+    std::unique_ptr<OggOpusFile, decltype(&op_free)> File{nullptr, &op_free};
 };
+
+namespace {
+
+// A file may hold several streams one after the other, and each could have its own number of channels.
+bool HasOneStream(std::string_view ogg) {
+    constexpr std::string_view Page = "OggS";
+    constexpr size_t FlagsAt = 5;
+    constexpr char BeginsStream = 2;
+    int streams = 0;
+    for (size_t at = ogg.find(Page); at < ogg.size() && at + FlagsAt < ogg.size(); at = ogg.find(Page, at + 1)) {
+        streams += (ogg[at + FlagsAt] & BeginsStream) != 0;
+    }
+    return streams == 1;
+}
+
+}  // namespace
 
 OggReader::OggReader(std::shared_ptr<const std::string> ogg) : _stream(std::make_unique<Stream>()) {
     _stream->Ogg = std::move(ogg);
-    ov_callbacks calls{Stream::Read, Stream::Seek, nullptr, Stream::Tell};
-    if (!_stream->Ogg || ov_open_callbacks(_stream.get(), &_stream->File, nullptr, 0, calls) != 0) {
-        throw std::runtime_error("this is no Ogg file with a sound in it");
+    if (_stream->Ogg && HasOneStream(*_stream->Ogg)) {
+        const auto* bytes = reinterpret_cast<const unsigned char*>(_stream->Ogg->data());
+        _stream->File.reset(op_open_memory(bytes, _stream->Ogg->size(), nullptr));
     }
-    constexpr long HighestRate = 192'000;
-    // A file may consist of several parts, and buffers are made by what it says.
-    for (int part = 0; part < ov_streams(&_stream->File); ++part) {
-        const vorbis_info& info = *ov_info(&_stream->File, part);
-        if (info.channels <= 2 && info.rate <= HighestRate && info.channels == Channels() && info.rate == Rate())
-            continue;
-        ov_clear(&_stream->File);
-        throw std::runtime_error("a sound has one or two channels, and no more samples a second than can be played");
-    }
+    if (!_stream->File) throw std::runtime_error("this is no Ogg file with one Opus sound in it");
+    if (Channels() > 2) throw std::runtime_error("a sound has one or two channels");
 }
 
-OggReader::~OggReader() {
-    ov_clear(&_stream->File);
-}
+OggReader::~OggReader() = default;
 
 int OggReader::Channels() const {
-    return ov_info(&_stream->File, -1)->channels;
-}
-
-int OggReader::Rate() const {
-    return static_cast<int>(ov_info(&_stream->File, -1)->rate);
+    return op_channel_count(_stream->File.get(), -1);
 }
 
 float OggReader::Length() const {
-    return static_cast<float>(std::max(ov_time_total(&_stream->File, -1), 0.0));
+    return static_cast<float>(std::max<ogg_int64_t>(op_pcm_total(_stream->File.get(), -1), 0)) / Rate;
 }
 
 void OggReader::Seek(float seconds) {
-    ov_time_seek(&_stream->File, std::clamp(seconds, 0.0f, Length()));
+    op_pcm_seek(_stream->File.get(), static_cast<ogg_int64_t>(std::clamp(seconds, 0.0f, Length()) * Rate));
 }
 
 std::vector<int16_t> OggReader::Read(int samples) {
-    std::vector<int16_t> read(static_cast<size_t>(samples) * Channels());
-    char* to = reinterpret_cast<char*>(read.data());
-    size_t size = read.size() * sizeof(int16_t), done = 0;
-    constexpr int BigEndian = std::endian::native == std::endian::big;
-    while (done < size) {
-        int section = 0;
-        long got = ov_read(&_stream->File, to + done, static_cast<int>(size - done), BigEndian, 2, 1, &section);
-        if (got == OV_HOLE) continue;  // damaged on the way: goes on behind it
+    const int channels = Channels();
+    std::vector<int16_t> read(static_cast<size_t>(samples) * channels);
+    size_t done = 0;
+    while (done < read.size()) {
+        const int got = op_read(_stream->File.get(), &read[done], static_cast<int>(read.size() - done), nullptr);
+        if (got == OP_HOLE) continue;  // damaged on the way: goes on behind it
         if (got <= 0) break;
-        done += static_cast<size_t>(got);
+        done += static_cast<size_t>(got) * channels;
     }
-    read.resize(done / sizeof(int16_t));
+    read.resize(done);
     return read;
 }
 
@@ -98,7 +78,6 @@ std::shared_ptr<AudioClip> AudioClip::FromOgg(std::string bytes, const std::stri
         OggReader reader(clip->_ogg);
         clip->_length = reader.Length();
         clip->_channels = reader.Channels();
-        clip->_rate = reader.Rate();
     } catch (const std::runtime_error& error) {
         throw AssetError(place + ": " + error.what());
     }

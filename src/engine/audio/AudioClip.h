@@ -22,7 +22,6 @@ public:
 
     float Length() const { return _length; }  // in seconds
     int Channels() const { return _channels; }
-    int Rate() const { return _rate; }  // samples a second
     // Returns null once the clip is destroyed.
     const std::shared_ptr<const std::string>& Ogg() const { return _ogg; }
 
@@ -32,17 +31,19 @@ protected:
 private:
     std::shared_ptr<const std::string> _ogg;
     float _length = 0;
-    int _channels = 0, _rate = 0;
+    int _channels = 0;
 };
 
-// Reads the samples of an Ogg file in memory, one after the other.
+// Reads the samples of an Ogg file in memory, one after the other. The sound is Opus, whose decoder bears anything that
+// a server may send.
 class OggReader {
 public:
+    static constexpr int Rate = 48000;  // samples a second, whatever the sound was made from
+
     explicit OggReader(std::shared_ptr<const std::string> ogg);  // throws std::runtime_error
     ~OggReader();
 
     int Channels() const;
-    int Rate() const;
     float Length() const;
     void Seek(float seconds);
     // Reads up to that many samples of each channel. A shorter result means that the sound has ended.

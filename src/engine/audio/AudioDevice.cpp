@@ -51,7 +51,7 @@ struct AudioDevice::Parts {
     bool Paused = false;
 
     ~Parts();
-    static void Fill(ALuint buffer, const std::vector<int16_t>& samples, int channels, int rate);
+    static void Fill(ALuint buffer, const std::vector<int16_t>& samples, int channels);
     ALuint WholeClip(const AudioClip& clip);
     void ReadAhead(Voice& voice, int pieces);
     void End(Voice& voice);
@@ -214,9 +214,9 @@ void AudioDevice::Run() {
     }
 }
 
-void AudioDevice::Parts::Fill(ALuint buffer, const std::vector<int16_t>& samples, int channels, int rate) {
+void AudioDevice::Parts::Fill(ALuint buffer, const std::vector<int16_t>& samples, int channels) {
     alBufferData(buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), rate);
+                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), OggReader::Rate);
 }
 
 ALuint AudioDevice::Parts::WholeClip(const AudioClip& clip) {
@@ -226,8 +226,8 @@ ALuint AudioDevice::Parts::WholeClip(const AudioClip& clip) {
     OggReader reader(clip.Ogg());
     Decoded& decoded = Clips.emplace_back(clip.Ogg());
     alGenBuffers(1, &decoded.Buffer);
-    Fill(decoded.Buffer, reader.Read(static_cast<int>(std::ceil(clip.Length() * clip.Rate())) + 1), clip.Channels(),
-         clip.Rate());
+    Fill(decoded.Buffer, reader.Read(static_cast<int>(std::ceil(clip.Length() * OggReader::Rate)) + 1),
+         clip.Channels());
     return decoded.Buffer;
 }
 
@@ -236,7 +236,7 @@ void AudioDevice::Parts::ReadAhead(Voice& voice, int pieces) {
     alGetSourcei(voice.Source, AL_BUFFERS_PROCESSED, &played);
     for (; played > 0; --played) alSourceUnqueueBuffers(voice.Source, 1, &voice.Free.emplace_back());
     OggReader& reader = *voice.Reader;
-    int length = static_cast<int>(reader.Rate() * PieceLength);
+    constexpr int length = static_cast<int>(OggReader::Rate * PieceLength);
     for (; pieces > 0 && !voice.Free.empty() && !voice.AllRead; --pieces) {
         std::vector<int16_t> samples = reader.Read(length);
         if (samples.size() < static_cast<size_t>(length) * reader.Channels()) {
@@ -244,7 +244,7 @@ void AudioDevice::Parts::ReadAhead(Voice& voice, int pieces) {
             if (voice.Loop) reader.Seek(0);
         }
         if (samples.empty()) continue;
-        Fill(voice.Free.back(), samples, reader.Channels(), reader.Rate());
+        Fill(voice.Free.back(), samples, reader.Channels());
         alSourceQueueBuffers(voice.Source, 1, &voice.Free.back());
         voice.Free.pop_back();
     }

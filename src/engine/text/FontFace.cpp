@@ -16,8 +16,6 @@
 
 namespace vellicor::engine {
 
-namespace {}  // namespace
-
 // Lasts as long as the last font.
 struct FontLibrary {
     FT_Library Library = nullptr;

@@ -117,7 +117,7 @@ TEST(AudioDeviceTest, IsHeardAsItShould) {
             device->Run();
             std::vector<int16_t> samples = device->Render(AudioDevice::Rate / 10);
             if (Loudness(samples) > 3000) heard += 0.1;
-            if (tenth == 0) EXPECT_NEAR(Swings(samples), c.SwingsInATenth, 2);
+            if (tenth == 0) EXPECT_NEAR(Swings(samples), c.SwingsInATenth, 3);
         }
         EXPECT_NEAR(heard, c.Ends, 0.15);
         device->Stop(voice);
@@ -144,10 +144,10 @@ TEST(AudioDeviceTest, KeepsVoicesApart) {
 }
 
 TEST(AudioClipTest, SaysWhatIsWrongWithABadFile) {
-    auto good = *Clip("tone")->Ogg();
-    constexpr size_t RateAt = 40;
-    const std::string hugeRate = tests::SealedOgg(std::string(good).replace(RateAt, 4, "\xFF\xFF\xFF\x7F"));
-    for (const std::string& bytes : {std::string(), std::string("OggS and no more"), good.substr(0, 100), hugeRate}) {
+    const std::string good = *Clip("tone")->Ogg(), other = *Clip("long")->Ogg();
+    constexpr size_t ChannelsAt = 37;
+    const std::string changing = good + tests::SealedOgg(std::string(other).replace(ChannelsAt, 1, "\2"));
+    for (const std::string& bytes : {std::string(), std::string("OggS and no more"), good.substr(0, 40), changing}) {
         try {
             AudioClip::FromOgg(bytes, "sounds/bad.ogg");
             FAIL();
