@@ -1,3 +1,5 @@
+#include <dlfcn.h>
+
 #include <cstdint>
 #include <cstdio>
 #include <cstdlib>
@@ -11,7 +13,22 @@ namespace {
 
 const vellicor::tests::Reader* reader = nullptr;
 
+// Some surroundings remember what they have seen, so now and then they are made anew.
+void Surround() {
+    constexpr int InputsBetween = 5000;
+    static std::shared_ptr<void> surroundings;
+    static int inputs = 0;
+    if (!reader->Surroundings || inputs++ % InputsBetween) return;
+    surroundings.reset();
+    surroundings = reader->Surroundings();
+}
+
 }  // namespace
+
+// Each logged error names the functions that led to it, which takes far longer than reading a few bytes.
+extern "C" int dladdr(const void*, Dl_info*) noexcept {
+    return 0;
+}
 
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     reader = *count > 1 ? vellicor::tests::FindReader((*arguments)[1]) : nullptr;
@@ -22,6 +39,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     (*arguments)[1] = (*arguments)[0];
     ++*arguments;
     --*count;
+    Surround();
 
     // The folder of inputs, if it is given, begins with the seeds.
     const std::filesystem::path folder = *count > 1 ? (*arguments)[1] : "";
@@ -36,6 +54,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    Surround();
     TryRead(*reader, vellicor::engine::TextOf({data, size}));
     return 0;
 }

@@ -8,8 +8,10 @@
 #include <stdexcept>
 #include <typeinfo>
 
+#include "app/config/DefaultValueProvider.h"
 #include "core/data/GZipUtils.h"
 #include "core/data/ObjectGraph.h"
+#include "core/extensions/OrderedMap.h"
 #include "core/extensions/TextMask.h"
 #include "core/json/JsonExtensions.h"
 #include "economy/storefront/StoreFrontConfig.h"
@@ -35,7 +37,11 @@
 #include "platform/utils/JexoDeeplink.h"
 #include "savedata/sync/LegacyRemoteProfile.h"
 #include "tests/engine/assets/SealedBundle.h"
+#include "tests/engine/audio/SealedOgg.h"
+#include "tests/fuzz/Content.h"
+#include "tests/fuzz/Liar.h"
 #include "tests/fuzz/Records.h"
+#include "tests/fuzz/Requests.h"
 #include "tests/storage/legacy/CloudCopies.h"
 #include "tests/support/Mutation.h"
 #include "tests/support/Player.h"
@@ -116,9 +122,8 @@ Inputs Sounds() {
     return {shortest};
 }
 
-// Pages with wrong checksums are passed over, so this tries how the file is taken apart, not the library's decoder.
 void ReadSound(std::string_view bytes) {
-    engine::OggReader sound(std::make_shared<std::string>(bytes));
+    engine::OggReader sound(std::make_shared<std::string>(SealedOgg(std::string(bytes))));
     sound.Length();
     while (sound.Read(4096).size() == 4096u * sound.Channels()) {
     }
@@ -210,6 +215,30 @@ void ReadJson(std::string_view text) {
     core::LibraryJsonProvider().FromJson<std::shared_ptr<economy::StoreFrontConfig>>(text);
 }
 
+Inputs Configurations() {
+    core::JsonValue all;
+    for (const auto& file : std::filesystem::directory_iterator("assets/host/configuration")) {
+        all.Merge(core::JsonValue::Parse(TextOf(ReadWholeFile(file.path()))));
+    }
+    return {all.ToText(), R"({"deck": "deck_group_1", "hint": ""})"};
+}
+
+// The configuration holds texts, numbers and objects by the names of the game's tunable values, that of the
+// A/B groups holds only texts.
+void ReadConfiguration(std::string_view text) {
+    const core::JsonValue document = core::JsonValue::Parse(text);
+    for (const app::ConfigValue key : engine::EnumValues<app::ConfigValue>()) {
+        const core::JsonValue* value = document.Find(engine::EnumName(key));
+        const engine::ValueType* type = app::DefaultValueProvider::ObjectTypeOf(key);
+        if (value && value->IsObject() && type)
+            value->Read(type->describedClass().make().get(), *type, core::JsonNames::AnyCase);
+    }
+    const auto isText = [](const auto& member) { return member.second.IsText(); };
+    if (std::ranges::all_of(document.Members(), isText)) {
+        core::LibraryJsonProvider().FromJson<core::OrderedMap<std::string, std::string>>(text);
+    }
+}
+
 void ReadLink(std::string_view text) {
     std::shared_ptr<platform::IJexoDeeplink> link;
     std::optional<std::string> value;
@@ -238,14 +267,22 @@ std::span<const Reader> Readers() {
         {"graph",      "objects in files of the data folder",         ObjectGraphs,   ReadObjectGraph},
         {"preferences", "the file of preferences",                    [] { return Inputs{R"({"count": 3, "name": "é"})"}; }, ReadPreferences},
         {"json",       "documents of the store front and of others",  StoreFronts,    ReadJson},
+        {"configuration", "the remote configuration and A/B groups",  Configurations, ReadConfiguration},
         {"bundle",     "bundles with the right checksums",            Bundles,        ReadBundle},
         {"texture",    "textures in bundles",                         Textures,       [](auto bytes) { engine::PackedTexture::Read(bytes); }},
         {"sprite",     "sprites in bundles",                          Sprites,        [](auto bytes) { engine::PackedSprite::Read(bytes); }},
         {"clip",       "WebM files",                                  Clips,          ReadClip},
-        {"sound",      "Ogg files",                                   Sounds,         ReadSound},
+        {"sound",      "Ogg files with the right checksums",                Sounds,         ReadSound},
         {"gzip",       "bodies of answers",                           Zipped,         [](auto bytes) { core::GZipUtils::DecompressWeb(BytesOf(bytes)); }},
         {"link",       "links into the game",                         [] { return Inputs{"vellicor://event?id=7&from=mail"}; }, ReadLink},
         {"mask",       "texts with places to fill",                   [] { return Inputs{"{0:00}:{1,-9} {{{2:F2}}} {3:dd.MM}"}; }, ReadMask},
+        {"templates",  "templates of downloaded bundles",             SampleTemplates, ReadTemplate,     RunAssets},
+        {"settings",   "settings of downloaded bundles",              SampleSettings, ReadSettings,      RunAssets},
+        {"font",       "fonts of downloaded bundles",                 SampleFonts,    ReadFont,          RunAssets},
+        {"pvr",        "pictures for graphics cards",                 SamplePvrFiles, ReadPvrFile,       RunAssets},
+        {"png",        "PNG pictures",                                SamplePngFiles, ReadPngFile,       RunAssets, 65 << 20},
+        {"requests",   "requests to the game's servers",              SampleRequests, AnswerRequest,     RunServers},
+        {"answers",    "wrong answers of servers, while the game is played", [] { return Inputs(); }, [](auto seed) { PlayAgainstLiar(seed); }, nullptr, 1 << 30},
         {"rich-text",  "texts with tags",                             [] { return Inputs{"<b>a</b><color=#ff0000>b</color><size=150%>c</size>"}; }, ReadRichText},
     };
     // clang-format on
@@ -259,7 +296,7 @@ const Reader* FindReader(std::string_view name) {
 
 bool TryRead(const Reader& reader, std::string_view bytes) {
     // A body of a thousand times its size is what gzip can justify; a buffer may have doubled beyond that.
-    const size_t most = (16 << 20) + bytes.size() * 2100;
+    const size_t most = reader.Most + bytes.size() * 2100;
     const LargestAllocation largest;
     bool isRead = true;
     try {

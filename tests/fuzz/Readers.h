@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -15,6 +16,9 @@ struct Reader {
     std::vector<std::string> (*Seeds)();  // whole and sound
     // Refuses by a std::runtime_error or silently; whatever else it throws is a find.
     void (*Read)(std::string_view bytes);
+    // Makes what must be there for the seeds and the reading, such as a running application. Null if it needs nothing.
+    std::shared_ptr<void> (*Surroundings)() = nullptr;
+    size_t Most = 16 << 20;  // the bytes that it may ask for at once, even for an empty input
 };
 
 std::span<const Reader> Readers();

@@ -43,23 +43,6 @@ Types Of() {
     return {&engine::ClassOf<Records>()...};
 }
 
-const Types& MessageTypes() {
-    static const Types types = Joined(
-        {&awards::AwardsSystemSerializer(), &daily::DailyChallengeSerializer(),
-         &engagement::GradualConditionsSerializer(), &goals::TodaysGoalsBackendSerializer(),
-         &goals::TodaysGoalsBalanceSerializer(), &levels::OrvilDataFacade(),
-         &tournaments::TournamentsSerializerFacade()},
-        Of<events::MasterConfig, events::CdnResponse, net::CoordContentResponseModelV2, net::CoordResponseModelV2,
-           net::ResourcesRequest, net::ResourcesResponseModelV2, postcard::PostcardEventBalanceData,
-           postcardleaderboards::PostcardsLeaderboardsRequestDataModel,
-           postcardleaderboards::PostcardsLeaderboardsResponseDataModel, presentation::MarloMainMetaModel,
-           presentation::MarloFileContentModelHash, presentation::MarloFileContentModelString,
-           teamgoal::TeamGoalEventBotsNames, teamgoal::TeamGoalLevelDataModel, teamgoal::TeamGoalSequenceDataModel,
-           teamgoal::TeamGoalPaymentsDataModel, teamgoal::TeamGoalBalanceDataModel, watersort::WaterSortLevelDataModel,
-           watersort::WaterSortSequenceDataModel, worldmap::WorldMapBalanceData>());
-    return types;
-}
-
 const Types& SaveTypes() {
     static const Types types = Joined(
         {&awards::AwardsDataModelsSerializer(), &engagement::rate_us::RateUsSerializerFacade(),
@@ -142,6 +125,23 @@ void ReadRecord(const Types& types, std::string_view bytes) {
 }
 
 }  // namespace
+
+const Types& MessageTypes() {
+    static const Types types = Joined(
+        {&awards::AwardsSystemSerializer(), &daily::DailyChallengeSerializer(),
+         &engagement::GradualConditionsSerializer(), &goals::TodaysGoalsBackendSerializer(),
+         &goals::TodaysGoalsBalanceSerializer(), &levels::OrvilDataFacade(),
+         &tournaments::TournamentsSerializerFacade()},
+        Of<events::MasterConfig, events::CdnResponse, net::CoordContentResponseModelV2, net::CoordResponseModelV2,
+           net::ResourcesRequest, net::ResourcesResponseModelV2, postcard::PostcardEventBalanceData,
+           postcardleaderboards::PostcardsLeaderboardsRequestDataModel,
+           postcardleaderboards::PostcardsLeaderboardsResponseDataModel, presentation::MarloMainMetaModel,
+           presentation::MarloFileContentModelHash, presentation::MarloFileContentModelString,
+           teamgoal::TeamGoalEventBotsNames, teamgoal::TeamGoalLevelDataModel, teamgoal::TeamGoalSequenceDataModel,
+           teamgoal::TeamGoalPaymentsDataModel, teamgoal::TeamGoalBalanceDataModel, watersort::WaterSortLevelDataModel,
+           watersort::WaterSortSequenceDataModel, worldmap::WorldMapBalanceData>());
+    return types;
+}
 
 std::vector<std::string> SampleMessages() {
     return Samples(MessageTypes());

@@ -91,6 +91,11 @@ void Server::Watch(std::function<void(const Request&)> watcher) {
     _watchers.push_back(std::move(watcher));
 }
 
+void Server::Alter(std::function<void(Reply&)> change) {
+    std::lock_guard lock(_mutex);
+    _change = std::move(change);
+}
+
 void Server::Fail(const std::string& service, Fault fault, int times) {
     std::lock_guard lock(_faultsMutex);
     if (service == AllServices && fault == Fault::None) _faults.clear();
@@ -144,6 +149,7 @@ Response Server::Respond(Request request) {
     Reply reply = fault == Fault::Error     ? Reply::Error(500, "internal server error")
                   : fault == Fault::Garbage ? Reply{.Body = Garbage()}
                                             : Answer(request);
+    if (_change) _change(reply);
     if (fault == Fault::WrongChecksum && !reply.Body.empty()) reply.Body[reply.Body.size() / 2] ^= 0x55;
     if (!reply.Headers.Find("X-Jexo-Time")) {
         reply.Headers.Set("X-Jexo-Time", std::to_string(DateTime::UtcNow().UnixSeconds()));

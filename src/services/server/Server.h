@@ -73,8 +73,12 @@ public:
     void Fail(const std::string& service, Fault fault, int times = Always);
     // The same by name, as scenarios and tours write it: "cut-short". Throws for an unknown service or fault.
     void SetFault(const std::string& service, const std::string& fault);
+    // Answers a request as if it had come over the network.
+    Response Respond(Request request);
     // The watcher sees each request that reaches the server, on the handlers' thread.
     void Watch(std::function<void(const Request&)> watcher);
+    // For tests of clients: whatever is answered passes through it, on the handlers' thread.
+    void Alter(std::function<void(Reply&)> change);
 
 private:
     struct Failing {
@@ -84,13 +88,13 @@ private:
 
     std::optional<WebTransfers::LocalRoute> RouteTo(const std::string& host);
     Fault TakeFault(const std::string& service, bool onTheWay);
-    Response Respond(Request request);
     Reply Answer(Request& request);
     void Stop();
 
     std::recursive_mutex _mutex;  // held while a handler runs
     std::map<std::string, std::unique_ptr<Service>> _services;
     std::vector<std::function<void(const Request&)>> _watchers;
+    std::function<void(Reply&)> _change;
     std::unique_ptr<Database> _database;
     std::mutex _faultsMutex;  // its own, so that sending a request never waits for a handler
     std::map<std::string, Failing> _faults;
