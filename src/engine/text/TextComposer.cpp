@@ -50,10 +50,16 @@ void TextComposer::MeasureLine(Line& line, float fontSize) const {
 bool TextComposer::BreakLines(float width, float fontSize) {
     _lines.clear();
     bool fits = true;
-    bool wraps = _style.Wraps && width > 0;
-    int count = static_cast<int>(_ellipsis >= 0 ? _ellipsis : static_cast<int>(_units.size()));
-    int first = 0;
-    while (first < count || _lines.empty() || _units[static_cast<size_t>(first) - 1].EndsLine) {
+    for (int first = 0; first >= 0;) fits &= BreakParagraph(first, width, fontSize);
+    return fits;
+}
+
+// Adds the lines of the paragraph that begins with this unit, and makes `first` the next one's, or -1 after the last.
+bool TextComposer::BreakParagraph(int& first, float width, float fontSize) {
+    bool fits = true;
+    const bool wraps = _style.Wraps && width > 0;
+    const int count = _ellipsis >= 0 ? _ellipsis : static_cast<int>(_units.size());
+    while (true) {
         float length = 0;
         int end = first, breakAt = -1;
         bool hard = false;
@@ -76,10 +82,9 @@ bool TextComposer::BreakLines(float width, float fontSize) {
         MeasureLine(line, fontSize);
         if (width > 0 && line.Width > width + Tolerance) fits = false;
         _lines.push_back(line);
-        first = end;
-        if (first >= count && !hard) break;
+        first = hard || end < count ? end : -1;
+        if (line.EndsParagraph) return fits;
     }
-    return fits;
 }
 
 float TextComposer::GapAfter(const Line& line, float fontSize) const {
@@ -155,22 +160,38 @@ size_t TextComposer::CutLines(Area area, float fontSize, TextLayout& layout) {
     return count;
 }
 
-// Moves words down until all lines are about as long: a word that stands alone in the last one looks like a mistake.
+// Makes a paragraph's lines about as long: a word that stands alone in the last one looks like a mistake.
 void TextComposer::BalanceLines(Area area, float fontSize) {
     const size_t count = _lines.size();
     const bool isFilled =
         _style.Horizontal == HorizontalAlignment::Justified || _style.Horizontal == HorizontalAlignment::Flush;
-    const bool isCut = (_style.MaxVisibleLines > 0 && count > static_cast<size_t>(_style.MaxVisibleLines)) ||
-                       (_style.Overflow != TextOverflow::Overflow && HeightToFit(count, fontSize) > area.height + Tolerance);
+    const bool isCut =
+        (_style.MaxVisibleLines > 0 && count > static_cast<size_t>(_style.MaxVisibleLines)) ||
+        (_style.Overflow != TextOverflow::Overflow && HeightToFit(count, fontSize) > area.height + Tolerance);
     if (count < 2 || isFilled || isCut || !_style.Wraps) return;
-    const float precision = fontSize / 4;
-    float low = area.width / 3, high = area.width;
-    while (high - low > precision) {
+    _lines.clear();
+    for (int first = 0; first >= 0;) BreakEvenly(first, area.width, fontSize);
+}
+
+// Breaks a paragraph within the smallest width that needs no more lines than the full one.
+void TextComposer::BreakEvenly(int& first, float width, float fontSize) {
+    const int begin = first;
+    const size_t before = _lines.size();
+    auto breakWithin = [&](float narrower) {
+        _lines.erase(_lines.begin() + static_cast<std::ptrdiff_t>(before), _lines.end());
+        first = begin;
+        return BreakParagraph(first, narrower, fontSize);
+    };
+    breakWithin(width);
+    const size_t after = _lines.size();
+    if (after == before + 1) return;
+    float low = 0, high = width;
+    while (high - low > fontSize / 4) {
         const float middle = (low + high) / 2;
-        (BreakLines(middle, fontSize) && _lines.size() == count ? high : low) = middle;
+        (breakWithin(middle) && _lines.size() == after ? high : low) = middle;
     }
     // With a little more room, the first line is rather the longer one.
-    BreakLines(std::min(area.width, high + fontSize), fontSize);
+    breakWithin(std::min(width, high + fontSize));
 }
 
 void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {

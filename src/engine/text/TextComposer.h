@@ -68,11 +68,13 @@ private:
     void AddPicture(int character, uint8_t level);
     void FindLevels();
     const Font* FontFor(char32_t code) const;
+    bool JoinsLongWords(size_t hyphen) const;
     void MarkBreaks();
 
     float AdvanceOf(const Unit& unit, float fontSize) const;
     // Returns false if a word had to be broken or a line is too long.
     bool BreakLines(float width, float fontSize);
+    bool BreakParagraph(int& first, float width, float fontSize);
     void MeasureLine(Line& line, float fontSize) const;
     float HeightOfLines(size_t count, float fontSize) const;
     float HeightToFit(size_t count, float fontSize) const;
@@ -80,6 +82,7 @@ private:
 
     size_t CutLines(Area area, float fontSize, TextLayout& layout);
     void BalanceLines(Area area, float fontSize);
+    void BreakEvenly(int& first, float width, float fontSize);
     void AddEllipsis(Line& line, float width, float fontSize);
     void OrderUnits(const Line& line, int number);
     Alignment Align(const Line& line, Area area) const;

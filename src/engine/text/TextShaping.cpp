@@ -215,13 +215,25 @@ void TextComposer::ShapeRun(int from, int to, const Font* font, uint8_t level) {
     }
 }
 
+// A line may end in a hyphen, but not in that of "E-Mail" or "prends-la".
+bool TextComposer::JoinsLongWords(size_t hyphen) const {
+    constexpr size_t Before = 3, After = 4;
+    auto isOfWord = [&](size_t unit) { return !_units[unit].IsSpace && !_units[unit].EndsLine; };
+    size_t before = 0, after = 0;
+    while (before < Before && before < hyphen && isOfWord(hyphen - before - 1)) ++before;
+    while (after < After && hyphen + after + 1 < _units.size() && isOfWord(hyphen + after + 1)) ++after;
+    return before == Before && after == After;
+}
+
 void TextComposer::MarkBreaks() {
     for (size_t i = 0; i + 1 < _units.size(); ++i) {
         Unit& unit = _units[i];
         char32_t code = _text.Characters[static_cast<size_t>(unit.FirstCharacter + unit.CharacterCount) - 1].Code;
         char32_t next = _text.Characters[static_cast<size_t>(_units[i + 1].FirstCharacter)].Code;
-        if (unit.IsSpace || unit.EndsLine || code == U'-' || code == 0x2010 || code == 0x2013) {
-            unit.BreaksAfter = !_units[i + 1].IsSpace || unit.IsSpace;
+        if (unit.IsSpace || unit.EndsLine) {
+            unit.BreaksAfter = true;
+        } else if (code == U'-' || code == 0x2010 || code == 0x2013) {
+            unit.BreaksAfter = JoinsLongWords(i);
         } else if (IsIdeograph(code) || IsIdeograph(next)) {
             unit.BreaksAfter = !KeepsToFormer(next) && !KeepsToNext(code);
         }

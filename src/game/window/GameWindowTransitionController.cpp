@@ -93,6 +93,7 @@ void GameWindowTransitionController::FadeOutToPreWin(bool animated, bool preview
     if (previewMode) {
         _level->InstantAttachToRectTransform(_gameFieldCenteredRect.Get());
     } else {
+        _level->PlayBorderMoveOut();  // the finished picture has a frame of its own
         _level->AttachLevelToRectTransform(_gameFieldCenteredRect.Get(), false, {});
     }
 }

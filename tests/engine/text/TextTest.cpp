@@ -64,10 +64,25 @@ TEST_F(TextTest, NoWordStandsAloneInTheLastLine) {
     text->GetRectangle()->SetSize({text->PreferredWidth() - 1, 100});
     ASSERT_EQ(text->LineCount(), 2);
     EXPECT_EQ(LineOf(*text, 0), "Please try that ");
+    // Each paragraph keeps to itself.
+    text->SetText("Please try that once more soon\nThanks");
+    EXPECT_EQ(LineOf(*text, 0), "Please try that ");
+    EXPECT_EQ(LineOf(*text, 2), "Thanks");
+    text->SetText("Please try that once more soon");
     // A text that is cut off fills its last line instead.
     text->SetOverflow(TextOverflow::Ellipsis);
     text->GetRectangle()->SetHeight(30);
     EXPECT_EQ(LineOf(*text, 0).substr(0, 24), "Please try that once mor");
+}
+
+TEST_F(TextTest, ALineEndsInAHyphenOnlyBetweenLongWords) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"aa bbbbbbbb-la", "aa "}, {"aa E-mailaddress", "aa "}, {"aa 1111\u20134", "aa "}, {"aa bbbb-cccccccc", "aa bbbb-"}};
+    for (const auto& [content, firstLine] : cases) {
+        Text* text = Add(content);
+        text->GetRectangle()->SetSize({text->PreferredWidth() - 1, 100});
+        EXPECT_EQ(LineOf(*text, 0), firstLine);
+    }
 }
 
 TEST_F(TextTest, TagsSetTheLookUnlessMarkupIsOff) {
