@@ -21,6 +21,7 @@
 #include "services/server/Server.h"
 #include "services/tournaments/Tournament.h"
 #include "services/tournaments/TournamentsService.h"
+#include "tests/monkey/PatientPlayer.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 #include "tests/support/SentEvents.h"
@@ -263,6 +264,21 @@ TEST_F(TournamentsInGameTest, LeavingALevelThatBeganOnTheLeaderboardsLeadsBackTo
         Player->Frames(5);
     });
     EXPECT_EQ(app::ScreenManager::ActualScreenId(), "gallery_screen") << "the tournament has ended meanwhile";
+}
+
+// The content that the screens are made of goes with its tournament.
+TEST_F(TournamentsInGameTest, ATournamentThatEndsUnderItsOpenScreenLeadsBackToTheGallery) {
+    for (const char* scenario : {"tournament", "tournament-calibrated"}) {
+        SCOPED_TRACE(scenario);
+        Begin({.Scenario = scenario});
+        Player->WaitForScreen("gallery_screen");
+        ASSERT_TRUE(Wrapper().OpenTournamentsScreenFromDeeplink("vellicor://tournaments"));
+        Player->Seconds(2);
+        ASSERT_TRUE(Module().UiController->IsOnTournamentsScreen());
+        Player->Skip(services::Tournament::Seconds);
+        Player->Seconds(5);
+        EXPECT_NO_THROW(tests::PatientPlayer(*Player).GoToGallery());
+    }
 }
 
 TEST_F(TournamentsInGameTest, ThePodiumHoldsThisTournamentsTrophiesAndCoversTheGallerysSparkles) {

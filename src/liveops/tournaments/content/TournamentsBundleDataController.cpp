@@ -2,6 +2,7 @@
 
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
+#include "liveops/tournaments/ui/TournamentsUiController.h"
 #include "ui/windows/core/IWindowsManager.h"
 
 namespace vellicor::tournaments {
@@ -13,6 +14,9 @@ void TournamentsBundleDataController::SetCurrentBundleData(std::string resourceI
     if (const auto previous = std::exchange(_loadedBundleData, nullptr)) {
         _controller.LocalizationController->TryRemoveProvider();
         if (const Ref manager = _controller.Data.UiAdapter->GetWindowsManager()) {
+            // That closes the module's screens, and there may be nothing under them.
+            const Ref ui = _controller.UiController.get();
+            if (ui && ui->IsOnTournamentsScreen()) _controller.Data.UiAdapter->OpenStartScreen();
             manager->RemoveSceneSettings(previous->UiScreenSettings);
         }
     }
