@@ -71,7 +71,9 @@ void AffirmationController::IncreaseGsAffirmationIndex() {
 // ---- In the gallery ----
 
 bool AffirmationController::NeedToShowGreetingPopup() const {
-    return core::ETime::Now().Date() != _data->GreetingAffirmationLastShowTime().Date();
+    // The record can't hold a date before 1970, which a device without its time shows, and would greet for ever.
+    const DateTime now = core::FromUnixTimestamp(core::ToUnixTimestamp(core::ETime::Now()));
+    return now.Date() != _data->GreetingAffirmationLastShowTime().Date();
 }
 
 screens::ModulesPopupResult AffirmationController::OpenGreetingPopup(ui::IWindowsManager& windows,

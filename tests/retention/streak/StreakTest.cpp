@@ -203,6 +203,11 @@ TEST(Affirmations, TheGreetingComesOnceADayAndGoesByItselfButNotWithTheBackKey) 
     player.Seconds(6);  // the timer must not close anything else
     EXPECT_TRUE(player.IsOn("gallery_screen"));
     EXPECT_EQ(player.Affirmations().Data().GreetingAffirmationIndex(), 2);
+
+    player.SetDate({1969, 12, 31, 17});  // a device in America that has lost its time
+    player.Restart();
+    player.WaitForScreen(GreetingScreen);
+    EXPECT_FALSE(player.Affirmations().NeedToShowGreetingPopup());
 }
 
 TEST(Affirmations, EveryTextComesOnceBeforeAnyComesAgain) {
