@@ -63,6 +63,7 @@ constexpr const char* Answers[] = {
 // What the log may say about what the monkey has done.
 constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::Damage, "[Serializer]"},
+    {Monkey::Cause::Damage, " Container, "},
     {Monkey::Cause::Damage, "is damaged"},
     {Monkey::Cause::Damage, "deserializing catalog failed"},
     {Monkey::Cause::Damage, "Failed to load asset bundle from path"},

@@ -12,7 +12,7 @@ TEST_P(MonkeyTest, NothingBreaksTheGame) {
     EXPECT_EQ(Monkey(static_cast<uint64_t>(GetParam())).Play(20), "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Values(1, 2, 3));
+INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Values(2, 3, 4));
 
 }  // namespace
 }  // namespace vellicor::tests

@@ -24,18 +24,23 @@ using app::ScreenManager;
 
 namespace {
 
-constexpr int Patience = 100;   // things to try before a screen counts as a trap
-constexpr int Persistence = 3;  // times to press a button before another's turn; a tutorial has as many pages
+constexpr int Patience = 100;        // things to try before a screen counts as a trap
+constexpr int LoadingPatience = 40;  // looks at a loading screen before he takes it for one to leave
+constexpr int Persistence = 3;       // times to press a button before another's turn; a tutorial has as many pages
 constexpr const char* BackKey = "the back key";
 
 bool IsInLevel() {
     return ScreenManager::ActualScreenId() == app::Constants::Windows::GameScreen;
 }
 
+bool IsLoading() {
+    const auto loading = ProjectContext::TryGetInstance<app::LoadingWindow>();
+    return loading && loading->IsShow();
+}
+
 bool IsInGallery() {
     const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
-    return windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop()) &&
-           !ProjectContext::GetInstance<app::LoadingWindow>()->IsShow();
+    return windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop()) && !IsLoading();
 }
 
 int FinishedPictures() {
@@ -76,6 +81,7 @@ void PatientPlayer::TryUntil(const std::string& where, const std::function<bool(
     std::string way;
     for (int tries = 0; tries < Patience; ++tries) {
         _player.Seconds(1.5);
+        for (int looks = 0; looks < LoadingPatience && IsLoading(); ++looks) _player.Seconds(1.5);
         if (isThere()) return;
         way += "\n" + ScreenManager::ActualScreenId() + ": ";
         const std::string known = doWhatIsKnown();
