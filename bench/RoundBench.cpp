@@ -98,8 +98,8 @@ private:
 };
 
 // A round through the game with everything on: the gallery, a picture, the win screen, the events that run in this week
-// of their calendar, and the other tabs. The four weeks have events of every type. The memory is that of the whole
-// process, so it counts only when no other benchmark has run before.
+// of their calendar, and the other tabs. The four weeks have events of every type. The peak is that of the whole
+// process, with the software driver's textures, so it counts only when no other benchmark has run before.
 void Round(benchmark::State& state) {
     for (auto _ : state) {
         const DateTime firstSunday{2026, 3, 15, 10};
@@ -117,6 +117,7 @@ void Round(benchmark::State& state) {
         state.counters["screen_ms"] = game.BusiestScreen();
         state.counters["still_ms"] = game.BusiestStillScreen();
         state.counters["peak_MB"] = PeakMegabytes();
+        state.counters["without_driver_MB"] = UsedMegabytes();
         game.Report();
     }
 }

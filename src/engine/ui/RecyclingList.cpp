@@ -59,6 +59,13 @@ void RecyclingList::Reload(float normalizedPosition) {
     SetNormalizedPosition(normalizedPosition);
 }
 
+void RecyclingList::ChangeAtOnce(const std::function<void()>& changes) {
+    const bool wasShowing = std::exchange(_isShowing, true);
+    Contain(changes);
+    _isShowing = wasShowing;
+    ShowCells();
+}
+
 // The content begins where the view begins, so that its place is the list's position.
 void RecyclingList::PrepareContent(float length) {
     Rectangle& content = Content();

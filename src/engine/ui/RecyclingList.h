@@ -57,7 +57,9 @@ public:
 
     // Asks for all numbers, sizes and cells anew, within this call. The position is 0 at the first cell, 1 at the last.
     void Reload(float normalizedPosition = 0);
-    void ClearAll();      // destroys all views, also the waiting ones
+    // Runs several changes of the content and the position, and asks for cells only after the last one.
+    void ChangeAtOnce(const std::function<void()>& changes);
+    void ClearAll();  // destroys all views, also the waiting ones
     // Shows the cells from `first` to `last` away from their places, by a distance towards the list's end. An animation
     // calls it in every frame; each call replaces the one before, and a reload ends it.
     void ShiftCells(int first, int last, float distance);

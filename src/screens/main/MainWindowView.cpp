@@ -146,15 +146,18 @@ void MainWindowView::OnUnsubscribe() {
 
 void MainWindowView::ReloadPreviews(Action errorButton) {
     if (!_galleryScroll) return;
-    _galleryScroll->FillScroll(std::move(errorButton));
-    WarpToCurrentView();
+    _galleryScroll->ChangeAtOnce([&] {
+        _galleryScroll->FillScroll(std::move(errorButton));
+        WarpToCurrentView();
+    });
     _galleryScroll->PlayPreviewAnimations();
 }
 
 // The row above the player's level stands at the top, unless the banners would push the level itself out of sight.
 void MainWindowView::WarpToCurrentView() {
     const int row = _galleryScroll->GetCurrentLevelRowIndex();
-    const bool bothFit = _mainWindowLayout->ListHeightAbove(*_tabBar->GetRectangle()) > _galleryScroll->HeightOfRows(1.7f);
+    const bool bothFit =
+        _mainWindowLayout->ListHeightAbove(*_tabBar->GetRectangle()) > _galleryScroll->HeightOfRows(1.7f);
     _galleryScroll->UpdateScrollPositionFactor(std::max(bothFit ? row - 1 : row, 0));
 }
 
@@ -164,7 +167,8 @@ void MainWindowView::OnLayoutUpdated() {
 }
 
 void MainWindowView::OnLevelNotAvailable() {
-    ProjectContext::GetInstance<TooltipsController>()->Show({SafeArea(), {_lockLevelTooltipSettings}}, _onTooltipHidden);
+    ProjectContext::GetInstance<TooltipsController>()->Show({SafeArea(), {_lockLevelTooltipSettings}},
+                                                            _onTooltipHidden);
 }
 
 void MainWindowView::SetLevelNotAvailableTooltipForScreencast(bool show) {
@@ -187,7 +191,9 @@ void MainWindowView::OnAreaResized() {
 }
 
 void MainWindowView::FitScreenDelayed() {
-    if (!_fitting.IsRunning()) _fitting = core::DelayFrames(this, [this] { FitScreen(); }, 1);
+    if (!_fitting.IsRunning())
+        _fitting = core::DelayFrames(
+            this, [this] { FitScreen(); }, 1);
 }
 
 void MainWindowView::FitScreen() {

@@ -23,6 +23,7 @@ public:
     void Unsubscribe() { _isSubscribed = false; }
 
     void FillScroll(Action errorButton);
+    void ChangeAtOnce(const Action& changes) { _scrollController->ChangeAtOnce(changes); }
     void UpdateScrollPositionFactor(int rowIndex) { _scrollController->UpdateScrollPositionFactor(rowIndex); }
     bool WasMovedByPlayer() const { return _scrollController->HasLeftRow(); }
     float HeightOfRows(float count) const { return _scrollController->ScrollItemSize() * count; }

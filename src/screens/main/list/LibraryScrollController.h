@@ -42,6 +42,7 @@ public:
     void Init(Ref<GalleryDataCreator> dataCreator);
     void UpdateContent();  // builds all rows anew, and scrolls to the start
     void UpdateScrollPositionFactor(int rowIndex);
+    void ChangeAtOnce(const Action& changes) { _scroller->ChangeAtOnce(changes); }
     float GetScrollPositionForIndex(int rowIndex) const;
     // Whether the list has moved since it was scrolled to a row.
     bool HasLeftRow() const { return _scroller->ScrollPosition() != _rowPosition; }
