@@ -17,11 +17,13 @@ bool IsTouchable(const Player& player, Node* node) {
     return targets.front()->IsInside(node) || (handler && node->IsInside(handler));
 }
 
+bool IsButton(const Player& player, Node* node) {
+    return FindHandler<IPointerClickHandler>(node) == node && IsTouchable(player, node);
+}
+
 std::vector<Node*> FindButtons(const Player& player) {
     std::vector<Node*> buttons = player.Shown();
-    std::erase_if(buttons, [&](Node* node) {
-        return FindHandler<IPointerClickHandler>(node) != node || !IsTouchable(player, node);
-    });
+    std::erase_if(buttons, [&](Node* node) { return !IsButton(player, node); });
     return buttons;
 }
 

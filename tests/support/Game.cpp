@@ -1,7 +1,14 @@
 #include "tests/support/Game.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <unistd.h>
+
+#include <map>
+
 #include "app/navigation/ScreenManager.h"
 #include "desktop/Launch.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::tests {
 
@@ -12,9 +19,54 @@ std::shared_ptr<desktop::Scenario> LoadScenario(const std::string& name) {
     return std::make_shared<desktop::Scenario>(desktop::Scenario::Load(Player::BuiltAssets(), name));
 }
 
+// Coming as far as a scenario says takes a start of its own. What that start leaves on the disk is kept until the
+// process ends, for the next players who begin alike.
+class PreparedGames {
+public:
+    static PreparedGames& OfThisProcess() {
+        static PreparedGames games;
+        return games;
+    }
+    ~PreparedGames() {
+        std::error_code ignored;
+        for (const auto& [key, game] : _games) std::filesystem::remove_all(game.Data, ignored);
+    }
+
+    // Lets the first start go on where the kept one has stopped.
+    void Continue(Player::Setup& setup) const {
+        const auto found = _games.find(KeyOf(setup));
+        if (found == _games.end() || !setup.StoredData.empty()) return;
+        setup.StoredData = found->second.Data;
+        setup.Date = found->second.Date;
+    }
+    void Keep(const Player::Setup& setup, const std::filesystem::path& data, DateTime date) {
+        const std::string name = fmt::format("vellicor-prepared-{}-{}", getpid(), _games.size());
+        const std::filesystem::path copy = std::filesystem::temp_directory_path() / name;
+        CopyAsFound(data, copy);
+        _games[KeyOf(setup)] = {copy, date};
+    }
+
+private:
+    struct Game {
+        std::filesystem::path Data;
+        DateTime Date;
+    };
+
+    static std::string KeyOf(const Player::Setup& setup) {
+        return fmt::format("{} {} {} {} {} {} {} {} {}", setup.Scenario, setup.Device, setup.Scale,
+                           fmt::join(setup.Languages, ","), setup.Date.Ticks(), setup.UtcOffset.Ticks, setup.Seed,
+                           fmt::join(setup.Arguments, ","), setup.AssetsFolder.string());
+    }
+
+    std::map<std::string, Game> _games;
+};
+
 Player::Setup WithGame(Player::Setup setup, const std::shared_ptr<desktop::Scenario>& scenario) {
-    if (!setup.Begin) setup.Begin = [scenario] { desktop::Launch(*scenario); };
     if (scenario->Date && setup.Date == Player::Setup().Date) setup.Date = *scenario->Date;
+    if (setup.Begin) return setup;
+    setup.Begin = [scenario] { desktop::Launch(*scenario); };
+    if (setup.AssetsFolder.empty()) setup.AssetsFolder = Player::BuiltAssets();
+    PreparedGames::OfThisProcess().Continue(setup);
     return setup;
 }
 
@@ -28,10 +80,13 @@ GamePlayer::GamePlayer(Setup setup) : GamePlayer(setup, LoadScenario(setup.Scena
 
 GamePlayer::GamePlayer(const Setup& setup, std::shared_ptr<desktop::Scenario> scenario)
     : Player(WithGame(setup, scenario)), _scenario(scenario) {
-    if (scenario->Progress.Count() == 0 || !setup.StoredData.empty()) return;
+    if (scenario->Progress.Count() == 0 || !NextStart().StoredData.empty()) return;
     WaitUntil("the services to start", desktop::HaveServicesStarted, 1200);
     desktop::StoreProgress(*scenario);
-    Restart();
+    const DateTime now = DateTime::Now();
+    Stop();
+    if (!setup.Begin) PreparedGames::OfThisProcess().Keep(NextStart(), DataFolder(), now);
+    Start();
 }
 
 // The data folders of the two devices change places, and the cloud stays with the one in use.

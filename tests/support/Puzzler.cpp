@@ -18,6 +18,7 @@ using game::DraggablePiece;
 namespace {
 
 constexpr int Patience = 900;  // frames to wait for the next piece
+constexpr int FramesBetweenLooks = 4;
 
 Vec2 Pixel(Vec3 worldPoint) {
     return Camera::Main()->WorldToScreen(worldPoint);
@@ -38,8 +39,16 @@ bool IsWon() {
     return level && level->Data->IsCompleted;
 }
 
-bool StandsInColumns() {
-    return Puzzler::Deck().GetDeckType() == game::DeckType::Vertical3Line;
+bool StandsInColumns(game::DeckBase& deck = Puzzler::Deck()) {
+    return deck.GetDeckType() == game::DeckType::Vertical3Line;
+}
+
+bool IsInReachOf(const Player& player, const DraggablePiece& piece, game::DeckBase& deck) {
+    const Vec2 place = Puzzler::PlaceOf(piece);
+    const Area area = player.Bounds(deck.GetNode());
+    const float part = StandsInColumns(deck) ? (place.y - area.y) / area.height : place.x / player.ScreenSize().x;
+    const float margin = ScreenUtils::IsTablet() ? 0.04f : 0.08f;
+    return part > margin && part < 1 - margin;
 }
 
 }  // namespace
@@ -56,17 +65,16 @@ Vec2 Puzzler::PlaceOf(const DraggablePiece& piece) {
 }
 
 bool Puzzler::IsInReach(const DraggablePiece& piece) const {
-    if (piece.State == game::DraggablePieceState::FreeOnField) return true;
-    const Vec2 place = PlaceOf(piece);
-    const Area deck = _player.Bounds(Deck().GetNode());
-    const float part = StandsInColumns() ? (place.y - deck.y) / deck.height : place.x / _player.ScreenSize().x;
-    const float margin = ScreenUtils::IsTablet() ? 0.04f : 0.08f;
-    return part > margin && part < 1 - margin;
+    return piece.State == game::DraggablePieceState::FreeOnField || IsInReachOf(_player, piece, Deck());
 }
 
 DraggablePiece* Puzzler::FindPiece() const {
+    game::DeckBase* deck = nullptr;  // looked for once, as that searches the whole scene
     for (DraggablePiece* piece : PiecesAtRest()) {
-        if (piece->CanPlaceNow() && IsInReach(*piece)) return piece;
+        if (!piece->CanPlaceNow()) continue;
+        if (piece->State == game::DraggablePieceState::FreeOnField) return piece;
+        if (!deck) deck = &Deck();
+        if (IsInReachOf(_player, *piece, *deck)) return piece;
     }
     return nullptr;
 }
@@ -147,7 +155,7 @@ DraggablePiece& Puzzler::Misplace() {
 
 void Puzzler::PlacePiece() {
     for (int frame = 0; frame < Patience; ++frame) {
-        DraggablePiece* piece = FindPiece();
+        DraggablePiece* piece = frame % FramesBetweenLooks == 0 ? FindPiece() : nullptr;
         if (piece && TryPlace(*piece)) return;
         if (frame % 30 == 29) {
             const std::vector<DraggablePiece*> pieces = PiecesAtRest();

@@ -61,10 +61,12 @@ void EverydayPlayer::Look() {
 }
 
 Node* EverydayPlayer::FindButton(PathEnds pathEnds) const {
-    const std::vector<Node*> buttons = FindButtons(_tour);
+    const std::vector<Node*> shown = _tour.Shown();
     for (const char* end : pathEnds) {
-        const auto found = std::ranges::find_if(buttons, [&](Node* node) { return Player::HasPathEnd(*node, end); });
-        if (found != buttons.end()) return *found;
+        // Whether a tap arrives is asked last: that searches the whole screen.
+        const auto found = std::ranges::find_if(
+            shown, [&](Node* node) { return Player::HasPathEnd(*node, end) && IsButton(_tour, node); });
+        if (found != shown.end()) return *found;
     }
     return nullptr;
 }

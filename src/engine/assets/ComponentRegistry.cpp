@@ -14,6 +14,9 @@ void ComponentRegistry::AddEntry(Entry entry) {
 const ComponentRegistry::Entry* ComponentRegistry::Find(std::string_view name, std::string& problem) const {
     size_t dot = name.rfind('.');
     auto found = _fullNames.find(std::string(name.substr(dot == name.npos ? 0 : dot + 1)));
+    if (found != _fullNames.end() && found->second.size() == 1 && dot == name.npos) {
+        return &_entries.at(found->second.front());
+    }
     std::vector<std::string> matching;
     if (found != _fullNames.end()) {
         std::string ending = "::";

@@ -261,7 +261,12 @@ std::vector<std::string> XmlFields::ListItems(std::string_view text, const Value
 
 bool XmlFields::ReadText(std::string_view text, const ValueType& type, void* value, std::string& problem) {
     if (IsAsset(type)) return ReadAsset(std::string(Trim(text)), type, value, problem);
-    problem = Expected(type);
+    if (ReadPlainText(text, type, value, problem)) return true;
+    if (problem.empty()) problem = Expected(type);
+    return false;
+}
+
+bool XmlFields::ReadPlainText(std::string_view text, const ValueType& type, void* value, std::string& problem) {
     switch (type.kind) {
         case ValueKind::Bool: {
             text = Trim(text);

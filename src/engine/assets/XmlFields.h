@@ -53,6 +53,7 @@ private:
     void ReadMap(const pugi::xml_node& element, const ValueType& type, void* map);
     void ReadPointer(const pugi::xml_node& element, const ValueType& type, void* pointer);
     bool ReadText(std::string_view text, const ValueType& type, void* value, std::string& problem);
+    bool ReadPlainText(std::string_view text, const ValueType& type, void* value, std::string& problem);
     bool ReadAsset(const std::string& name, const ValueType& type, void* value, std::string& problem);
     std::vector<std::string> ListItems(std::string_view text, const ValueType& item) const;
     std::string Expected(const ValueType& type) const;
