@@ -21,6 +21,10 @@ void GradualGate::Stop() {
     _launch.reset();
 }
 
+void GradualGate::Skip() {
+    if (!IsPassed()) Pass(true);
+}
+
 bool GradualGate::LetsBannerShow() const {
     return MeetsBannerCondition() || IsPassed() || _record.HasFlag(EventFlag::BannerShown);
 }

@@ -25,6 +25,7 @@ public:
     // can't show itself locked. A call with another id begins anew; a repeated one changes nothing.
     void Check(Ref<engagement::IGradualController> controller, uint32_t typeId, uint32_t eventId, bool canShowLocked);
     void Stop();  // forgets the conditions
+    void Skip();  // opens a locked event for good, without a word to the player
 
     bool HasConditions() const { return _launch && _launch->IsConditionsExist(); }
     bool IsPassed() const { return _record.HasFlag(EventFlag::GradualConditionsPassed); }

@@ -1,6 +1,7 @@
 #include "tests/liveops/events/postcards/PostcardScreenTest.h"
 
 #include "liveops/events/ui/SubControllerThemes.h"
+#include "tests/liveops/events/ui/SampleLock.h"
 
 namespace vellicor::postcard {
 namespace {
@@ -11,6 +12,18 @@ using testing::HasSubstr;
 
 PostcardEventBalanceReward RewardAt(uint32_t level, EventsRewardType type, uint32_t amount) {
     return {{{static_cast<uint8_t>(type), level, amount}}};
+}
+
+// ---- The launch ----
+
+TEST_F(PostcardScreenTest, AnEventWhoseScreenWasOpenedIsNotLockedAnyMore) {
+    Launch(SampleBalance({4}, 2));
+    const auto lock = std::make_shared<tests::SampleLock>();
+    lock->Lock(*Launched(), 1, 5);
+    ASSERT_TRUE(Launched()->Gradual().IsLocked());
+    Open();
+    EXPECT_FALSE(Launched()->Gradual().IsLocked());
+    EXPECT_TRUE(Launched()->HasFlag(events::EventFlag::GradualBannerAnimationShown));
 }
 
 // ---- Keys ----

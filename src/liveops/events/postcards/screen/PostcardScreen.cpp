@@ -48,7 +48,10 @@ void PostcardScreen::ShowLogic(Action onComplete) {
     BuildCards();
     ShowBalance();
     ShowUnwatchedStep();
-    if (!Ev().HasFlag(events::EventFlag::ScreenShown)) Ev().MarkScreenShown();
+    if (!Ev().HasFlag(events::EventFlag::ScreenShown)) {
+        Ev().MarkScreenShown();
+        Ev().Gradual().Skip();  // whoever has seen the event isn't kept out of it again
+    }
     Parts().LaunchHide();
     Parts().SafeContent->Applied.Add(this, &PostcardScreen::OnSafeAreaApplied);
     StartOnboarding();
