@@ -13,7 +13,8 @@ extern "C" int dlclose(void*) {
 
 // A shorter memory of freed blocks and of who allocated them saves a sixth of the tests' time.
 extern "C" const char* __asan_default_options() {
-    return "detect_leaks=1:strict_init_order=1:check_initialization_order=1:malloc_context_size=12:quarantine_size_mb=64";
+    return "detect_leaks=1:strict_init_order=1:check_initialization_order=1:"
+           "malloc_context_size=12:quarantine_size_mb=64";
 }
 
 // The address sanitizer calls this after each allocation. It maps large blocks anew each time, and touching them page
