@@ -74,6 +74,7 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::BrokenService, "Remote resources, download_error at"},
     {Monkey::Cause::BrokenService, "store_front, store_front_config:"},
     {Monkey::Cause::BrokenService, "IapEconomy bundle download failed"},
+    {Monkey::Cause::FullDisk, "IapEconomy bundle download failed"},
 };
 
 constexpr const char* WaysIntoGames[] = {"Banner", "Miniature", "Play", "Event", "Cells", "Tabs/Daily"};
@@ -234,6 +235,7 @@ void Monkey::CheckLog() {
     for (const std::string& complaint : TakeLogComplaints()) Find(complaint);
     // A damaged file is reported at each start until its record is saved again.
     _causes.erase(Cause::Kill);
+    if (!_isDiskFull) _causes.erase(Cause::FullDisk);
     if (GetScenario().Servers.Count() == 0) _causes.erase(Cause::BrokenService);
 }
 
@@ -376,6 +378,7 @@ void Monkey::BreakService() {
 void Monkey::FillDisk() {
     if (!_wasDiskFull) _belongings.Mark();
     _isDiskFull = _wasDiskFull = true;
+    _causes.insert(Cause::FullDisk);
     FailSaves(ENOSPC);
 }
 

@@ -27,7 +27,7 @@ public:
 
     bool Frame() override;
 
-    enum class Cause { Damage, Kill, BrokenService };
+    enum class Cause { Damage, Kill, BrokenService, FullDisk };
 
 private:
     struct Deed {
