@@ -6,7 +6,6 @@
 #include "app/common/OptionalService.h"
 #include "app/features/OptionalObjectsProvider.h"
 #include "core/extensions/DateTimeExtensions.h"
-#include "engine/tween/Tween.h"
 #include "levels/model/LevelModel.h"
 #include "retention/extra_pieces/ui/EventEndPopups.h"
 #include "retention/extra_pieces/ui/ExtraPieceWinScreenWidget.h"
@@ -46,9 +45,7 @@ void ExtraPieceController::Initialize(ExtraPieceEventLifecycle::StartCondition m
     const bool isRunning = DataProvider().IsInProgress();
     if (isRunning ? lifecycle.IsTimeUp() : !lifecycle.IsInActiveEventPeriod()) return;
     _parts.Appender->AppendLevelsIfNeeded();
-    // Unpacking a whole level would hold up the gallery's first pictures.
-    constexpr float SecondsOfStart = 1;
-    Tween::Call(SecondsOfStart, _cache, &ExtraPiecePiecesCache::PrepareNextDraggablePieces)->SetUnscaled();
+    _cache->PrepareNextDraggablePieces();
 }
 
 void ExtraPieceController::OnEventStarted(int) {

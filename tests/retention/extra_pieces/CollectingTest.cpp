@@ -138,13 +138,14 @@ TEST_F(ExtraPiecesCollecting, LevelsThatLeftTheCatalogueAreReplacedAndBegunOnesU
     Collect();
     Record().SetLevelId(0, 9000);
     Provider().Save();
-    ExpectLogged("Level with not found for autodownload");
+    ExpectLogged("Level with Orvil ID: 9000 not found");
     Restart();
     AwaitPieces();
     EXPECT_TRUE(Provider().IsLevelUnlocked(0));
     EXPECT_NE(Record().GetLevelIdAtIndex(0), 9000);
 
     Record().SetLevelId(0, 9001);
+    ExpectLogged("Level with not found for autodownload");
     ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();
     EXPECT_NE(Record().GetLevelIdAtIndex(0), 9001);
     EXPECT_EQ(Provider().GetCurrentLevelIndex(), 1);
