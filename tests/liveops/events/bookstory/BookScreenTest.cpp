@@ -52,6 +52,13 @@ protected:
     std::unique_ptr<tests::SentEvents> Sent;
 };
 
+TEST_F(BookScreenTest, ATapOnTheBannerIsReportedBeforeTheBookOpens) {
+    Begin();
+    Sent->Take();
+    OpenBook();
+    EXPECT_THAT(Reports("lo_", {"name"}), ElementsAre("lo_onboarding", "lo_banner_click", "lo_screen", "lo_onboarding"));
+}
+
 // ---- Turning pages ----
 
 TEST_F(BookScreenTest, ASwipeTurnsThePageTheWayThatTheLanguageIsRead) {

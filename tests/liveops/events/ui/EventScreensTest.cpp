@@ -131,7 +131,8 @@ TEST_F(LockedEventScreensTest, ATapExplainsTheLockFromWhereThePlayerLastSawIt) {
     EXPECT_EQ(ReadLabel(Game.Find("Panel/Progress")), "4/6");
     EXPECT_EQ(Game.Find("Panel/Progress/Slider")->Get<ui::FillBar>()->Fraction(), 0.5f);
     EXPECT_EQ(Sort->Gradual().ShownValue(), 4u);
-    EXPECT_THAT(Sent.Take("lo_banner"), ElementsAre(HasSubstr("locked")));
+    EXPECT_THAT(Sent.Take("lo_"), ElementsAre(HasSubstr("lo_onboarding"), HasSubstr("lo_screen"),
+                                              AllOf(HasSubstr("lo_banner"), HasSubstr("\"mode\":\"locked\""))));
 }
 
 TEST_F(LockedEventScreensTest, TheUnlockPlaysOnceAndOwesThePromoUntilTheBannerTakesInput) {

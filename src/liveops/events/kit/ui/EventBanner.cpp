@@ -170,8 +170,10 @@ void EventBanner::OnClick() {
     const auto self = Shared(this);  // the tap may take the banner away
     _event->Onboarding().On(OnboardingTrigger::BannerClick);
     _event->Sounds().Click();
+    const bool reportsFirst = EventTypeUi::Of(*_event).Rules().Banner.ReportsTapFirst;
+    if (reportsFirst) _event->Report().BannerClick(BannerType());
     OnTap();
-    _event->Report().BannerClick(BannerType());
+    if (!reportsFirst) _event->Report().BannerClick(BannerType());
 }
 
 void EventBanner::OnTap() {

@@ -40,6 +40,7 @@ struct EventUiRules {
         bool TapSkipsUnlock = false;        // once the conditions are met, a tap opens the event under the closed lock
         bool LockedTapFallsBack = false;    // to the event's screen, if the locked popup can't open
         bool TakesTapsWhenOver = false;     // until the event has gone; otherwise only while it is active
+        bool ReportsTapFirst = false;       // before the tap opens anything; otherwise afterwards
     };
 
     struct WidgetRules {

@@ -16,6 +16,7 @@ events::EventUiRules MakeRaceUiRules() {
     events::EventUiRules rules = postcards::StageUi::CommonRules("um_ev_postcards_leaderboards_");
     rules.Sorting = {.Alert = 2, .Tutorial = 3, .Finish = 2, .Reward = 2, .GetMore = 1};
     rules.StartScreenTurn = {events::EventUiRules::Offer::Finish};
+    rules.Banner.ReportsTapFirst = true;
     rules.Widgets.HasLockedCard = false;
     rules.Widgets.ReportsModifiers = true;
     return rules;

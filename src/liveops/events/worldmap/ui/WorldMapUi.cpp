@@ -23,6 +23,7 @@ const events::EventUiRules& WorldMapUiRules() {
                                                       .LoseTitle = "complete_popup_title_2"},
                                             .Sorting = {.AlertsTakeAddition = false},
                                             .AlertWaitsForClick = true,
+                                            .Banner = {.ReportsTapFirst = true},
                                             .Widgets = {.HasLockedCard = false, .ToEvent = "widget_button"}};
     return rules;
 }

@@ -32,7 +32,7 @@ EventUiRules StagedUi::CommonRules(std::string colorPrefix) {
     return {
         .ColorPrefix = std::move(colorPrefix),
         .Sorting = {.Locked = 1, .LockedTakesAddition = false},
-        .Banner = {.TakesTapsWhenOver = true},
+        .Banner = {.TakesTapsWhenOver = true, .ReportsTapFirst = true},
         .Widgets = {.CardSetup = LastOfMode, .WalletSetup = LastOfMode, .Placement = "widget", .PromoTitle = "title"}};
 }
 
