@@ -56,7 +56,8 @@ TEST_F(BookScreenTest, ATapOnTheBannerIsReportedBeforeTheBookOpens) {
     Begin();
     Sent->Take();
     OpenBook();
-    EXPECT_THAT(Reports("lo_", {"name"}), ElementsAre("lo_onboarding", "lo_banner_click", "lo_screen", "lo_onboarding"));
+    EXPECT_THAT(Reports("lo_", {"name"}),
+                ElementsAre("lo_onboarding", "lo_banner_click", "lo_screen", "lo_onboarding"));
 }
 
 // ---- Turning pages ----
