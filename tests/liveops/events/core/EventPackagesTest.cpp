@@ -2,6 +2,7 @@
 
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Clock.h"
+#include "engine/Scenes.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
 #include "host/DesktopHost.h"
@@ -262,6 +263,25 @@ TEST_F(EventDownloadTest, ReadersReturnNothingForWhatIsMissingAndReportWhatIsDam
     EXPECT_FALSE(Packages().GetKivResourceBytes(neither, "variants_table"));
     EXPECT_THAT(Sent->Take("game_handled"), ElementsAre(HasSubstr("package_7_1_1"), HasSubstr("package_7_4_3"),
                                                         HasSubstr(R"("read_exception","object":"package_4_3")")));
+}
+
+struct Screen : Component {
+    std::shared_ptr<Template> Shown;
+
+    static void Describe(auto& fields) { fields.template Class<Screen, Component>(); }
+};
+
+TEST_F(EventDownloadTest, AClosedSceneLeavesNoneOfAPackagesAssetsInMemory) {
+    BundleWriter bundle;
+    bundle.Add("Template", "view", "test", "<Node/>");
+    const Package package = Fetched(Serve(1, 1, bundle.Finish(), Banner));
+    auto& screen = *App().GetScenes().Root()->AddChild("Screen")->Add<Screen>();
+    screen.Shown = Packages().GetBundleResource<Template>(package, 7, "view");
+    const std::weak_ptr<Template> shown = screen.Shown;
+    ASSERT_FALSE(shown.expired());
+    App().GetScenes().Load(App().GetScenes().Name());
+    Settle();
+    EXPECT_TRUE(shown.expired());
 }
 
 TEST_F(EventDownloadTest, TheSelectorKeepsAVersionInUseUntilItsSuccessorIsInPlace) {

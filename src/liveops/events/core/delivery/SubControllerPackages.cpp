@@ -1,6 +1,7 @@
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 
 #include "engine/Application.h"
+#include "engine/MainThread.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -37,7 +38,10 @@ void SubControllerPackages::Initialize(Ref<SubControllerNetwork> network, platfo
     _downloader = std::make_shared<PackagesDownloader>(network, utils, _caching);
     _downloader->Initialize();
     appController.SessionStateChanged.Add(this, &SubControllerPackages::OnSessionStateChanged);
-    App().GetScenes().Loaded.AddCall(this, [this](std::string) { ReleaseUnusedAssets(); });
+    // The old scene holds its assets until the frame ends. What they use of the shipped ones is released after them.
+    App().GetScenes().Unloading.AddCall(this, [this](std::string) {
+        App().GetMainThread().Post(WhileAlive(this, &SubControllerPackages::ReleaseUnusedAssets));
+    });
 }
 
 void SubControllerPackages::OnSessionStateChanged(platform::JexoSessionState state) {
