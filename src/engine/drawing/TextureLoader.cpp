@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "engine/Application.h"
+#include "engine/Log.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/UploadRgba.h"
 
@@ -31,10 +32,12 @@ unsigned TextureLoader::Pixels::TakeId() {
 void TextureLoader::Pixels::Upload() {
     PackedTexture& source = _upload.Source;
     if (_isPrepared && source.Pixels.empty()) return;
-    if (!_isPrepared) source.Pixels = _unpack();
-    if (source.Pixels.size() < static_cast<size_t>(source.Width) * static_cast<size_t>(source.Height) * 4) {
-        throw std::invalid_argument("too few pixels from a texture's source");
-    }
+    const size_t wanted = static_cast<size_t>(source.Width) * static_cast<size_t>(source.Height) * 4;
+    Contain([&] {
+        if (!_isPrepared) source.Pixels = _unpack();
+        if (source.Pixels.size() < wanted) throw std::invalid_argument("too few pixels from a texture's source");
+    });
+    source.Pixels.resize(wanted);  // a damaged picture stays clear
     UploadRgba(source.Width, source.Height, source.Pixels.data(), source.Mipmaps);
     source.Pixels = {};
 }
@@ -61,7 +64,7 @@ const std::shared_ptr<TextureUploader>& TextureLoader::Uploader() {
 bool TextureLoader::IsLeftOut(const std::shared_ptr<Pixels>& pixels) {
     if (!_mayLeaveOut) Wait();
     if (IsBusy()) return true;
-    if (!_mayLeaveOut || pixels->_isPrepared) return false;
+    if (!_mayLeaveOut || pixels->_wasTried) return false;
     if (std::ranges::find(_lacking, pixels) == _lacking.end()) _lacking.push_back(pixels);
     return true;
 }
@@ -81,13 +84,15 @@ bool TextureLoader::DrawWhatIsThere(const std::function<void()>& draw) {
     if (_lacking.empty()) return true;
     _work = std::async(std::launch::async, [this, uploader = Uploader()] {
         for (const auto& pixels : _lacking) {
+            // The frame began before the last work had ended.
+            if (std::exchange(pixels->_wasTried, true)) continue;
             try {
                 PackedTexture source = pixels->_upload.Source;
                 source.Pixels = pixels->_unpack();
                 pixels->_upload = uploader->Prepare(std::move(source));
                 pixels->_isPrepared = true;
             } catch (...) {
-                // The main thread will try again, and report it.
+                // The main thread tries again when it draws them, and reports it.
             }
         }
     });

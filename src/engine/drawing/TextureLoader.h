@@ -31,6 +31,7 @@ public:
         TextureUploader::Upload _upload;
         std::function<std::vector<uint8_t>()> _unpack;
         std::shared_ptr<bool> _contextLife;
+        bool _wasTried = false;  // by the other thread
         bool _isPrepared = false;
     };
 
