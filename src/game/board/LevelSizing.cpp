@@ -1,6 +1,7 @@
 #include "game/board/LevelSizing.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/screen/ScreenUtils.h"
 #include "engine/ParentConstraint.h"
@@ -11,19 +12,8 @@ namespace vellicor::game {
 
 namespace {
 
-constexpr float TopOffset = 0.05f, TopOffsetTabletLandscape = 0.12f, BottomOffset = 0.21f;  // of the screen's height
-constexpr float Margin = 100, Step = 10;                                                    // in units of the world
-
-bool FitsHeight(float height, float cameraSize, float topOffset) {
-    const float half = (height + Margin) / 2 / cameraSize;
-    const float top = (1 + half) / 2, bottom = (1 - half) / 2;
-    return top > BottomOffset && bottom > BottomOffset && bottom < 1 - topOffset && top < 1 - topOffset;
-}
-
-bool FitsWidth(float width, float cameraSize, float aspect) {
-    const float half = (width + Margin) / 2 / (cameraSize * aspect);
-    return (1 + half) / 2 < 1 && (1 - half) / 2 > 0;
-}
+constexpr float BottomOffset = 0.21f;     // of the screen's height: the deck; the bar above needs less
+constexpr float Margin = 100, Step = 10;  // in units of the world
 
 ParticleValue Multiplied(ParticleValue value, float by) {
     value.Min *= by;
@@ -52,13 +42,12 @@ float CalculateSizeCommand::Execute(Vec2 levelSize) {
 
     const float width = static_cast<float>(DeviceScreen::Width()), height = static_cast<float>(DeviceScreen::Height());
     if (width <= 0 || height <= 0) return 0;
-    const bool isTablet = ScreenUtils::IsTablet();
-    const float topOffset = isTablet && ScreenUtils::IsLandscape() ? TopOffsetTabletLandscape : TopOffset;
-    float size = levelSize.x;
-    do {
-        size += Step;
-    } while (!FitsHeight(levelSize.y, size, topOffset) || (!isTablet && !FitsWidth(levelSize.x, size, width / height)));
-    return size;
+
+    // The first step beyond the picture's width at which the picture fits.
+    float needed = (levelSize.y + Margin) / 2 / (1 - 2 * BottomOffset);
+    if (!ScreenUtils::IsTablet()) needed = std::max(needed, (levelSize.x + Margin) / 2 / (width / height));
+    const float steps = std::floor((needed - levelSize.x) / Step) + 1;
+    return levelSize.x + std::max(steps, 1.0f) * Step;
 }
 
 void ParticlesSizeFixer::Fix(const std::vector<Particles*>& systems, float sizeMultiplier) {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/ParentConstraint.h"
 #include "engine/Scenes.h"
 #include "engine/drawing/Particles.h"
@@ -52,6 +54,14 @@ TEST(LevelSizingTest, ThePictureIsSeenWhole) {
         EXPECT_NEAR(CalculateSizeCommand(level).Execute(c.level), c.camera, 0.01f);
         EXPECT_EQ(level->Position(), Vec3(3, -c.level.y / 2, 5));
     }
+}
+
+TEST(LevelSizingTest, APictureOfAnImpossibleSizeHoldsNothingUp) {
+    tests::Player player;
+    CalculateSizeCommand fit(Scene()->AddChild("Level"));
+    EXPECT_GE(fit.Execute({1e9f, 1e9f}), 1e9f);
+    fit.Execute({std::numeric_limits<float>::infinity(), 1000});
+    fit.Execute({1000, std::numeric_limits<float>::quiet_NaN()});
 }
 
 TEST(LevelSizingTest, AMinimisedWindowChangesNothing) {
