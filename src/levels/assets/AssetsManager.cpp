@@ -18,11 +18,13 @@ using app::OptionalService;
 // ---- The stored lists ----
 
 void AssetsManagerDataController::AddDownloadedLevel(int id) {
+    if (Data().IsLevelDownloaded(id)) return;
     Data().AddDownloadedLevel(id);
     Save();
 }
 
 void AssetsManagerDataController::AddLevelToRemove(int id) {
+    if (Data().IsLevelMarkedToRemove(id)) return;
     Data().AddLevelToRemove(id);
     Save();
 }

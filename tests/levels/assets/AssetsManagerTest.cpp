@@ -158,6 +158,10 @@ TEST_F(AssetsManagerTest, LevelsThatNobodyWantsAreDeletedUnlessSomebodyKeepsThem
     EXPECT_THAT(Downloaded(), ElementsAre(2, 3));
     EXPECT_THAT(ToRemove(), ElementsAre(2));
 
+    std::filesystem::remove_all(Folder());
+    Manager->PreloadLevels();
+    EXPECT_FALSE(IsStored<savedata::AssetsManagerDataWrapper>());  // nothing new, so nothing to save
+
     Second->Kept.clear();
     Manager->PreloadLevels();
     EXPECT_THAT(Content->Cleared, ElementsAre(1, 2));
