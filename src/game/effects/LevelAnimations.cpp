@@ -18,6 +18,24 @@ float ILineTransparency::Of(int stage) {
     return service ? service->GetTransparencyForStage(stage) : 1;
 }
 
+void GroupLines::ShowInstantly() const {
+    for (const Ref<SpriteRenderer>& line : Renderers) {
+        if (!line) continue;
+        line->SetEnabled(true);
+        line->SetSharedMaterial(Materials->GetLinePassive(Stage));
+        line->SetAlpha(ILineTransparency::Of(Stage));
+    }
+}
+
+void GroupLines::FadeOut(float seconds) const {
+    for (const Ref<SpriteRenderer>& line : Renderers) {
+        if (!line) continue;
+        Tween::FadeTo(line, 0, seconds)->SetLink(LineNode)->OnComplete([line] {
+            if (line) line->SetEnabled(false);
+        });
+    }
+}
+
 void LineCompleteAnimationDefault::Show(PieceGroup* group, const Action& updateGroupProgress) {
     if (!group || group != _lines.Group) return;
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
@@ -41,12 +59,7 @@ void LineCompleteAnimationDefault::Show(PieceGroup* group, const Action& updateG
 
 void LineCompleteAnimationDefault::Hide(PieceGroup* group) {
     if (!group || group != _lines.Group) return;
-    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
-        if (!line) continue;
-        Tween::FadeTo(line, 0, HideDuration)->SetLink(_lines.LineNode)->OnComplete([line] {
-            if (line) line->SetEnabled(false);
-        });
-    }
+    _lines.FadeOut(HideDuration);
 }
 
 std::shared_ptr<ILineCompleteAnimation> LineCompleteAnimationProvider::Create() const {

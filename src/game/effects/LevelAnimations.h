@@ -23,6 +23,9 @@ public:
 
 // What the lines of a group are drawn with.
 struct GroupLines {
+    void ShowInstantly() const;
+    void FadeOut(float seconds) const;
+
     PieceGroup* Group = nullptr;  // only compared
     int Stage = 0;
     std::vector<Ref<SpriteRenderer>> Renderers;

@@ -13,7 +13,7 @@ public:
     static void Describe(auto& fields) { fields.template Class<LineAnimationFX, Component>(); }
 
     void Init(PieceGroup* group, int stageNumber);
-    void SetPassiveMaterial(std::shared_ptr<GameMaterials> materials) { _materials = std::move(materials); }
+    void SetPassiveMaterial(std::shared_ptr<GameMaterials> materials) { _lines.Materials = std::move(materials); }
     void ShowLinesInstantly(PieceGroup* group);
 
     void OnCreated() override;
@@ -21,17 +21,14 @@ public:
     void OnDestroyed() override;
 
 private:
-    void OnLevelStart(PieceGroup* group) { _isLevelStartGroup = group && group == _pieceGroup; }
+    void OnLevelStart(PieceGroup* group) { _isLevelStartGroup = group && group == _lines.Group; }
     void OnShowGroup(PieceGroup* group, PieceEvents::Completion updateProgress);
     void OnHideGroup(PieceGroup* group);
     void MakeLineCompleteAnimation();
 
+    GroupLines _lines;
     std::vector<Ref<TextureScale>> _textureScales;
-    std::vector<Ref<SpriteRenderer>> _spriteRenderers;
-    PieceGroup* _pieceGroup = nullptr;  // only compared
-    int _stageNumber = 0;
     Ref<PieceEvents> _pieceEvents;
-    std::shared_ptr<GameMaterials> _materials;
     std::shared_ptr<ILineCompleteAnimation> _lineCompleteAnimation;
     bool _isLevelStartGroup = false;
 };

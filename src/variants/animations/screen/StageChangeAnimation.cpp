@@ -34,7 +34,7 @@ void StageChangeAnimation::UnInitialize() {
 
 void StageChangeAnimation::Show(game::PieceGroup* group, const Action& updateGroupProgress) {
     if (!group || group != _lines.Group) return;
-    if (!updateGroupProgress && _wrapper->IsLevelOpenEnabled()) return ShowInstantly();
+    if (!updateGroupProgress && _wrapper->IsLevelOpenEnabled()) return _lines.ShowInstantly();
     const auto reveal = _lines.Materials->LineRevealMaterial();
     if (!updateGroupProgress || !_wrapper->IsStageChangeEnabled() || !reveal)
         return _default->Show(group, updateGroupProgress);
@@ -43,26 +43,11 @@ void StageChangeAnimation::Show(game::PieceGroup* group, const Action& updateGro
 }
 
 void StageChangeAnimation::Hide(game::PieceGroup* group) {
-    if (!group || group != _lines.Group) return;
-    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
-        if (!line) continue;
-        Tween::FadeTo(line, 0, LinesHideSeconds)->SetLink(_lines.LineNode)->OnComplete([line] {
-            line->SetEnabled(false);
-        });
-    }
-}
-
-void StageChangeAnimation::ShowInstantly() {
-    for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
-        if (!line) continue;
-        line->SetEnabled(true);
-        line->SetSharedMaterial(_lines.Materials->GetLinePassive(_lines.Stage));
-        line->SetAlpha(game::ILineTransparency::Of(_lines.Stage));
-    }
+    if (group && group == _lines.Group) _lines.FadeOut(LinesHideSeconds);
 }
 
 void StageChangeAnimation::StartReveal(const std::shared_ptr<Material>& reveal) {
-    ShowInstantly();
+    _lines.ShowInstantly();
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
         if (!line) continue;
         line->SetSharedMaterial(reveal);

@@ -22,7 +22,6 @@ public:
     void Hide(game::PieceGroup* group) override;
 
 private:
-    void ShowInstantly();
     void StartReveal(const std::shared_ptr<Material>& reveal);
     void CreateEmitters(const Material& reveal);
     void SetProgress(float progress);
