@@ -53,6 +53,11 @@ void LevelMiniatureAnimations::FinalizePendingReparent() {
     _viewContainer->Stretch();
 }
 
+void LevelMiniatureAnimations::StartUnlockAnimation(float delay, bool showParticles) {
+    StartAnimateBorder(delay, showParticles);
+    StartAnimateLevelNumber(delay);
+}
+
 void LevelMiniatureAnimations::StartAnimateBorder(float delay, bool showParticles) {
     _shadowImage->SetEnabled(false);
     _borderImage->SetColor(ThemeColor(_borderColorLocked));

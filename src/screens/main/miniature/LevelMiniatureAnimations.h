@@ -24,8 +24,7 @@ public:
 
     // While it flies, the state view hangs under `animationParent`, above the list and outside its clipping.
     void StartCompletedAnimation(Rectangle& animationParent);
-    void StartAnimateBorder(float delay, bool showParticles);
-    void StartAnimateLevelNumber(float delay);
+    void StartUnlockAnimation(float delay, bool showParticles);
 
     void StopUnlockAnimation();
     void FinishUnlockAnimation();  // jumps to its end
@@ -37,6 +36,8 @@ public:
     void OnDestroyed() override { KillAnimations(); }
 
 private:
+    void StartAnimateBorder(float delay, bool showParticles);
+    void StartAnimateLevelNumber(float delay);
     void ChangeParent(Node* newParent);
     void OnAnimationComplete();
 

@@ -65,11 +65,6 @@ void LevelMiniatureButtonBonus::SetLevelNumberText() {
     MiniatureLevelNumberUtils::SetLevelNumber(*_levelNumberText, _levelNumber);
 }
 
-void LevelMiniatureButtonBonus::StartUnlockAnimation(float delay, bool showParticles) {
-    _animations->StartAnimateBorder(delay, showParticles);
-    _animations->StartAnimateLevelNumber(delay);
-}
-
 // A flight that went on in the pool would end by taking the view back to its old cell.
 void LevelMiniatureButtonBonus::OnDisabled() {
     MiniatureStateViewBase::OnDisabled();

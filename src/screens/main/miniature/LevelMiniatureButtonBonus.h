@@ -37,7 +37,9 @@ public:
     void UpdateState(const MiniatureStateData& state);
 
     void StartCompletedAnimation(Rectangle& parent) override { _animations->StartCompletedAnimation(parent); }
-    void StartUnlockAnimation(float delay, bool showParticles) override;
+    void StartUnlockAnimation(float delay, bool showParticles) override {
+        _animations->StartUnlockAnimation(delay, showParticles);
+    }
     void OnDisabled() override;
 
 private:

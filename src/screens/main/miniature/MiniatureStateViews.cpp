@@ -31,11 +31,6 @@ void LockedStubMiniatureStateView::SetLevelNumber(int index) {
     _levelNumberText->SetColor(ThemeColor(ScreenUtils::IsTablet() ? _levelNumberColorTablet : _levelNumberColorPhone));
 }
 
-void AvailableMiniatureStateView::StartUnlockAnimation(float delay, bool showParticles) {
-    _animations->StartAnimateBorder(delay, showParticles);
-    _animations->StartAnimateLevelNumber(delay);
-}
-
 void AvailableMiniatureStateView::OnDisabled() {
     PreviewMiniatureStateView::OnDisabled();
     if (_animations) _animations->FinishUnlockAnimation();

@@ -98,7 +98,9 @@ public:
 
     void SetLevelNumber(int index) { MiniatureLevelNumberUtils::SetLevelNumber(*_levelNumberText, index); }
     void SetProgress(int progress) { _progressSetter->SetProgress(progress, false); }
-    void StartUnlockAnimation(float delay, bool showParticles) override;
+    void StartUnlockAnimation(float delay, bool showParticles) override {
+        _animations->StartUnlockAnimation(delay, showParticles);
+    }
     void OnDisabled() override;
 
 private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/extensions/CollectionExtensions.h"
 #include "engine/Object.h"
 
 namespace vellicor::screens {
@@ -28,9 +29,7 @@ public:
     using Provider = std::shared_ptr<IMiniatureViewProvider>;
 
     void AddProvider(Provider provider) { _providers.push_back(std::move(provider)); }
-    void RemoveProvider(const Provider& provider) {
-        if (auto found = std::ranges::find(_providers, provider); found != _providers.end()) _providers.erase(found);
-    }
+    void RemoveProvider(const Provider& provider) { RemoveFirst(_providers, provider); }
     bool TryResolve(LevelMiniatureView& view, const MiniatureResolveContext& context) const {
         return std::ranges::any_of(_providers, [&](const Provider& asked) { return asked->TryResolve(view, context); });
     }

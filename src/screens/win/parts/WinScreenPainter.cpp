@@ -12,10 +12,6 @@ namespace {
 constexpr float TopBandFadeSeconds = 0.08f;
 constexpr float EventCenterPosition = 0.6f, LowestMiddle = 0.1f, HighestMiddle = 0.9f;
 
-Color WithOpacity(const Color& color, float alpha) {
-    return {color.r, color.g, color.b, alpha};
-}
-
 }  // namespace
 
 void WinScreenPainter::Init(levels::LevelType levelType, game::GameBackground& gameBackground,
@@ -35,9 +31,9 @@ void WinScreenPainter::Init(levels::LevelType levelType, game::GameBackground& g
 
 LevelColor WinScreenPainter::ColorsOf(levels::LevelType levelType, const events::EventWinScreenData* event) const {
     if (levelType == levels::LevelType::EventCore && event) {
-        const ColorGradient gradient({{0, WithOpacity(event->GradientBottom, 1)},
-                                      {EventCenterPosition, WithOpacity(event->GradientCenter, 1)},
-                                      {1, WithOpacity(event->GradientTop, 1)}});
+        const ColorGradient gradient({{0, event->GradientBottom.WithAlpha(1)},
+                                      {EventCenterPosition, event->GradientCenter.WithAlpha(1)},
+                                      {1, event->GradientTop.WithAlpha(1)}});
         return {levelType, gradient, event->Shadow, event->GradientCenter};
     }
     // An event without colours, and a type without a row, look like the gallery's levels.
@@ -73,11 +69,11 @@ void WinScreenPainter::ApplyColors(const ui::RadialGradientSettings& settings) {
 
 void WinScreenPainter::PaintBands(const Color& top, const Color& bottom) {
     _topForeground->Color1 = top;
-    _topForeground->Color2 = WithOpacity(top, 0);
+    _topForeground->Color2 = top.WithAlpha(0);
     _topForeground->ManualUpdate();
     _topSolid->SetColor(top);
     std::vector<ColorGradient::Key> keys = _bottomForeground->Gradient().Keys();
-    for (ColorGradient::Key& key : keys) key.Value = WithOpacity(bottom, key.Value.a);
+    for (ColorGradient::Key& key : keys) key.Value = bottom.WithAlpha(key.Value.a);
     _bottomForeground->SetGradient(std::move(keys));
 }
 
