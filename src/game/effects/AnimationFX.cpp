@@ -47,7 +47,6 @@ void AnimationFX::Init() {
         _tweenAnimation = GetNode()->Get<TweenAnimation>();
     }
     if (!_spriteAnimation) _spriteAnimation = GetNode()->Get<SpriteAnimationBehaviour>();
-    if (!_animation) _animation = GetNode()->Get<Animator>();
     if (_pathTween) AddPart(std::make_shared<TweenComponentFxPart>(_pathTween.Get()), false);
     if (_tweenAnimation) AddPart(std::make_shared<TweenComponentFxPart>(_tweenAnimation.Get()), false);
     if (_spriteAnimation) AddPart(std::make_shared<SpriteFramesFxPart>(_spriteAnimation.Get()), false);

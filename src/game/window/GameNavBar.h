@@ -64,6 +64,7 @@ public:
 
 private:
     void FitProgressBar();
+    std::shared_ptr<Tween> MakeSliderTween(float progress) const;
 
     Ref<ui::JexoButton> _backButton;
     Ref<Button> _button;  // a second one, which can be pressed whenever the first can
@@ -74,11 +75,10 @@ private:
     Ref<Canvas> _raycaster;
     Ref<Rectangle> _hintButtonPosition, _hintPositionCenter, _presentContainer;
     float _presentGap = 0;  // above 0, the progress is narrowed to keep this far from a present
-    float _preferredBarWidth = 0;
     Ref<Text> _secretLevelTitle;
     Ref<NavBarProgressExpandLayout> _expandLayout;
-    std::shared_ptr<Tween> MakeSliderTween(float progress) const;
 
+    float _preferredBarWidth = 0;
     std::shared_ptr<Tween> _sliderTween;
     float _sliderGoal = 0;
 };
