@@ -181,6 +181,12 @@ TEST_F(StagedPackagesTest, TwoEventsMayShareTheirPackages) {
     Configure({first, second});
     Configure({second});
     EXPECT_EQ(DownloadedCount(second), 3);
+
+    // The other one is withdrawn while the game is closed.
+    Configure({first, second});
+    Reopen();
+    Staged->SetEvents({second});
+    EXPECT_EQ(DownloadedCount(second), 3);
 }
 
 TEST_F(StagedPackagesTest, ATapDownloadsWhatIsMissingBehindALoadingScreenOfAtLeastASecond) {

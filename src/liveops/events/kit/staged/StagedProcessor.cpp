@@ -96,9 +96,11 @@ void StagedProcessor::RemovePackages(uint32_t eventId, bool clearPersistantData)
 }
 
 void StagedProcessor::ReleasePackage(uint32_t eventId, const MasterConfigEventPackage& package) const {
-    const bool isShared = std::ranges::any_of(_events, [&](const std::shared_ptr<StagedEvent>& other) {
-        const std::optional<MasterConfigEventPackage> used = other->Package(package.PackageType);
-        return other->EventId() != eventId && used && used->PackageId == package.PackageId;
+    // While the game starts, the other events are known only from their records.
+    const bool isShared = std::ranges::any_of(_controller.Common()->CachedEvents, [&](const CachedEventModel& other) {
+        if (other.EventId == eventId || IsTerminal(other.State)) return false;
+        const auto used = GetPackage(_controller.OpenPackages(other.EventId)->PackagesCurrent, package.PackageType);
+        return used && used->PackageId == package.PackageId;
     });
     if (!isShared) _controller.Core().Packages->RemovePackageUpdate(package);
 }
