@@ -1,9 +1,11 @@
 #include "liveops/events/core/SubControllerEventsProcessor.h"
 
 #include <algorithm>
+#include <exception>
 #include <iterator>
 #include <stdexcept>
 
+#include "engine/Log.h"
 #include "liveops/events/core/EventsCoreAnalytics.h"
 #include "liveops/events/core/delivery/SubControllerMasterConfig.h"
 
@@ -65,9 +67,16 @@ void SubControllerEventsProcessor::OnSessionStateChanged(platform::JexoSessionSt
 void SubControllerEventsProcessor::OnConfigReceived(const MasterConfig& config, bool, bool) {
     if (_subs.empty()) return;
     ReportInvalidEvents(config);
+    // A type that fails must not cost the types behind it their events. The first failure is for the caller.
+    std::exception_ptr failure;
     for (const auto& sub : _subs) {
-        if (TakesEvents(*sub)) sub->SetEvents(EventsOf(config, sub->EventTypeId()));
+        try {
+            if (TakesEvents(*sub)) sub->SetEvents(EventsOf(config, sub->EventTypeId()));
+        } catch (...) {
+            failure ? LogCurrentException() : void(failure = std::current_exception());
+        }
     }
+    if (failure) std::rethrow_exception(failure);
 }
 
 bool SubControllerEventsProcessor::TakesEvents(const IEventTypeController& sub) const {

@@ -183,12 +183,13 @@ TEST_F(EventsConfigTest, ATypeThatRefusesTheCacheWaitsForAFreshConfigurationEven
     EXPECT_THAT(Journal, ElementsAre("111 events [1]", "101 events []"));
 }
 
-TEST_F(EventsConfigTest, ATypeThatThrowsOnTheCacheDoesNotStopTheStart) {
+TEST_F(EventsConfigTest, ATypeThatThrowsOnTheCacheStopsNeitherTheStartNorTheOtherTypes) {
+    Types = {{111}, {101}};
     Start();
     Types[0].ThrowsOnEvents = true;
     Start();
     EXPECT_THAT(Sent->Take("game_handled"), ElementsAre(HasSubstr("no events, please")));
-    EXPECT_THAT(Journal, SizeIs(2));
+    EXPECT_THAT(Journal, ElementsAre("111 events [1]", "101 events []", "111 events [1]", "101 events []"));
 }
 
 TEST_F(EventsConfigTest, AnEventWithoutAnIdIsReportedAndSkipped) {
