@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "liveops/events/core/delivery/PathFilesUtils.h"
+#include "liveops/events/core/delivery/PackagesCachingController.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "presentation/localization/LocalizationTextFileProvider.h"
@@ -75,7 +75,7 @@ std::string SubControllerLocalization::FixArabicIfNeeded(const std::string& text
 }
 
 CommonEventLocalizationMarloProvider::CommonEventLocalizationMarloProvider(uint32_t packageType, uint32_t packageId)
-    : _path(fmt::format("packages-save/{}_{}", packageType, packageId)) {}
+    : _path(PackagesUtils::GetPackagePathSave({static_cast<EventPackageType>(packageType), packageId})) {}
 
 bool CommonEventLocalizationMarloProvider::TryGetKivData(uint32_t dataHash, storage::Bytes& bytes,
                                                          std::string& message) {

@@ -21,10 +21,8 @@ void CommonEventPackageFileController::StartDownloadUpdates(const std::optional<
         _packages->AbortDownloadPackage(*_packageUpdate, this);
         _packages->RemovePackageUpdate(*_packageUpdate);
     }
-    // A version has one file, so the current one can't be its own update.
-    const bool isCurrent =
-        update && update->PackageId == _package.PackageId && update->UpdatedAtUnix == _package.UpdatedAtUnix;
-    _packageUpdate = isCurrent ? std::nullopt : update;
+    // The current file can't be its own update.
+    _packageUpdate = update && update->IsSameFile(_package) ? std::nullopt : update;
     RequestUpdate();
 }
 

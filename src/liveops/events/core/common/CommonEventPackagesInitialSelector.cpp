@@ -50,11 +50,8 @@ private:
         if (update) Result.Updates.push_back(*update);
     }
 
-    // Two packages that differ only in their address or size have the same file.
     void DropUnless(const std::optional<Package>& package, const Package& kept) {
-        const bool isSameFile =
-            package && package->PackageId == kept.PackageId && package->UpdatedAtUnix == kept.UpdatedAtUnix;
-        if (!isSameFile) Drop(package);
+        if (package && !package->IsSameFile(kept)) Drop(package);
     }
 
     void Drop(const std::optional<Package>& package) {

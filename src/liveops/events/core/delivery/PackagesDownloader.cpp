@@ -44,10 +44,6 @@ std::string CheckDownload(const std::string& path, const MasterConfigEventPackag
     return error.what();
 }
 
-bool IsFor(const MasterConfigEventPackage& requested, const MasterConfigEventPackage& package) {
-    return CachedPackageMeta::Of(requested) == CachedPackageMeta::Of(package);
-}
-
 auto OwnedBy(const Object* owner) {
     return [owner](const std::shared_ptr<PackageDownload>& observer) {
         return !observer->Owner || observer->Owner == owner;
@@ -87,7 +83,7 @@ void PackagesDownloader::ForceRunLastAttempt(const Package& package) {
 void PackagesDownloader::AbortDownload(const Package& package, const Object* owner) {
     for (const std::weak_ptr<PackageRequest>& ending : _ending) {
         const Request done = ending.lock();
-        if (done && IsFor(done->Config, package)) std::erase_if(done->Observers, OwnedBy(owner));
+        if (done && done->Config.IsSameFile(package)) std::erase_if(done->Observers, OwnedBy(owner));
     }
     const Request request = Find(package);
     if (!request) return;
@@ -98,7 +94,8 @@ void PackagesDownloader::AbortDownload(const Package& package, const Object* own
 }
 
 PackagesDownloader::Request PackagesDownloader::Find(const Package& package) const {
-    const auto found = std::ranges::find_if(_inProcess, [&](const Request& r) { return IsFor(r->Config, package); });
+    const auto found =
+        std::ranges::find_if(_inProcess, [&](const Request& r) { return r->Config.IsSameFile(package); });
     return found == _inProcess.end() ? nullptr : *found;
 }
 

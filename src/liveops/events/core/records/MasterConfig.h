@@ -65,6 +65,10 @@ struct MasterConfigEventPackage {
     uint32_t Crc = 0;  // 0 accepts any file of the right size
 
     bool operator==(const MasterConfigEventPackage&) const = default;
+    // On the device, packages that differ only in their address or size are one file.
+    bool IsSameFile(const MasterConfigEventPackage& other) const {
+        return PackageType == other.PackageType && PackageId == other.PackageId && UpdatedAtUnix == other.UpdatedAtUnix;
+    }
 
     static void Describe(auto& fields) {
         using Package = MasterConfigEventPackage;

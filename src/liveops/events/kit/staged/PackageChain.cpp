@@ -118,11 +118,8 @@ bool PackageChain::DownloadUpdate(EventPackageType type) {
 void PackageChain::DropUpdate(const Package& update) {
     std::erase(_record->PackagesUpdate, update);
     Store().AbortDownloadPackage(update, _updatesOwner.get());
-    // Two packages that differ only in their address have the same file.
     const std::optional<Package> current = Current(update.PackageType);
-    const bool isInUse =
-        current && current->PackageId == update.PackageId && current->UpdatedAtUnix == update.UpdatedAtUnix;
-    if (!isInUse) Store().RemovePackageUpdate(update);
+    if (!current || !current->IsSameFile(update)) Store().RemovePackageUpdate(update);
 }
 
 // ---- Removing ----
