@@ -52,4 +52,20 @@ private:
     const std::shared_ptr<EventsProcessor> _processor;
 };
 
+// The same, and it gives the events out under the class that the type has for them.
+template <std::derived_from<TimedEvent> OwnEvent>
+class TimedControllerOf : public TimedController {
+public:
+    using TimedController::TimedController;
+
+    std::shared_ptr<OwnEvent> GetEvent(uint32_t eventId) const {  // may return null
+        return std::static_pointer_cast<OwnEvent>(Processor().GetEvent(eventId));
+    }
+    std::vector<std::shared_ptr<OwnEvent>> Events() const {
+        std::vector<std::shared_ptr<OwnEvent>> own;
+        for (const auto& event : Processor().Events()) own.push_back(std::static_pointer_cast<OwnEvent>(event));
+        return own;
+    }
+};
+
 }  // namespace vellicor::events

@@ -28,7 +28,7 @@ void PostcardControllerInitializationData::Validate() const {
 }
 
 PostcardController::PostcardController(PostcardControllerInitializationData data)
-    : TimedController(PostcardType(), PostcardSetupOf(data)), _data(std::move(data)) {
+    : TimedControllerOf(PostcardType(), PostcardSetupOf(data)), _data(std::move(data)) {
     PostcardContext::Unbind<PostcardController>();
     PostcardContext::Bind<PostcardController>(this);
     SetScreens(std::make_shared<PostcardUi>(*this));
@@ -43,16 +43,6 @@ void PostcardController::Start() {
         std::make_shared<PostcardFeatureWinScreenWidgets>(dynamic_cast<events::EventTypeUi&>(Screens())));
     if (_migrationData) DoMigration();
     if (_data.AddSyncDataProvider) _data.AddSyncDataProvider(std::make_shared<PostcardSync>(*this));
-}
-
-std::shared_ptr<PostcardEvent> PostcardController::GetEvent(uint32_t eventId) const {
-    return std::static_pointer_cast<PostcardEvent>(Processor().GetEvent(eventId));
-}
-
-std::vector<std::shared_ptr<PostcardEvent>> PostcardController::Events() const {
-    std::vector<std::shared_ptr<PostcardEvent>> events;
-    for (const auto& event : Processor().Events()) events.push_back(std::static_pointer_cast<PostcardEvent>(event));
-    return events;
 }
 
 events::NextLevels PostcardController::GetNextLevels(uint32_t eventId, uint32_t limit) const {

@@ -26,7 +26,7 @@ struct PostcardControllerInitializationData {
 
 // The postcard event type: the player uncovers postcards cell by cell, and each finished one is an award. A cell is
 // either a picture to solve, or is bought with the keys that pictures of the main game earn.
-class PostcardController : public events::TimedController {
+class PostcardController : public events::TimedControllerOf<PostcardEvent> {
 public:
     explicit PostcardController(PostcardControllerInitializationData data);
 
@@ -37,8 +37,6 @@ public:
     const PostcardSettingsScriptable& Settings() const { return *_data.Settings; }
     bool IsAvatars() const { return _data.IsAvatars; }
 
-    std::shared_ptr<PostcardEvent> GetEvent(uint32_t eventId) const;
-    std::vector<std::shared_ptr<PostcardEvent>> Events() const;
     events::NextLevels GetNextLevels(uint32_t eventId, uint32_t limit) const;
 
     // The progress of the older live events. Both must be called before the type is initialised.

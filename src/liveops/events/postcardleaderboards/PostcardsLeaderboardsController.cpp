@@ -33,7 +33,7 @@ void PostcardsLeaderboardsControllerInitializationData::Validate() const {
 }
 
 PostcardsLeaderboardsController::PostcardsLeaderboardsController(PostcardsLeaderboardsControllerInitializationData data)
-    : TimedController(PostcardsLeaderboardsType(), LeaderboardsSetupOf(data)),
+    : TimedControllerOf(PostcardsLeaderboardsType(), LeaderboardsSetupOf(data)),
       _data(std::move(data)),
       _maintenance(std::make_shared<PostcardsLeaderboardsMaintenanceController>(*this)),
       _backend(std::make_shared<SubBackendController>(*this)) {
@@ -54,16 +54,6 @@ PostcardsLeaderboardsController* PostcardsLeaderboardsController::Instance() {
 
 PostcardsLeaderboardsCommonData& PostcardsLeaderboardsController::CommonData() const {
     return static_cast<OwnLedger&>(Ledger()).Common();
-}
-
-std::shared_ptr<PostcardsLeaderboardsEvent> PostcardsLeaderboardsController::GetEvent(uint32_t eventId) const {
-    return std::static_pointer_cast<PostcardsLeaderboardsEvent>(Processor().GetEvent(eventId));
-}
-
-std::vector<std::shared_ptr<PostcardsLeaderboardsEvent>> PostcardsLeaderboardsController::Events() const {
-    std::vector<std::shared_ptr<PostcardsLeaderboardsEvent>> events;
-    for (const auto& event : Processor().Events()) events.push_back(GetEvent(event->EventId()));
-    return events;
 }
 
 events::NextLevels PostcardsLeaderboardsController::GetNextLevels(uint32_t eventId, uint32_t limit) const {

@@ -27,7 +27,7 @@ struct PostcardsLeaderboardsControllerInitializationData {
 
 // The postcard event as a race. Each postcard has a leaderboard on a server, and the place in which the player finishes
 // it puts a medal on its award. The event plays on without the server; results wait until it is back.
-class PostcardsLeaderboardsController : public events::TimedController {
+class PostcardsLeaderboardsController : public events::TimedControllerOf<PostcardsLeaderboardsEvent> {
 public:
     explicit PostcardsLeaderboardsController(PostcardsLeaderboardsControllerInitializationData data);
 
@@ -40,8 +40,6 @@ public:
     PostcardsLeaderboardsMaintenanceController& MaintenanceController() const { return *_maintenance; }
     PostcardsLeaderboardsCommonData& CommonData() const;  // there is none unless the type is switched on
 
-    std::shared_ptr<PostcardsLeaderboardsEvent> GetEvent(uint32_t eventId) const;
-    std::vector<std::shared_ptr<PostcardsLeaderboardsEvent>> Events() const;
     events::NextLevels GetNextLevels(uint32_t eventId, uint32_t limit) const;
 
     void OnSessionStateChanged(platform::JexoSessionState state) override;

@@ -11,7 +11,7 @@ namespace vellicor::teamgoal {
 using TeamGoalContext = liveops::ModuleContext<TeamGoalController>;
 
 TeamGoalController::TeamGoalController(TeamGoalControllerInitializationData data)
-    : TimedController(TeamGoalType(), data.Settings->Complete(data.Setup)), _data(std::move(data)) {
+    : TimedControllerOf(TeamGoalType(), data.Settings->Complete(data.Setup)), _data(std::move(data)) {
     TeamGoalContext::Unbind<TeamGoalController>();
     TeamGoalContext::Bind<TeamGoalController>(this);
     SetScreens(std::make_shared<TeamGoalUi>(*this));
@@ -23,10 +23,6 @@ TeamGoalController* TeamGoalController::Instance() {
 
 events::EventTypeUi& TeamGoalController::Ui() const {
     return dynamic_cast<events::EventTypeUi&>(Screens());
-}
-
-std::shared_ptr<TeamGoalEvent> TeamGoalController::GetEvent(uint32_t eventId) const {
-    return std::static_pointer_cast<TeamGoalEvent>(Processor().GetEvent(eventId));
 }
 
 void TeamGoalController::Start() {

@@ -24,7 +24,7 @@ struct TeamGoalControllerInitializationData {
 
 // The team goal event type: the player and four simulated team-mates dig a field for jewels, which make an animal grow.
 // The player pays one move for each cell, and earns moves in the main game.
-class TeamGoalController : public events::TimedController {
+class TeamGoalController : public events::TimedControllerOf<TeamGoalEvent> {
 public:
     explicit TeamGoalController(TeamGoalControllerInitializationData data);
 
@@ -35,7 +35,6 @@ public:
     const Ref<platform::IJexoAppController>& AppController() const { return _data.AppController; }
     const Ref<net::ENetwork>& Network() const { return _data.Network; }
     events::EventTypeUi& Ui() const;
-    std::shared_ptr<TeamGoalEvent> GetEvent(uint32_t eventId) const;
 
 private:
     void Start() override;

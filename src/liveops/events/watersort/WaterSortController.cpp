@@ -10,7 +10,7 @@ namespace vellicor::watersort {
 using WaterSortContext = liveops::ModuleContext<WaterSortController>;
 
 WaterSortController::WaterSortController(WaterSortControllerInitializationData data)
-    : TimedController(WaterSortType(), data.Settings->Complete(data.Setup)),
+    : TimedControllerOf(WaterSortType(), data.Settings->Complete(data.Setup)),
       _settings(std::move(data.Settings)),
       _advertise(*this, std::move(data.AdvertiseController)) {
     WaterSortContext::Unbind<WaterSortController>();
@@ -28,16 +28,6 @@ events::EventTypeUi& WaterSortController::Ui() const {
 
 WaterSortController* WaterSortController::Instance() {
     return WaterSortContext::GetInstance<WaterSortController>().Get();
-}
-
-std::shared_ptr<WaterSortEvent> WaterSortController::GetEvent(uint32_t eventId) const {
-    return std::static_pointer_cast<WaterSortEvent>(Processor().GetEvent(eventId));
-}
-
-std::vector<std::shared_ptr<WaterSortEvent>> WaterSortController::Events() const {
-    std::vector<std::shared_ptr<WaterSortEvent>> events;
-    for (const auto& event : Processor().Events()) events.push_back(std::static_pointer_cast<WaterSortEvent>(event));
-    return events;
 }
 
 std::unique_ptr<events::EventLedger> WaterSortController::OpenLedger() {

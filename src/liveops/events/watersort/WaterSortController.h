@@ -18,7 +18,7 @@ struct WaterSortControllerInitializationData {
 
 // The water sort event type: the player sorts coloured liquids into flasks, pays one move for each pour, earns moves
 // in the main game, and grows a plant through five stages.
-class WaterSortController : public events::TimedController {
+class WaterSortController : public events::TimedControllerOf<WaterSortEvent> {
 public:
     explicit WaterSortController(WaterSortControllerInitializationData data);
 
@@ -28,8 +28,6 @@ public:
     const WaterSortSettingsScriptable& Settings() const { return *_settings; }
     WaterSortAdvertise& Advertise() { return _advertise; }
     events::EventTypeUi& Ui() const;
-    std::shared_ptr<WaterSortEvent> GetEvent(uint32_t eventId) const;
-    std::vector<std::shared_ptr<WaterSortEvent>> Events() const;
 
 private:
     void Start() override;

@@ -12,7 +12,7 @@ namespace vellicor::worldmap {
 using WorldMapContext = liveops::ModuleContext<WorldMapController>;
 
 WorldMapController::WorldMapController(WorldMapControllerInitializationData data)
-    : TimedController(WorldMapType(), data.Settings->Complete(data.Setup)),
+    : TimedControllerOf(WorldMapType(), data.Settings->Complete(data.Setup)),
       _settings(std::move(data.Settings)),
       _store(std::make_shared<WorldMapTicketsStore>(*this, std::move(data.PurchasesAdapter))) {
     WorldMapContext::Unbind<WorldMapController>();
@@ -38,16 +38,6 @@ WorldMapUi& WorldMapController::Ui() const {
 }
 
 // ---- Events ----
-
-std::shared_ptr<WorldMapEvent> WorldMapController::GetEvent(uint32_t eventId) const {
-    return std::static_pointer_cast<WorldMapEvent>(Processor().GetEvent(eventId));
-}
-
-std::vector<std::shared_ptr<WorldMapEvent>> WorldMapController::Events() const {
-    std::vector<std::shared_ptr<WorldMapEvent>> events;
-    for (const auto& event : Processor().Events()) events.push_back(std::static_pointer_cast<WorldMapEvent>(event));
-    return events;
-}
 
 std::unique_ptr<events::EventLedger> WorldMapController::OpenLedger() {
     return std::make_unique<events::EventLedgerOf<WorldMapCommonData, WorldMapFinishDataModel>>(*this, Info().Id);

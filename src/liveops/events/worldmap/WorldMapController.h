@@ -18,7 +18,7 @@ struct WorldMapControllerInitializationData {
 
 // The world map event type: the player pays tickets for the places of a journey, and plays a picture of each. Tickets
 // come from the pictures of the main game, from videos and from the store.
-class WorldMapController : public events::TimedController {
+class WorldMapController : public events::TimedControllerOf<WorldMapEvent> {
 public:
     static constexpr const char* PointWinScreenTitleKey = "um_worldmap_win_screen_completed_title";
 
@@ -31,8 +31,6 @@ public:
     WorldMapUi& Ui() const;
     WorldMapTicketsStore& Store() const { return *_store; }
     WorldMapLevelRequests& Requests() { return _requests; }
-    std::shared_ptr<WorldMapEvent> GetEvent(uint32_t eventId) const;
-    std::vector<std::shared_ptr<WorldMapEvent>> Events() const;
 
     // ---- For the game ----
 
