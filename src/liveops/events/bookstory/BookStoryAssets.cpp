@@ -1,7 +1,5 @@
 #include "liveops/events/bookstory/BookStoryAssets.h"
 
-#include <algorithm>
-
 #include "liveops/events/kit/staged/FaultList.h"
 
 namespace vellicor::bookstory {
@@ -50,12 +48,6 @@ std::vector<std::string> EventsBookStoryData::RequiredAssets(events::LevelsMode)
     if (!TutorialsCurrencyPath.empty()) names.push_back(TutorialsCurrencyPath);
     AddPromoAssets(names);
     return names;
-}
-
-std::shared_ptr<Template> EventsBookStoryRewardsSliderPagesScriptable::GetRewardPage(
-    events::EventsRewardType rewardType) const {
-    const auto found = std::ranges::find(CommonRewardPages, rewardType, &BookStoryCommonRewardItem::RewardType);
-    return found == CommonRewardPages.end() ? nullptr : found->RewardPage;
 }
 
 bool EventsBookStoryRewardsSliderPagesScriptable::IsDataValid(std::string& error) const {

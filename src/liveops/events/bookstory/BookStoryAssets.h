@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/text/Font.h"
-#include "liveops/events/core/records/EventRecords.h"
 #include "liveops/events/kit/staged/StagedAssets.h"
 #include "liveops/events/kit/staged/StagedSettings.h"
 #include "liveops/events/kit/ui/EventUiAssets.h"
@@ -83,30 +82,12 @@ public:
     std::vector<std::shared_ptr<Sprite>> Sprites;
 };
 
-struct BookStoryCommonRewardItem {
-    events::EventsRewardType RewardType = events::EventsRewardType::Hints;
-    std::shared_ptr<Template> RewardPage;
-
-    static void Describe(auto& fields) {
-        fields.template Class<BookStoryCommonRewardItem>();
-        fields("rewardType", &BookStoryCommonRewardItem::RewardType);
-        fields("rewardPage", &BookStoryCommonRewardItem::RewardPage);
-    }
-};
-
 class EventsBookStoryRewardsSliderPagesScriptable : public events::EventRewardsSliderPagesScriptable {
 public:
     static void Describe(auto& fields) {
-        using Self = EventsBookStoryRewardsSliderPagesScriptable;
-        fields.template Class<Self, EventRewardsSliderPagesScriptable>();
-        fields("awardPageAdditional", &Self::AwardPageAdditional);
-        fields("commonRewardPages", &Self::CommonRewardPages);
+        fields.template Class<EventsBookStoryRewardsSliderPagesScriptable, EventRewardsSliderPagesScriptable>();
     }
 
-    std::shared_ptr<Template> AwardPageAdditional;  // for an award that comes with other rewards
-    std::vector<BookStoryCommonRewardItem> CommonRewardPages;
-
-    std::shared_ptr<Template> GetRewardPage(events::EventsRewardType rewardType) const;  // may return null
     bool IsDataValid(std::string& error) const;
 };
 

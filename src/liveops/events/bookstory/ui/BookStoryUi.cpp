@@ -164,19 +164,9 @@ std::string BookStoryUi::LoseText(KitEvent& event) const {
     return AsBook(event).Data().IsWinPopupShown ? event.Texts().Own("completed_text") : StagedUi::LoseText(event);
 }
 
-// The award comes first, if the event has one, and each reward has a page of its own.
 std::vector<events::SliderPage> BookStoryUi::RewardPages(KitEvent& event) {
-    const auto templates = Resource<EventsBookStoryRewardsSliderPagesScriptable>(event, &events::EventUiPaths::Rewards);
-    if (!templates) return {};
-    std::vector<events::SliderPage> pages;
-    for (const events::EventsReward& reward : AsBook(event).Progress().GetRewards()) {
-        if (auto page = templates->GetRewardPage(reward.RewardType)) {
-            pages.push_back({std::move(page), event.Texts().Amount(reward.Amount, true)});
-        }
-    }
-    const auto& awardPage = pages.empty() ? templates->AwardPageSolo : templates->AwardPageAdditional;
-    if (awardPage && !event.Config().Awards.empty()) pages.insert(pages.begin(), {awardPage, event.Awards().Id()});
-    return pages;
+    const std::any award = event.Config().Awards.empty() ? std::any() : event.Awards().Id();
+    return PagesOfRewards(event, AsBook(event).Progress().GetRewards(), award);
 }
 
 // ---- Cards ----

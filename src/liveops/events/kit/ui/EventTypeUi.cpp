@@ -105,8 +105,8 @@ std::shared_ptr<EventActionSheetData> EventTypeUi::GetActionSheetData(uint32_t e
     return isComplete ? sheet : nullptr;
 }
 
-bool EventTypeUi::ReadColors(KitEvent& event, const std::string& what,
-                             std::initializer_list<NeededColor> colors) const {
+std::vector<std::string> EventTypeUi::MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
+                                                    bool byKey) const {
     const auto themes = ThemesOfEvent(event.Info().Id, event.EventId());
     std::vector<std::string> missing;
     for (const NeededColor& needed : colors) {
@@ -114,9 +114,15 @@ bool EventTypeUi::ReadColors(KitEvent& event, const std::string& what,
         if (const std::optional<Color> color = themes->FindColor(key)) {
             needed.Value = *color;
         } else {
-            missing.push_back(_rules.ReportsMissingColorsByKey ? key : needed.Name);
+            missing.push_back(byKey ? key : needed.Name);
         }
     }
+    return missing;
+}
+
+bool EventTypeUi::ReadColors(KitEvent& event, const std::string& what,
+                             std::initializer_list<NeededColor> colors) const {
+    const std::vector<std::string> missing = MissingColors(event, colors, _rules.ReportsMissingColorsByKey);
     if (missing.empty()) return true;
     event.Report().PackageException(EventPackageType::Resources, ExceptionReason::no_data,
                                     fmt::format("{}. has no values for: {}", what, fmt::join(missing, ",")));

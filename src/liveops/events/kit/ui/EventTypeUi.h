@@ -57,7 +57,8 @@ public:
     bool OpenPopup(KitEvent& event, EventPopup popup, PopupRequest request) override;
 
     bool OpenTutorial(KitEvent& event, int index, Action onClosed, bool animated = true);
-    bool OpenTutorialAt(KitEvent& event, const std::string& pagesPath, int index, Action onClosed, bool animated = true);
+    bool OpenTutorialAt(KitEvent& event, const std::string& pagesPath, int index, Action onClosed,
+                        bool animated = true);
     virtual bool OpenPromoPopup(KitEvent& event, PopupRequest request, bool animated = true);
     virtual bool OpenFinishPopupLose(KitEvent& event, PopupRequest request, bool animated = true);
     bool OpenRewardPopup(KitEvent& event, PopupRequest request, bool animated = true, int startIndex = 0);
@@ -123,7 +124,13 @@ protected:
     }
 
     CommonPromoPopupSettings PromoSettings(KitEvent& event, PopupRequest request);  // all but the content
-    // Reads all of these colours from the event's theme. If any is missing, it reports them and returns false.
+    // The award comes first, if its page has data, and each reward has a page of its own.
+    std::vector<SliderPage> PagesOfRewards(KitEvent& event, const std::vector<EventsReward>& rewards,
+                                           std::any award) const;
+    // Reads these colours from the event's theme. Returns the names of those that it lacks; they keep their values.
+    std::vector<std::string> MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
+                                           bool byKey) const;
+    // The same, but it reports them, and returns false if there are any.
     bool ReadColors(KitEvent& event, const std::string& what, std::initializer_list<NeededColor> colors) const;
 
     void MakeCurrent(const KitEvent& event) const { Ui().SetCurrent(event.Info().Id, event.EventId()); }

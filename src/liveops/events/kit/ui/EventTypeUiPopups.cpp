@@ -128,9 +128,22 @@ bool EventTypeUi::OpenTutorialAt(KitEvent& event, const std::string& pagesPath, 
 }
 
 std::vector<SliderPage> EventTypeUi::RewardPages(KitEvent& event) {
-    const auto pages = Resource<EventRewardsSliderPagesScriptable>(event, &EventUiPaths::Rewards);
-    if (!pages || !pages->AwardPageSolo) return {};
-    return {{pages->AwardPageSolo, event.Awards().Id()}};
+    return PagesOfRewards(event, {}, event.Awards().Id());
+}
+
+std::vector<SliderPage> EventTypeUi::PagesOfRewards(KitEvent& event, const std::vector<EventsReward>& rewards,
+                                                    std::any award) const {
+    const auto templates = Resource<EventRewardsSliderPagesScriptable>(event, &EventUiPaths::Rewards);
+    if (!templates) return {};
+    std::vector<SliderPage> pages;
+    for (const EventsReward& reward : rewards) {
+        if (auto page = templates->GetRewardPage(reward.RewardType)) {
+            pages.push_back({std::move(page), event.Texts().Amount(reward.Amount, true)});
+        }
+    }
+    const auto& awardPage = pages.empty() ? templates->AwardPageSolo : templates->AwardPageAdditional;
+    if (award.has_value() && awardPage) pages.insert(pages.begin(), {awardPage, std::move(award)});
+    return pages;
 }
 
 bool EventTypeUi::OpenRewardPopup(KitEvent& event, PopupRequest request, bool animated, int startIndex) {

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/assets/Template.h"
 #include "engine/drawing/Sprite.h"
+#include "liveops/events/core/records/EventRecords.h"
 #include "liveops/events/ui/popups/CommonPopupBackground.h"
 
 // The small settings assets with which an event's packages dress the shared banner, cards and popups.
@@ -39,14 +42,36 @@ public:
     std::shared_ptr<Sprite> AppIconForPopups;
 };
 
+// The pages of the popup that shows what the player has won.
 class EventRewardsSliderPagesScriptable : public Asset {
 public:
+    struct CommonRewardItem {
+        static void Describe(auto& fields) {
+            fields.template Class<CommonRewardItem>();
+            fields("rewardType", &CommonRewardItem::RewardType);
+            fields("rewardPage", &CommonRewardItem::RewardPage);
+        }
+
+        EventsRewardType RewardType = EventsRewardType::Hints;
+        std::shared_ptr<Template> RewardPage;
+    };
+
     static void Describe(auto& fields) {
-        fields.template Class<EventRewardsSliderPagesScriptable, Asset>();
-        fields("awardPageSolo", &EventRewardsSliderPagesScriptable::AwardPageSolo);
+        using Self = EventRewardsSliderPagesScriptable;
+        fields.template Class<Self, Asset>();
+        fields("awardPageSolo", &Self::AwardPageSolo);
+        fields("awardPageAdditional", &Self::AwardPageAdditional);
+        fields("commonRewardPages", &Self::CommonRewardPages);
     }
 
-    std::shared_ptr<Template> AwardPageSolo;  // a CommonRewardSliderPageAward
+    std::shared_ptr<Template> AwardPageSolo;        // a CommonRewardSliderPageAward
+    std::shared_ptr<Template> AwardPageAdditional;  // takes its place when other pages follow
+    std::vector<CommonRewardItem> CommonRewardPages;
+
+    std::shared_ptr<Template> GetRewardPage(EventsRewardType rewardType) const {  // may return null
+        const auto found = std::ranges::find(CommonRewardPages, rewardType, &CommonRewardItem::RewardType);
+        return found == CommonRewardPages.end() ? nullptr : found->RewardPage;
+    }
 };
 
 // The content of the promo popup or of the locked popup. Only the second has a background of its own.

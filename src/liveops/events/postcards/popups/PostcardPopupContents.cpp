@@ -32,10 +32,4 @@ void PostcardInProcessText::EventInitialize(uint32_t eventType, uint32_t eventId
         Ref(Get<events::CommonSliderPage>())->LocalizationKey = _localizationKeyInProcess;
 }
 
-std::shared_ptr<Template> PostcardEventRewardsSliderPagesScriptable::GetRewardPage(
-    events::EventsRewardType rewardType) const {
-    const auto found = std::ranges::find(CommonRewardPages, rewardType, &PostcardCommonRewardItem::RewardType);
-    return found == CommonRewardPages.end() ? nullptr : found->RewardPage;
-}
-
 }  // namespace vellicor::postcards

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "liveops/events/core/records/EventRecords.h"
 #include "liveops/events/kit/stages/StageEvent.h"
 #include "liveops/events/kit/ui/EventUiAssets.h"
 #include "liveops/events/postcards/popups/AwardCrown.h"
@@ -86,29 +85,12 @@ private:
     std::string _localizationKeyInProcess;
 };
 
+// The packages of postcards call their reward pages by this name.
 class PostcardEventRewardsSliderPagesScriptable : public events::EventRewardsSliderPagesScriptable {
 public:
-    struct PostcardCommonRewardItem {
-        static void Describe(auto& fields) {
-            fields.template Class<PostcardCommonRewardItem>();
-            fields("rewardType", &PostcardCommonRewardItem::RewardType);
-            fields("rewardPage", &PostcardCommonRewardItem::RewardPage);
-        }
-        events::EventsRewardType RewardType = events::EventsRewardType::Hints;
-        std::shared_ptr<Template> RewardPage;
-    };
-
     static void Describe(auto& fields) {
-        using Self = PostcardEventRewardsSliderPagesScriptable;
-        fields.template Class<Self, events::EventRewardsSliderPagesScriptable>();
-        fields("awardPageAdditional", &Self::AwardPageAdditional);
-        fields("commonRewardPages", &Self::CommonRewardPages);
+        fields.template Class<PostcardEventRewardsSliderPagesScriptable, events::EventRewardsSliderPagesScriptable>();
     }
-
-    std::shared_ptr<Template> AwardPageAdditional;  // takes the solo page's place when other pages follow
-    std::vector<PostcardCommonRewardItem> CommonRewardPages;
-
-    std::shared_ptr<Template> GetRewardPage(events::EventsRewardType rewardType) const;  // may return null
 };
 
 }  // namespace vellicor::postcards

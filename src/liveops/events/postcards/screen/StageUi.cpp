@@ -91,23 +91,10 @@ bool StageUi::OpenStepRewardPopup(StageEvent& event, const events::StepRewards& 
     return event.IsCanShowFullUi() && OpenRewardPopup(event, StepPages(event, rewards), std::move(request));
 }
 
-// The award comes first, and each reward has a page of its own.
 std::vector<events::SliderPage> StageUi::StepPages(StageEvent& event, const events::StepRewards& rewards) const {
-    const auto templates = Resource<PostcardEventRewardsSliderPagesScriptable>(event, &events::EventUiPaths::Rewards);
-    if (!templates) return {};
-    std::vector<events::SliderPage> pages;
-    for (const events::EventsReward& reward : rewards.Rewards) {
-        if (auto page = templates->GetRewardPage(reward.RewardType)) {
-            pages.push_back({std::move(page), event.Texts().Amount(reward.Amount, true)});
-        }
-    }
-    const std::shared_ptr<Template>& awardPage =
-        pages.empty() ? templates->AwardPageSolo : templates->AwardPageAdditional;
-    if (rewards.AwardId && awardPage) {
-        pages.insert(pages.begin(),
-                     {awardPage, PostcardAwardPageData{*rewards.AwardId, PlaceOfReward(event, rewards)}});
-    }
-    return pages;
+    std::any award;
+    if (rewards.AwardId) award = PostcardAwardPageData{*rewards.AwardId, PlaceOfReward(event, rewards)};
+    return PagesOfRewards(event, rewards.Rewards, std::move(award));
 }
 
 // ---- For the game's own screens ----

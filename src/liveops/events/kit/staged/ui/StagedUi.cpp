@@ -171,17 +171,4 @@ bool StagedUi::ReadHostColors(KitEvent& event, std::initializer_list<NeededColor
     return false;
 }
 
-std::vector<std::string> StagedUi::MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
-                                                 bool byKey) const {
-    const auto themes = ThemesOfEvent(event.Info().Id, event.EventId());
-    std::vector<std::string> missing;
-    for (const NeededColor& needed : colors) {
-        const std::string key = Rules().ColorPrefix + needed.Key;
-        const std::optional<Color> color = themes->FindColor(key);
-        needed.Value = color.value_or(needed.Value);
-        if (!color) missing.push_back(byKey ? key : needed.Name);
-    }
-    return missing;
-}
-
 }  // namespace vellicor::events

@@ -48,8 +48,6 @@ private:
     std::shared_ptr<Sprite> DefaultAppIcon() const override { return Staged().Settings().AppIconForPopups; }
     void FillPromo(KitEvent& event, CommonPromoPopupSettings& promo, PopupRequest request);
     bool OpenGradientPromo(KitEvent& event, PopupRequest request, bool animated);
-    std::vector<std::string> MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
-                                           bool byKey) const;
 };
 
 }  // namespace vellicor::events
