@@ -10,7 +10,6 @@ void MovesScreenController::OpenWith(MovesScreenData data) {
     if (_data.Ev) StopFollowingEvent();
     _data = std::move(data);
     _requestOpenStartScreen = false;
-    _movesBeforeReward.reset();
     _data.Ev->SetOpen(EventWindow::Screen, true);
     _view->InitializeView(_data);
 }
@@ -59,6 +58,7 @@ void MovesScreenController::OnUnload() {
 
 void MovesScreenController::StopFollowingEvent() {
     if (_view) _view->StopRoutines();
+    _movesBeforeReward.reset();  // no flight is left to count them up
     _data.Ev->Wallet().Changed.RemoveAll(this);
 }
 
