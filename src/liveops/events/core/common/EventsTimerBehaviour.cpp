@@ -35,7 +35,7 @@ EventsTimerBehaviour::Timer EventsTimerBehaviour::Setup(DateTime targetTime, Obj
                                                         Action callback) {
     EventsTimerBehaviour* host = Instance();
     if (!host) return nullptr;
-    std::erase_if(host->_timers, [](const Timer& timer) { return !timer->Callback; });
+    std::erase_if(host->_timers, [](const Timer& timer) { return !timer->Callback || !timer->Owner; });
     for (const Timer& timer : host->_timers) {
         const bool isSameCall = !method.empty() && timer->Method == method && timer->Owner == owner;
         if (isSameCall && timer->TargetTime == targetTime) return timer;
