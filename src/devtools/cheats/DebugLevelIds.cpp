@@ -7,6 +7,7 @@
 #include "engine/Scenes.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tween.h"
+#include "presentation/localization/ArabicFixers.h"
 #include "screens/main/miniature/LevelMiniatureView.h"
 
 namespace vellicor::devtools {
@@ -36,6 +37,7 @@ void DebugLevelIds::AddLabel(LevelMiniatureView& miniature) {
     number->SetAlignment(HorizontalAlignment::Right);
     number->SetColor({1, 0, 0, 1});
     number->SetRaycastTarget(false);
+    node->Add<presentation::TmpArabicFixer>();
     _labels.push_back({&miniature, number});
     miniature.ItemDataWasSet.Add(this, &DebugLevelIds::ShowNumber);
     ShowNumber(&miniature);
