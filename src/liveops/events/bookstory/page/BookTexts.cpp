@@ -2,10 +2,9 @@
 
 #include <fmt/format.h>
 
-#include <sstream>
-
 #include "core/extensions/TextMask.h"
 #include "liveops/events/bookstory/EventsBookStoryController.h"
+#include "presentation/localization/ArabicFixer.h"
 #include "ui/controls/TextPill.h"
 
 namespace vellicor::bookstory {
@@ -13,24 +12,6 @@ namespace vellicor::bookstory {
 namespace {
 
 constexpr events::TextOptions UnshapedOrGeneral{.Fix = false, .General = true};
-
-// Shaping turns a text around, so it is broken into lines first. They then stay in their order, and the short one of a
-// paragraph is its last.
-std::string ShapeLineByLine(const events::EventTexts& texts, const Text& label, const std::string& story) {
-    const float width = label.GetRectangle()->Size().x;
-    std::vector<std::string> lines;
-    std::istringstream paragraphs(story);
-    for (std::string paragraph; std::getline(paragraphs, paragraph);) {
-        std::istringstream words(paragraph);
-        std::string line;
-        for (std::string word; words >> word; line += (line.empty() ? "" : " ") + word) {
-            const bool isFull = !line.empty() && label.PreferredSizeOf(texts.Fix(line + " " + word)).x > width;
-            if (isFull) lines.push_back(texts.Fix(std::exchange(line, {})));
-        }
-        lines.push_back(texts.Fix(line));
-    }
-    return fmt::to_string(fmt::join(lines, "\n"));
-}
 
 }  // namespace
 
@@ -46,8 +27,8 @@ void EventsBookStoryTextContainer::SetFinishedState(const events::EventTexts& te
     Ref(Get<CanvasGroup>())->SetAlpha(1);
     _scroll->GetRectangle()->SetAnchoredPosition({});
     ui::PrepareFont(*_text);
-    const std::string story = texts.Own(StoryTextName(pageIndex), UnshapedOrGeneral);
-    _text->SetText(texts.IsArabic() ? ShapeLineByLine(texts, *_text, story) : story);
+    _text->SetText(texts.Own(StoryTextName(pageIndex), {.General = true}));
+    presentation::TextFieldExt::FixArabicLines(_text.Get(), texts.IsArabic(), {});
     _scroll->Content()->SetHeight(_text->PreferredHeight() - _text->GetRectangle()->SizeDelta().y);
     _scroll->StopMovement();
     _scroll->SetVerticalPosition(scrollPosition);
