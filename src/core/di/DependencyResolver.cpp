@@ -78,10 +78,7 @@ DependencyResolver& DependencyResolver::AddDependency(std::shared_ptr<IDependenc
 
 void DependencyResolver::Start() {
     std::shared_ptr<Object> keep = shared_from_this();
-    if (_list.empty()) {
-        Call(_allComplete);
-        return;
-    }
+    if (_list.empty()) return Call(Action(_allComplete));
     auto pending = _list;
     for (auto handler = pending.rbegin(); handler != pending.rend() && !_stopped; ++handler) {
         (*handler)->Resolve([this](IDependencyHandler& resolved, const std::shared_ptr<Object>& object) {
@@ -96,8 +93,9 @@ void DependencyResolver::OnResolved(IDependencyHandler& handler, const std::shar
     if (found == _list.end()) return;
     std::shared_ptr<IDependencyHandler> done = *found;
     _list.erase(found);
-    if (_oneComplete) _oneComplete(object);
-    if (_list.empty() && _allComplete) _allComplete();
+    // Copies, since either callback may stop this.
+    if (OneComplete oneComplete = _oneComplete) oneComplete(object);
+    if (_list.empty()) Call(Action(_allComplete));
 }
 
 void DependencyResolver::Stop() {

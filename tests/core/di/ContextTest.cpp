@@ -269,6 +269,19 @@ TEST_F(ContextTest, ResolvesASetOfDependencies) {
     EXPECT_THROW(EInitializeDependency(late, ServiceType::Of<Lamp>()), std::invalid_argument);
 }
 
+TEST_F(ContextTest, AResolverMayBeStoppedByItsOwnCallback) {
+    std::shared_ptr<DependencyResolver> resolver;
+    auto service = std::make_shared<Service>("service", false);
+    resolver = std::make_shared<DependencyResolver>([&resolver, told = std::string("still there after the stop")] {
+        resolver->Stop();
+        story.push_back(told);
+    });
+    resolver->AddDependency(std::make_shared<EInitializeDependency>(service));
+    resolver->Start();
+    service->Finish();
+    EXPECT_EQ(Told(), Story{"still there after the stop"});
+}
+
 TEST_F(ContextTest, AnswersFromTheFirstRegisteredContainer) {
     auto second = std::make_shared<ContextBase>();
     auto lamp = std::make_shared<Lamp>("first"), other = std::make_shared<Lamp>("second");
