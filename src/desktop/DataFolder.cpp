@@ -9,6 +9,8 @@
 #include <stdexcept>
 #include <system_error>
 
+#include "engine/Files.h"
+
 namespace vellicor::desktop {
 
 DataFolder::DataFolder(std::filesystem::path path) : DataFolder(std::move(path), false) {}
@@ -30,6 +32,7 @@ DataFolder::DataFolder(std::filesystem::path path, bool isTemporary)
         throw std::runtime_error("it is already running with the data in " + _path.string() +
                                  ". Close that window, or give this one another folder with --data");
     }
+    RemoveUnfinishedFiles(_path);
 }
 
 DataFolder::~DataFolder() {

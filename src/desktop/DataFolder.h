@@ -7,8 +7,8 @@ namespace vellicor::desktop {
 // The folder that a game stores its data in, held for this game alone: two would overwrite each other's progress.
 class DataFolder {
 public:
-    // Makes the folder if need be. Throws when that fails or another game holds it. The system lets go of it when the
-    // process ends, however that happens.
+    // Makes the folder if need be, and rids it of files that a killed game left half-written. Throws when that fails or
+    // another game holds it. The system lets go of it when the process ends, however that happens.
     explicit DataFolder(std::filesystem::path path);
     ~DataFolder();
     DataFolder(const DataFolder&) = delete;

@@ -17,6 +17,8 @@ namespace {
 namespace fs = std::filesystem;
 using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
+constexpr std::string_view UnfinishedEnding = ".vellicor-unfinished";
+
 [[noreturn]] void Fail(const std::string& path) {
     throw std::system_error(errno, std::generic_category(), path);
 }
@@ -46,8 +48,7 @@ std::vector<uint8_t> ReadWholeFile(const std::string& path) {
 }
 
 void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
-    static std::atomic<int> count = 0;
-    std::string beside = path + "." + std::to_string(++count) + ".new";
+    const std::string beside = UnfinishedPath(path);
     try {
         File file = Open(beside, "wb");
         bool written = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
@@ -58,6 +59,18 @@ void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
         fs::remove(beside, ignored);
         if (IsFullDisk(error)) ReportFullDisk();
         throw;
+    }
+}
+
+std::string UnfinishedPath(const std::string& path) {
+    static std::atomic<int> count = 0;
+    return path + "." + std::to_string(++count) + std::string(UnfinishedEnding);
+}
+
+void RemoveUnfinishedFiles(const std::string& folder) {
+    std::error_code error, ignored;
+    for (fs::recursive_directory_iterator file(folder, error), end; !error && file != end; file.increment(error)) {
+        if (file->path().native().ends_with(UnfinishedEnding)) fs::remove(file->path(), ignored);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "desktop/CommandLine.h"
 #include "desktop/DataFolder.h"
 #include "engine/Clock.h"
+#include "engine/Files.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::desktop {
@@ -26,7 +27,8 @@ TEST(CommandLineTest, ReadsOptionsInAnyOrder) {
 
 TEST(CommandLineTest, LaunchParametersBecomeKeysAndValues) {
     const CommandLine line = CommandLine::Read({"screencaster=", "--data", "a=b", "screen=Main", "vellicor://e?id=7"});
-    EXPECT_THAT(line.Options.Arguments, testing::ElementsAre("screencaster", "", "screen", "Main", "vellicor://e?id=7"));
+    EXPECT_THAT(line.Options.Arguments,
+                testing::ElementsAre("screencaster", "", "screen", "Main", "vellicor://e?id=7"));
 }
 
 TEST(CommandLineTest, SaysWhatIsWrong) {
@@ -62,6 +64,19 @@ TEST(DataFolderTest, IsHeldByOneGameAtATime) {
     std::ofstream(parent.Path() / "file") << "in the way";
     EXPECT_THAT([&] { DataFolder other(parent.Path() / "file"); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be kept in")));
+}
+
+TEST(DataFolderTest, IsRidOfWhatAKilledGameLeftUnfinished) {
+    const DataFolder parent = DataFolder::Temporary();
+    const std::filesystem::path game = parent.Path() / "game", saves = game / "saves";
+    std::filesystem::create_directories(saves);
+    for (const std::string& file : {(saves / "record").string(), UnfinishedPath(saves / "record")}) {
+        std::ofstream(file) << "content";
+    }
+    const DataFolder folder(game);
+    std::vector<std::filesystem::path> files;
+    for (const auto& file : std::filesystem::directory_iterator(saves)) files.push_back(file.path());
+    EXPECT_THAT(files, testing::ElementsAre(saves / "record"));
 }
 
 TEST(DataFolderTest, MustBeWritable) {

@@ -2,20 +2,14 @@
 
 #include <curl/curl.h>
 
-#include <filesystem>
-
 #include "core/extensions/TextExtensions.h"
+#include "engine/Files.h"
 
 namespace vellicor::core {
 
 namespace {
 
 constexpr uint64_t LargestAnswer = 256 << 20;  // a server that never stops must not fill the memory or the disk
-
-std::string PartPathOf(const std::string& path) {
-    static std::atomic<int> count = 0;
-    return path.empty() ? "" : path + "." + std::to_string(++count) + ".part";
-}
 
 float ShareOf(curl_off_t done, curl_off_t all) {
     return all > 0 ? static_cast<float>(static_cast<double>(done) / static_cast<double>(all)) : 0;
@@ -32,7 +26,7 @@ int StatusOf(CURL* easy) {
 Transfer::Transfer(WebRequest::Message request, std::string filePath, int localPort)
     : _request(std::move(request)),
       _filePath(std::move(filePath)),
-      _partPath(PartPathOf(_filePath)),
+      _partPath(_filePath.empty() ? "" : UnfinishedPath(_filePath)),
       _localPort(localPort) {}
 
 Transfer::~Transfer() {
