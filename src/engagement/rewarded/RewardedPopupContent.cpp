@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "presentation/localization/LocalizedTmpComponent.h"
+#include "ui/controls/TextPill.h"
 #include "ui/windows/popups/PopupText.h"
 
 namespace vellicor::engagement {
@@ -32,7 +32,7 @@ void RewardedPopupContentBase::Setup(RewardedManager* manager, const std::shared
 
 void RewardedCounter::Show(const std::string& amount, bool fitsWidth) const {
     Root->GetNode()->SetActive(true);
-    if (auto* font = Label->Get<presentation::LocalizedTmpComponent>()) font->OnFirstActivated();
+    ui::PrepareFont(*Label);
     Label->SetText(amount);
     if (fitsWidth) Root->SetWidth(std::max(MinWidth, Label->PreferredWidth() + Offsets));
 }

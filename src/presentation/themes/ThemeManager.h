@@ -59,6 +59,13 @@ public:
         return GetSpriteStatic(EnumName(key), sprite);
     }
 
+    template <class Key>
+    static Color ColorOf(const Key& key) {  // clear black for a key that the theme lacks
+        Color color;
+        GetColorStatic(key, color);
+        return color;
+    }
+
     static int ThemeStatic();  // −1 without a manager
     static void SetThemeStatic(int theme);
     static std::string ThemeName();

@@ -29,9 +29,7 @@ const ButtonColorsData& JexoButtonStyle::GetButtonColorsData(JexoButtonState sta
 }
 
 Color JexoButtonStyle::GetColor(const std::string& colorKey) const {
-    Color color;
-    ThemeManager::GetColorStatic(colorKey, color);
-    return color;
+    return ThemeManager::ColorOf(colorKey);
 }
 
 std::shared_ptr<const JexoButtonColors> JexoButtonStyle::GetButtonColors(JexoButtonState state, int actualTheme) {

@@ -24,11 +24,7 @@ void JexoIconButton::OnThemeChanged() {
 JexoIconButton::ButtonColors JexoIconButton::GetButtonColors(PressState state) const {
     auto keys = std::ranges::find(ColorsDescriptions, state, &ColorsDescription::State);
     if (keys == ColorsDescriptions.end()) return {};
-    auto colorOf = [](UiElementsThemeColorKey key) {
-        Color color;
-        presentation::ThemeManager::GetColorStatic(key, color);
-        return color;
-    };
+    auto colorOf = &presentation::ThemeManager::ColorOf<UiElementsThemeColorKey>;
     return {colorOf(keys->AccentColor), colorOf(keys->BackgroundColor), colorOf(keys->Text), colorOf(keys->TextBadge),
             colorOf(keys->DisabledColor)};
 }

@@ -26,10 +26,6 @@ struct Segment {
     }
 };
 
-Vec3 Times(Vec3 a, Vec3 b) {
-    return {a.x * b.x, a.y * b.y, a.z * b.z};
-}
-
 std::shared_ptr<Tween> CreateWithAbsoluteControlPoints(Node* mover, bool setTarget, const Segment& segment,
                                                        const Curve* progressCurve, float duration, float delay) {
     Curve curve = progressCurve ? *progressCurve : Curve();
@@ -50,7 +46,7 @@ std::shared_ptr<Tween> OneSegmentBezierTween::Create(Node* mover, bool setTarget
                                                      const Curve* progressCurve, Vec3 startOutNorm, Vec3 finishInNorm,
                                                      float duration, float delay) {
     Vec3 way = finish - start;
-    Segment segment(start, start + Times(way, startOutNorm), finish - Times(way, finishInNorm), finish);
+    Segment segment(start, start + way * startOutNorm, finish - way * finishInNorm, finish);
     return CreateWithAbsoluteControlPoints(mover, setTarget, segment, progressCurve, duration, delay);
 }
 

@@ -1,5 +1,7 @@
 #include "liveops/awards/ui/AwardRows.h"
 
+#include "ui/controls/TextPill.h"
+
 namespace vellicor::awards {
 
 namespace {
@@ -14,7 +16,7 @@ void PlaceOnShelf(Rectangle& cell, int index, const AwardsRowLayout& layout) {
 }  // namespace
 
 void AwardsTabHeaderRow::SetText(const std::string& text, float leftRight) {
-    if (auto* font = _title->Get<presentation::LocalizedTmpComponent>()) font->OnFirstActivated();
+    ui::PrepareFont(*_title);
     _title->SetText(text);
     _title->SetMargins({leftRight, 0, leftRight, 0});
 }

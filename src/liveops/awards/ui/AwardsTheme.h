@@ -45,11 +45,7 @@ public:
 
 // The current theme's colours, for the few places where code does the colouring.
 struct Palette {
-    static Color Of(AwardsThemeColorsKey key) {
-        Color color;
-        presentation::ThemeManager::GetColorStatic(key, color);
-        return color;
-    }
+    static Color Of(AwardsThemeColorsKey key) { return presentation::ThemeManager::ColorOf(key); }
 };
 
 }  // namespace vellicor::awards

@@ -8,8 +8,8 @@
 #include "liveops/daily/DailyChallengeTime.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
-#include "presentation/localization/LocalizedTmpComponent.h"
 #include "presentation/themes/ThemeManager.h"
+#include "ui/controls/TextPill.h"
 
 namespace vellicor::daily {
 
@@ -45,9 +45,7 @@ void PlayClick() {
 }
 
 Color ThemeColor(DailyThemeColorKey key) {
-    Color color;
-    presentation::ThemeManager::GetColorStatic(key, color);
-    return color;
+    return presentation::ThemeManager::ColorOf(key);
 }
 
 bool IsArabic() {
@@ -64,7 +62,7 @@ std::string Shaped(const std::string& text, bool keepsVowelMarks) {
 }
 
 void ShowText(Text& label, const std::string& text, bool keepsVowelMarks) {
-    if (auto* font = label.Get<presentation::LocalizedTmpComponent>()) font->OnFirstActivated();
+    ui::PrepareFont(label);
     label.SetText(Shaped(text, keepsVowelMarks));
     if (label.Wraps()) presentation::TextFieldExt::FixArabicLines(&label, IsArabic(), {});
 }

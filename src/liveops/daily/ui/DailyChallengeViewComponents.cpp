@@ -6,6 +6,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
+#include "ui/controls/TextPill.h"
 
 namespace vellicor::daily {
 
@@ -64,7 +65,7 @@ void DailyChallengeRectDuplication::OnResized() {
 }
 
 void DailyChallengePopoverLayoutController::OnEnabled() {
-    if (auto* words = _text->Get<presentation::LocalizedTmpComponent>()) words->OnFirstActivated();
+    ui::PrepareFont(*_text);
     Rectangle& label = *_text->GetRectangle();
     label.SetWidth(_content->Size().x - 2 * _paddingLeft);
     label.SetHeight(_text->PreferredHeight());

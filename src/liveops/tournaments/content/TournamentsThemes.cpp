@@ -5,7 +5,7 @@
 namespace vellicor::tournaments {
 
 Color AppThemeColor(TournamentsThemeColorsKey key) {
-    return presentation::IColorSource::Global()->FindColor(EnumName(key)).value_or(Clear);
+    return presentation::ThemeManager::ColorOf(key);
 }
 
 void TournamentsThemesController::Initialize() {

@@ -11,12 +11,6 @@ namespace {
 constexpr int ItemsInLine = 5, ItemsOnPage = 10;
 constexpr float LevelsPageWidth = 327;
 
-Color ColorOfKey(const std::string& key) {
-    Color color;
-    presentation::ThemeManager::GetColorStatic(key, color);
-    return color;
-}
-
 }  // namespace
 
 void LevelViewItem::Initialize(int index, const SpecialLevelState& state) {
@@ -36,10 +30,10 @@ void LevelViewItem::SetSelected(bool isSelected) {
                        : _stage == SpecialLevelState::Locked    ? _lockedLook
                                                                 : _unlockedLook;
     _background->SetSprite(look.Background);
-    _number->SetColor(ColorOfKey(look.TextColor));
+    _number->SetColor(presentation::ThemeManager::ColorOf(look.TextColor));
     if (_stage != SpecialLevelState::Unlocking) return;
-    _ring->SetColor(ColorOfKey(look.RingBackColor), false);
-    _ring->SetColor(ColorOfKey(look.RingColor), true);
+    _ring->SetColor(presentation::ThemeManager::ColorOf(look.RingBackColor), false);
+    _ring->SetColor(presentation::ThemeManager::ColorOf(look.RingColor), true);
 }
 
 void LevelsPanel::Init(const std::vector<SpecialLevelState>& levels, int selectedIndex) {

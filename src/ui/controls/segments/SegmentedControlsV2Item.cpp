@@ -10,11 +10,11 @@ namespace vellicor::ui {
 void SegmentedControlsColorSetup::Apply() {
     using presentation::ThemeManager;
     if (!NeedUpdateColors) return;
-    ThemeManager::GetColorStatic(SeparatorKey, SeparatorColor);
-    ThemeManager::GetColorStatic(TextSelectedKey, TextSelectedColor);
-    ThemeManager::GetColorStatic(TextDeselectedKey, TextDeselectedColor);
-    ThemeManager::GetColorStatic(BadgeKey, BadgeColor);
-    ThemeManager::GetColorStatic(BadgeTextKey, BadgeTextColor);
+    SeparatorColor = ThemeManager::ColorOf(SeparatorKey);
+    TextSelectedColor = ThemeManager::ColorOf(TextSelectedKey);
+    TextDeselectedColor = ThemeManager::ColorOf(TextDeselectedKey);
+    BadgeColor = ThemeManager::ColorOf(BadgeKey);
+    BadgeTextColor = ThemeManager::ColorOf(BadgeTextKey);
 }
 
 void SegmentedControlsV2Badge::Configure(const SegmentedControlsColorSetup& colors) {

@@ -3,12 +3,12 @@
 #include "engine/text/Text.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
-#include "presentation/localization/LocalizedTmpComponent.h"
+#include "ui/controls/TextPill.h"
 
 namespace vellicor::ui {
 
 void ShowPopupText(Text& label, const std::string& key, bool keysAsText) {
-    if (auto* font = label.Get<presentation::LocalizedTmpComponent>()) font->OnFirstActivated();
+    PrepareFont(label);
     Ref localization = presentation::LocalizationControllerBase::Instance();
     std::string text = keysAsText ? key : localization->GetValueByKey(key);
     if (!localization || !localization->IsArabic()) return label.SetText(text);

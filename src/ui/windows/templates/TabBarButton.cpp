@@ -8,8 +8,7 @@ namespace vellicor::ui {
 
 void TabBarButton::SetState(bool isActive) {
     _state = isActive;
-    Color color;
-    presentation::ThemeManager::GetColorStatic(isActive ? _enabledColorKey : _disabledColorKey, color);
+    const Color color = presentation::ThemeManager::ColorOf(isActive ? _enabledColorKey : _disabledColorKey);
     for (const Ref<Graphic>& graphic : _graphics) graphic->SetColor(color);
 }
 

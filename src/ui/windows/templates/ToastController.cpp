@@ -13,11 +13,7 @@ namespace vellicor::ui {
 
 ToastColors ToastColors::OfTheme() {
     using enum UiElementsThemeColorKey;
-    auto of = [](UiElementsThemeColorKey key) {
-        Color color;
-        presentation::ThemeManager::GetColorStatic(key, color);
-        return color;
-    };
+    auto of = &presentation::ThemeManager::ColorOf<UiElementsThemeColorKey>;
     return {.BackgroundColor = of(toast_background),
             .BackgroundIconColor = of(toast_offline_icon_background),
             .IconOfflineColor = of(toast_offline_icon),

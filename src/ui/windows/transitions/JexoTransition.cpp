@@ -41,10 +41,6 @@ Vec2 StartOf(ESwipeAnimationType type) {
     return {};
 }
 
-Vec2 Scaled(Vec2 side, Vec2 size) {
-    return {side.x * size.x, side.y * size.y};
-}
-
 // The end is told however the movement ends: a window may go while it moves.
 std::shared_ptr<Tween> SlideIn(Rectangle* content, Vec2 from, float duration, Action onComplete) {
     content->SetAnchoredPosition(from);
@@ -64,13 +60,13 @@ std::shared_ptr<Tween> SlideOut(Rectangle* content, Vec2 to, float duration, Act
 
 void JexoTransition::Transition(Node* oldWindow, Node* newWindow, Action onComplete) {
     Rectangle* oldContent = ContentOf(oldWindow);
-    Vec2 start = Scaled(StartOf(_direction), oldContent->Size());
+    Vec2 start = StartOf(_direction) * oldContent->Size();
     std::shared_ptr<Tween> slide;
     if (_type == JexoTransitionType::Forward) {
         slide = SlideIn(ContentOf(newWindow), start, AnimationDuration, std::move(onComplete));
     } else if (_type == JexoTransitionType::Back) {
         oldWindow->SetAsLastSibling();
-        slide = SlideOut(oldContent, {-start.x, -start.y}, AnimationDuration, std::move(onComplete));
+        slide = SlideOut(oldContent, -start, AnimationDuration, std::move(onComplete));
     } else {
         throw std::out_of_range("type");
     }
@@ -86,15 +82,15 @@ void JexoTransitionWithFading::Transition(Node* oldWindow, Node* newWindow, Acti
 }
 
 void WindowSwipeTransitionForward::Transition(Node* oldWindow, Node* newWindow, Action onComplete) {
-    Vec2 start = Scaled(StartOf(_animationType), oldWindow->GetRectangle()->Size());
+    Vec2 start = StartOf(_animationType) * oldWindow->GetRectangle()->Size();
     SlideIn(newWindow->GetRectangle(), start, _duration, std::move(onComplete))->SetEase(Ease::OutQuart);
 }
 
 void WindowSwipeTransitionBack::Transition(Node* oldWindow, Node*, Action onComplete) {
     oldWindow->SetAsLastSibling();
     Rectangle* window = oldWindow->GetRectangle();
-    Vec2 start = Scaled(StartOf(_animationType), window->Size());
-    SlideOut(window, {-start.x, -start.y}, _duration, std::move(onComplete))->SetEase(Ease::OutQuart);
+    Vec2 start = StartOf(_animationType) * window->Size();
+    SlideOut(window, -start, _duration, std::move(onComplete))->SetEase(Ease::OutQuart);
 }
 
 }  // namespace vellicor::ui
