@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "core/extensions/SplitText.h"
 #include "desktop/Scenario.h"
 
 namespace vellicor::desktop {
@@ -13,11 +14,8 @@ namespace vellicor::desktop {
 namespace {
 
 std::vector<std::string> SplitLanguages(const std::string& list) {
-    std::vector<std::string> parts;
-    for (size_t start = 0, end = 0; end != std::string::npos; start = end + 1) {
-        end = list.find(',', start);
-        if (std::string part = list.substr(start, end - start); !part.empty()) parts.push_back(part);
-    }
+    std::vector<std::string> parts = SplitText(list, ",");
+    std::erase(parts, "");
     if (parts.empty()) throw std::invalid_argument("--languages needs at least one");
     return parts;
 }

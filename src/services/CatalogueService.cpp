@@ -1,7 +1,6 @@
 #include "services/CatalogueService.h"
 
-#include <charconv>
-
+#include "core/extensions/ParseWhole.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "levels/catalogue/OrvilRecords.h"
@@ -21,11 +20,8 @@ Handler CatalogueOf(const char* file) {
 
 // A segment of players asks for its catalogue by id. There is one order of pictures, so all get the same levels.
 Reply CatalogueOfSegment(const Request& request) {
-    const char* end = request.Rest.data() + request.Rest.size();
     int id = 0;
-    if (auto [last, error] = std::from_chars(request.Rest.data(), end, id); error != std::errc() || last != end) {
-        return Reply::NotFound();
-    }
+    if (!ParseWhole(request.Rest, id)) return Reply::NotFound();
     const Request stored{.Body = App().GetAssets().File(RegularCatalogue)};
     auto catalogue = stored.Record<levels::OrvilRegularCatalogServerData>();
     catalogue->CatalogId = id;

@@ -1,9 +1,9 @@
 #include "services/NamesService.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "core/data/CrcCalculator.h"
+#include "core/extensions/ParseWhole.h"
 #include "engine/DateTime.h"
 #include "engine/Random.h"
 #include "liveops/events/teamgoal/records/TeamGoalEventBotsNames.h"
@@ -23,8 +23,9 @@ constexpr const char* NameNouns[] = {"Acorn",  "Amber",  "Basil",  "Berry",  "Bi
 size_t CountOfNames(const Request& request) {
     const std::string text = request.Query.contains("count") ? request.Query.at("count") : "";
     size_t count = 0;
-    const char* end = std::from_chars(text.data(), text.data() + text.size(), count).ptr;
-    if (*end != 0 || count == 0 || count > std::size(NameNouns)) throw BadRequest("expected a count of 1 to 40");
+    if (!ParseWhole(text, count) || count == 0 || count > std::size(NameNouns)) {
+        throw BadRequest("expected a count of 1 to 40");
+    }
     return count;
 }
 

@@ -1,21 +1,10 @@
 #include "core/di/ContextBase.h"
 
-#include <algorithm>
-
 #include "core/di/Exceptions.h"
 #include "core/di/GlobalContext.h"
+#include "core/extensions/CollectionExtensions.h"
 
 namespace vellicor::core {
-
-namespace {
-
-bool AddOnce(std::vector<std::shared_ptr<Object>>& set, const std::shared_ptr<Object>& object) {
-    if (std::ranges::find(set, object) != set.end()) return false;
-    set.push_back(object);
-    return true;
-}
-
-}  // namespace
 
 void ContextBase::Bind(const ServiceType& type, const std::shared_ptr<Object>& object) {
     if (!type.Accepts(object.get())) {

@@ -1,8 +1,8 @@
 #include "core/extensions/DateTimeExtensions.h"
 
-#include <charconv>
 #include <stdexcept>
 
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "engine/Log.h"
 
@@ -29,10 +29,8 @@ std::string ToFileTimeString(const DateTime& dateTime) {
 }
 
 DateTime GetDateTimeFromFileUtc(std::string_view text, const DateTime& defaultValue) {
-    std::string_view digits = Trim(text);
     int64_t ticks = 0;
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), ticks);
-    if (digits.empty() || error != std::errc() || end != digits.data() + digits.size()) return defaultValue;
+    if (!ParseWhole(Trim(text), ticks)) return defaultValue;
     if (ticks < 0 || ticks > DateTime::MaxTicks - TicksBefore1601) {
         LogError("DateTime parsing error! Value: " + std::string(text) + " Error: not a valid file time");
         return defaultValue;

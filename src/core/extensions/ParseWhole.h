@@ -1,14 +1,15 @@
 #pragma once
 
 #include <charconv>
-#include <concepts>
 #include <string_view>
+#include <type_traits>
 
 namespace vellicor::core {
 
 // Reads a decimal number. Returns false, and leaves the number as it is, if the text holds anything else or the number
 // doesn't fit.
-template <std::integral Number>
+template <class Number>
+    requires std::is_arithmetic_v<Number>
 bool ParseWhole(std::string_view text, Number& number) {
     Number read{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);

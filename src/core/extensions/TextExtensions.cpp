@@ -1,5 +1,6 @@
 #include "core/extensions/TextExtensions.h"
 
+#include <algorithm>
 #include <clocale>
 #include <cwctype>
 
@@ -28,6 +29,11 @@ std::string ToLowerInvariant(std::string_view text) {
 
 std::string ToUpperInvariant(std::string_view text) {
     return Changed(text, [](char32_t c) { return static_cast<char32_t>(towupper_l(c, Neutral())); });
+}
+
+bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c; };
+    return std::ranges::equal(a, b, {}, lower, lower);
 }
 
 std::string_view Trim(std::string_view text) {

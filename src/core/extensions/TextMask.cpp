@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "engine/Log.h"
 
@@ -18,9 +18,8 @@ constexpr int LargestMaskNumber = 99;
 
 std::optional<int> MaskNumber(std::string_view text, int smallest = 0) {
     int number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return number >= smallest && number <= LargestMaskNumber ? std::optional(number) : std::nullopt;
+    const bool isAllowed = ParseWhole(text, number) && number >= smallest && number <= LargestMaskNumber;
+    return isAllowed ? std::optional(number) : std::nullopt;
 }
 
 struct NumberShape {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstring>
 
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/json/JsonValue.h"
 
@@ -11,11 +12,6 @@ namespace vellicor::core {
 
 namespace {
 
-bool SameWithoutCase(std::string_view a, std::string_view b) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; };
-    return std::ranges::equal(a, b, [&](char x, char y) { return lower(x) == lower(y); });
-}
-
 [[noreturn]] void Misfit(const JsonValue& value, const char* wanted) {
     std::u32string text = DecodeUtf8(value.ToText());
     if (text.size() > 40) text = text.substr(0, 37) + U"...";
@@ -23,11 +19,10 @@ bool SameWithoutCase(std::string_view a, std::string_view b) {
 }
 
 template <class Number>
-bool ParseWhole(std::string_view text, Number& number) {
+bool ParseScalar(std::string_view text, Number& number) {
     text = Trim(text);
     if (text.starts_with('+')) text.remove_prefix(1);
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+    return ParseWhole(text, number);
 }
 
 template <class Number>
@@ -43,7 +38,7 @@ const Field* FieldFor(const ClassInfo& info, std::string_view key, JsonNames nam
     const Field* field = info.Find(key);
     if (field || names == JsonNames::Exact) return field && field->isPublic ? field : nullptr;
     for (const Field& candidate : info.fields) {
-        if (candidate.isPublic && SameWithoutCase(candidate.name, key)) return &candidate;
+        if (candidate.isPublic && EqualsIgnoringCase(candidate.name, key)) return &candidate;
     }
     return nullptr;
 }
@@ -88,8 +83,8 @@ static void ReadBool(const JsonValue& from, void* value) {
             return;
         case JsonValue::Kind::Text: {
             std::string text = from.To<std::string>();
-            flag = SameWithoutCase(Trim(text), "true");
-            if (flag || SameWithoutCase(Trim(text), "false")) return;
+            flag = EqualsIgnoringCase(Trim(text), "true");
+            if (flag || EqualsIgnoringCase(Trim(text), "false")) return;
             break;
         }
         default:
@@ -108,8 +103,8 @@ static void ReadWholeText(const JsonValue& from, void* value, const ValueType& t
     std::string text = from.To<std::string>();
     int64_t number = 0;
     uint64_t large = 0;
-    if (ParseWhole(text, number)) return StoreWhole(from, number, value, type);
-    if (ParseWhole(text, large)) return StoreWhole(from, large, value, type);
+    if (ParseScalar(text, number)) return StoreWhole(from, number, value, type);
+    if (ParseScalar(text, large)) return StoreWhole(from, large, value, type);
     Misfit(from, "whole number");
 }
 
@@ -117,7 +112,7 @@ static void ReadEnum(const JsonValue& from, void* value, const ValueType& type) 
     if (from.IsText()) {
         std::string name = from.To<std::string>();
         for (const EnumTable::Member& member : type.enumeration().members) {
-            if (SameWithoutCase(member.name, name)) return type.WriteInteger(value, member.value);
+            if (EqualsIgnoringCase(member.name, name)) return type.WriteInteger(value, member.value);
         }
     }
     if (from.GetKind() == JsonValue::Kind::Integer) return StoreWhole(from, from.To<int64_t>(), value, type);
@@ -179,7 +174,7 @@ void JsonValue::ReadFloat(void* value, const ValueType& type) const {
     if (const bool* flag = std::get_if<bool>(&_data)) {
         number = *flag;
     } else if (const std::string* text = std::get_if<std::string>(&_data)) {
-        if (!ParseWhole(*text, number)) Misfit(*this, "number");
+        if (!ParseScalar(*text, number)) Misfit(*this, "number");
     } else if (GetKind() == Kind::Integer || GetKind() == Kind::Float) {
         number = Number();
     } else {

@@ -3,7 +3,6 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
-#include <charconv>
 #include <chrono>
 #include <filesystem>
 #include <numeric>
@@ -11,6 +10,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/utils/LocalPages.h"
 #include "engine/Application.h"
@@ -40,9 +40,7 @@ std::optional<int> VersionPart(std::string_view version, size_t index) {
     std::string_view part = Trim(version.substr(0, version.find('.')));
     if (part.starts_with('+') && !part.starts_with("+-")) part.remove_prefix(1);
     int number = 0;
-    auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
-    bool isNumber = error == std::errc() && end == part.data() + part.size();
-    return isNumber ? std::optional(number) : std::nullopt;
+    return ParseWhole(part, number) ? std::optional(number) : std::nullopt;
 }
 
 size_t CountParts(std::string_view version) {

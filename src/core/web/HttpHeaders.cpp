@@ -2,23 +2,17 @@
 
 #include <algorithm>
 
+#include "core/extensions/TextExtensions.h"
+
 namespace vellicor::core {
-
-namespace {
-
-bool IsSameHeader(std::string_view a, std::string_view b) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
-}
-
-}  // namespace
 
 HttpHeaders::HttpHeaders(std::initializer_list<Header> headers) {
     for (const auto& [name, value] : headers) Set(name, value);
 }
 
 void HttpHeaders::Set(std::string name, std::string value) {
-    auto found = std::ranges::find_if(_headers, [&](const Header& known) { return IsSameHeader(known.first, name); });
+    auto found =
+        std::ranges::find_if(_headers, [&](const Header& known) { return EqualsIgnoringCase(known.first, name); });
     Header& header = found != _headers.end() ? *found : _headers.emplace_back();
     header = {std::move(name), std::move(value)};
 }
@@ -29,7 +23,7 @@ void HttpHeaders::SetUnlessEmpty(std::string name, std::string value) {
 
 std::optional<std::string> HttpHeaders::Find(std::string_view name) const {
     for (const auto& [known, value] : _headers) {
-        if (IsSameHeader(known, name)) return value;
+        if (EqualsIgnoringCase(known, name)) return value;
     }
     return std::nullopt;
 }

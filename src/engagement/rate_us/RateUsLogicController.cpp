@@ -1,11 +1,11 @@
 #include "engagement/rate_us/RateUsLogicController.h"
 
 #include <algorithm>
-#include <charconv>
 #include <climits>
 #include <cmath>
 #include <numeric>
 
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/SplitText.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/time/ETime.h"
@@ -25,8 +25,7 @@ std::optional<std::vector<int>> GetArrayFromString(const std::string& text) {
     for (const std::string& piece : SplitText(text, ",")) {
         std::string_view digits = Trim(piece);
         if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
-        auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), numbers.emplace_back());
-        if (error != std::errc() || end != digits.data() + digits.size()) return std::nullopt;
+        if (!ParseWhole(digits, numbers.emplace_back())) return std::nullopt;
     }
     return numbers;
 }

@@ -1,8 +1,8 @@
 #include "game/pieces/PieceGroup.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "engine/tween/Tween.h"
 #include "game/pieces/AdditionalPiece.h"
@@ -53,8 +53,8 @@ int PieceGroup::GetNumberFromString(const std::string& name) {
     std::string_view last = std::string_view(name).substr(name.rfind(' ') + 1);
     if (last.starts_with('+')) last.remove_prefix(1);
     int number = 0;
-    auto [end, error] = std::from_chars(last.data(), last.data() + last.size(), number);
-    return error == std::errc() && end == last.data() + last.size() ? number : 0;
+    ParseWhole(last, number);
+    return number;
 }
 
 bool PieceGroup::IsInitialized() const {

@@ -1,11 +1,11 @@
 #include "levels/catalogue/EventsCoreOrvilHelper.h"
 
 #include <algorithm>
-#include <charconv>
 #include <map>
 
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "core/extensions/ParseWhole.h"
 #include "levels/catalogue/PackCatalog.h"
 
 namespace vellicor::levels {
@@ -19,11 +19,8 @@ std::shared_ptr<OrvilRegularCatalogServerData> EventsCoreOrvilHelper::TryGetCata
 bool EventsCoreOrvilHelper::TryGetLevel(const events::EventPlayRequest& request, LevelContentMeta& level) {
     const auto catalog = TryGetCatalog(request);
     if (!catalog || !catalog->OrvilContentLevels) return false;
-    const char* end = request.LevelId.data() + request.LevelId.size();
     int id = 0;
-    if (auto [last, error] = std::from_chars(request.LevelId.data(), end, id); error != std::errc() || last != end) {
-        return false;
-    }
+    if (!ParseWhole(request.LevelId, id)) return false;
     const std::vector<OrvilLevel>& levels = catalog->OrvilContentLevels->Levels;
     const auto found = std::ranges::find(levels, id, &OrvilLevel::LevelId);
     if (found == levels.end()) return false;

@@ -1,10 +1,10 @@
 #include "levels/segmentation/LevelsSegmentationWrapper.h"
 
-#include <charconv>
 #include <optional>
 
 #include "app/config/IConfigValueProvider.h"
 #include "app/features/FeatureExtensions.h"
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "levels/flow/LevelEvents.h"
@@ -18,10 +18,8 @@ namespace {
 constexpr int MeasuredLevelsCount = 5;
 
 std::optional<int> WholeNumberIn(std::string_view text) {
-    text = core::Trim(text);
     int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    return ParseWhole(Trim(text), number) ? std::optional(number) : std::nullopt;
 }
 
 void SendSegmentChange(int segment) {
@@ -128,7 +126,8 @@ void LevelsSegmentationController::WriteSegment() {
 
 void LevelsSegmentationWrapper::Initialize(app::IConfigValueProvider& values, LevelEvents& gameEvents,
                                            Ref<ILevelCatalog> catalog, savedata::SaveDataStorage& storage) {
-    const auto params = values.GetValidatedConfigValue<app::LevelsVisibilityParams>(app::ConfigValue::levels_visibility);
+    const auto params =
+        values.GetValidatedConfigValue<app::LevelsVisibilityParams>(app::ConfigValue::levels_visibility);
     auto data = std::make_shared<LevelsVisibilityDataController>(storage);
     _timeTracker = std::make_shared<LevelsSegmentationTimeTracker>(gameEvents, data, params);
     if (app::FeatureExtensions::Disabled(app::Feature::LevelsSegmentation)) return;

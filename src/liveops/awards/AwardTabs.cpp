@@ -1,8 +1,8 @@
 #include "liveops/awards/AwardTabs.h"
 
-#include <charconv>
 #include <map>
 
+#include "core/extensions/ParseWhole.h"
 #include "liveops/awards/AwardTexts.h"
 #include "liveops/awards/AwardTime.h"
 #include "liveops/awards/Constants.h"
@@ -125,9 +125,9 @@ int AwardTabs::GetIntParam(uint32_t awardId, const std::string& key) const {
     const AwardMeta meta = _catalog->GetMeta(awardId);
     const std::string* text = meta ? meta->UiParams.Find(key) : nullptr;
     if (!text) return -1;
-    int value = 0;
-    const auto [last, error] = std::from_chars(text->data(), text->data() + text->size(), value);
-    return error == std::errc() && last == text->data() + text->size() ? value : -1;
+    int value = -1;
+    ParseWhole(*text, value);
+    return value;
 }
 
 }  // namespace vellicor::awards

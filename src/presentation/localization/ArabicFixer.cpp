@@ -1,9 +1,11 @@
 #include "presentation/localization/ArabicFixer.h"
 
+#include <fmt/format.h>
 #include <fribidi.h>
 
 #include <algorithm>
 
+#include "core/extensions/SplitText.h"
 #include "engine/text/Text.h"
 #include "engine/text/Utf8.h"
 
@@ -64,24 +66,15 @@ void FixLine(std::u32string& text, bool needReverse) {
 }
 
 std::string JoinLines(const std::vector<std::string>& lines) {
-    std::string joined;
-    for (const std::string& line : lines) {
-        if (&line != &lines.front()) joined += '\n';
-        joined += line;
-    }
-    return joined;
+    return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
 std::vector<std::string> SplitLines(std::string_view text) {
-    std::vector<std::string> lines;
-    for (size_t start = 0;;) {
-        size_t end = text.find('\n', start);
-        std::string_view line = text.substr(start, end - start);
-        if (end != std::string_view::npos && line.ends_with('\r')) line.remove_suffix(1);
-        lines.emplace_back(line);
-        if (end == std::string_view::npos) return lines;
-        start = end + 1;
+    std::vector<std::string> lines = SplitText(text, "\n");
+    for (size_t i = 0; i + 1 < lines.size(); ++i) {
+        if (lines[i].ends_with('\r')) lines[i].pop_back();
     }
+    return lines;
 }
 
 // Shows everything while a text is measured.

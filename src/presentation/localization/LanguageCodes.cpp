@@ -1,17 +1,14 @@
 #include "presentation/localization/LanguageCodes.h"
 
+#include <fmt/format.h>
+
 #include "core/extensions/SplitText.h"
 #include "core/extensions/TextExtensions.h"
 
 namespace vellicor::presentation {
 
 std::string LanguageCodes::Join(const std::vector<std::string>& codes) {
-    std::string joined;
-    for (const std::string& code : codes) {
-        if (&code != &codes.front()) joined += ',';
-        joined += code;
-    }
-    return joined;
+    return fmt::format("{}", fmt::join(codes, ","));
 }
 
 std::string LanguageCodes::Format(std::string_view code, std::vector<std::string>& parts) {

@@ -1,9 +1,10 @@
 #include "storage/local/Backups.h"
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <filesystem>
+
+#include "core/extensions/ParseWhole.h"
 
 namespace vellicor::storage {
 
@@ -13,9 +14,7 @@ namespace {
 
 std::optional<int64_t> Number(std::string_view text) {
     int64_t number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || number < 0) return std::nullopt;
-    return number;
+    return ParseWhole(text, number) && number >= 0 ? std::optional(number) : std::nullopt;
 }
 
 // Oldest first: what stands after the gap comes before what stands in front of it.

@@ -1,8 +1,7 @@
 #include "liveops/events/postcard/LegacyPostcardMapPackageMigration.h"
 
-#include <charconv>
-
 #include "core/extensions/DateTimeExtensions.h"
+#include "core/extensions/ParseWhole.h"
 #include "liveops/events/postcard/PostcardController.h"
 
 namespace vellicor::postcard {
@@ -16,10 +15,8 @@ using LedgerList = events::EventLedger::List;
 constexpr int DaysOfUndatedEvent = 7;
 
 std::optional<uint32_t> LegacyEventId(const LiveOpsEventProgress& event) {
-    const char* end = event.EventId.data() + event.EventId.size();
     uint32_t id = 0;
-    const auto [stop, error] = std::from_chars(event.EventId.data(), end, id);
-    return error == std::errc() && stop == end ? std::optional(id) : std::nullopt;
+    return ParseWhole(event.EventId, id) ? std::optional(id) : std::nullopt;
 }
 
 uint32_t LegacyTime(int64_t time, int daysFromNowIfUnreadable = 0) {

@@ -26,8 +26,7 @@ std::vector<float> TodaysGoalsSettingsLoader::TryParsePercents(std::string_view 
     for (const std::string& piece : SplitText(percentsString, ",")) {
         const std::string_view part = Trim(piece);
         float percent = 0;
-        const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), percent);
-        if (error != std::errc() || end != part.data() + part.size() || !std::isfinite(percent)) return {};
+        if (!ParseWhole(part, percent) || !std::isfinite(percent)) return {};
         percents.push_back(percent);
     }
     return percents;

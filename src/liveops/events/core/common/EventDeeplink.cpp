@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
+#include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "platform/utils/JexoDeeplink.h"
 
@@ -15,8 +14,7 @@ constexpr std::string_view IntentMarker = "events_core";
 
 std::optional<uint32_t> DecimalOf(std::string_view text) {
     uint32_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    return ParseWhole(text, number) ? std::optional(number) : std::nullopt;
 }
 
 // Returns what stands before the first separator, and leaves what follows it.

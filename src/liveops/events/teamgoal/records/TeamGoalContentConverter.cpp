@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <sstream>
 #include <stdexcept>
 
+#include "core/extensions/ParseWhole.h"
 #include "liveops/events/teamgoal/records/TeamGoalValidationHelper.h"
 
 namespace vellicor::teamgoal {
@@ -23,9 +23,7 @@ std::vector<uint32_t> ParseFieldRow(const std::string& row) {
     std::vector<uint32_t> codes;
     std::istringstream cells(row);
     for (std::string cell; cells >> cell;) {
-        uint32_t code = 0;
-        const char* end = std::from_chars(cell.data(), cell.data() + cell.size(), code).ptr;
-        codes.push_back(*end == 0 ? code : 0);
+        ParseWhole(cell, codes.emplace_back(0));
     }
     return codes;
 }
