@@ -187,6 +187,14 @@ TEST_F(StagedPackagesTest, TwoEventsMayShareTheirPackages) {
     Reopen();
     Staged->SetEvents({second});
     EXPECT_EQ(DownloadedCount(second), 3);
+
+    // Neither of them may keep the packages of a version that the game can't use any more.
+    Configure({first, second});
+    Staged->Common()->Version = "";
+    Staged->Common().Save();
+    Reopen();
+    Staged->SetEvents({first, second});
+    EXPECT_EQ(DownloadedCount(second), 0);
 }
 
 TEST_F(StagedPackagesTest, ATapDownloadsWhatIsMissingBehindALoadingScreenOfAtLeastASecond) {
