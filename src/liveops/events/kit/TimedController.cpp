@@ -102,10 +102,10 @@ void TimedController::ClearOldEvents() {
 
 void TimedController::Clear(const EventLedger::Metas& metas) {
     _ledger->Finish(metas);
-    EventLedger::Metas remaining = _ledger->Items(EventLedger::List::Cached);
-    std::ranges::copy(_ledger->Items(EventLedger::List::PreRemoved), std::back_inserter(remaining));
     for (const auto& meta : metas) {
-        RemovePackages(*meta, remaining);
+        for (const EventPackageList* packages : {&meta->Packages().Current, &meta->Packages().Update}) {
+            for (const MasterConfigEventPackage& package : *packages) ReleasePackage(meta->EventId, package);
+        }
         // An event that was only withdrawn may be configured again, and then goes on where it was.
         const bool canGoOn = meta->HasFlag(EventFlag::RemovedFromConfig) &&
                              meta->GeneralState != GeneralState::Finished && LocalNowUnix() < meta->FinishDate();
@@ -114,6 +114,17 @@ void TimedController::Clear(const EventLedger::Metas& metas) {
         }
         OnCleared(*meta);
     }
+}
+
+void TimedController::ReleasePackage(uint32_t eventId, const MasterConfigEventPackage& package) const {
+    const auto isUsedBy = [&](const EventLedger::MetaPointer& other) {
+        const EventPackagesData& used = other->Packages();
+        return other->EventId != eventId && (HasFileOf(used.Current, package) || HasFileOf(used.Update, package));
+    };
+    using enum EventLedger::List;
+    const bool isShared = std::ranges::any_of(_ledger->Items(Cached), isUsedBy) ||
+                          std::ranges::any_of(_ledger->Items(PreRemoved), isUsedBy);
+    if (!isShared) Core().Packages->RemovePackageUpdate(package);
 }
 
 std::vector<EventMetaFields> TimedController::GetFinishedEventsData() const {
@@ -145,22 +156,6 @@ void TimedController::ApplyFinishedEventsData(const std::vector<EventMetaFields>
     }
     Clear(stored);
     ReportSyncedFinishes(Info(), syncedIds);
-}
-
-// Two events may name the same package, and then they share its file.
-void TimedController::RemovePackages(EventMeta& meta, const EventLedger::Metas& remaining) {
-    auto isNeeded = [&](const MasterConfigEventPackage& package) {
-        return std::ranges::any_of(remaining, [&](const auto& other) {
-            const auto used = GetPackage(other->Packages().Current, package.PackageType);
-            return used && used->PackageId == package.PackageId;
-        });
-    };
-    for (const MasterConfigEventPackage& package : meta.Packages().Current) {
-        if (!isNeeded(package)) Core().Packages->RemovePackage(package);
-    }
-    for (const MasterConfigEventPackage& update : meta.Packages().Update) {
-        if (!isNeeded(update)) Core().Packages->RemovePackageUpdate(update);
-    }
 }
 
 }  // namespace vellicor::events

@@ -23,6 +23,8 @@ public:
     void SetCommonFlag(uint64_t flag);
     // Files the records of events that don't run as finished, and deletes their packages.
     void Clear(const EventLedger::Metas& metas);
+    // Deletes a package and its update, unless another event uses the same file.
+    void ReleasePackage(uint32_t eventId, const MasterConfigEventPackage& package) const;
     // Exchanges the events that are over for good with another device. One that still runs here retires.
     std::vector<EventMetaFields> GetFinishedEventsData() const;
     void ApplyFinishedEventsData(const std::vector<EventMetaFields>& finished);
@@ -45,7 +47,6 @@ private:
     bool OpenRecords() final;
     void ClearOldEvents() final;
     uint32_t CountFinishedEvents(bool onlyWon) const final { return _ledger->GetFinishedCount(onlyWon); }
-    void RemovePackages(EventMeta& meta, const EventLedger::Metas& remaining);
 
     const TimedTypeInfo& _timedInfo;
     std::unique_ptr<EventLedger> _ledger;

@@ -77,6 +77,20 @@ TEST_F(KitPackagesTest, AnUpdateIsFetchedAtOnceAndUsedFromTheNextStart) {
     EXPECT_EQ(segmentAfterUpdate(SampleMap()), 1u);
 }
 
+TEST_F(KitPackagesTest, TwoEventsMayShareTheirPackages) {
+    Install(SampleMoves());
+    MasterConfigEvent first = Config(1), second = first;
+    second.Meta->EventId = 2;
+    Configure({first, second});
+    // While the game is closed, the first one gets new levels. Then it is withdrawn, and cleared away.
+    first.Packages[LevelsAt] = Package(EventPackageType::Levels, {"balance1"});
+    for (const auto& configs : {std::vector{first, second}, {second}, {second}}) {
+        Restart();
+        Controller->SetEvents(configs);
+        EXPECT_EQ(DownloadedCount(second), 4);
+    }
+}
+
 TEST_F(KitPackagesTest, PackagesThatDoNotFitTogetherStopOnlyATypeThatChecksThat) {
     EXPECT_THAT(ForEachType([&](TimedTypeInfo type) {
                     Install(std::move(type));

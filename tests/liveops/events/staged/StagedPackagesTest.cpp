@@ -188,6 +188,13 @@ TEST_F(StagedPackagesTest, TwoEventsMayShareTheirPackages) {
     Staged->SetEvents({second});
     EXPECT_EQ(DownloadedCount(second), 3);
 
+    // The other one gets new levels while the game is closed.
+    Configure({first, second});
+    first.Packages[2] = ServeLevels();
+    Reopen();
+    Staged->SetEvents({first, second});
+    EXPECT_EQ(DownloadedCount(second), 3);
+
     // Neither of them may keep the packages of a version that the game can't use any more.
     Configure({first, second});
     Staged->Common()->Version = "";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <optional>
@@ -82,6 +83,10 @@ struct MasterConfigEventPackage {
     }
 };
 using EventPackageList = std::vector<MasterConfigEventPackage>;
+
+inline bool HasFileOf(const EventPackageList& packages, const MasterConfigEventPackage& package) {
+    return std::ranges::any_of(packages, [&](const auto& each) { return each.IsSameFile(package); });
+}
 
 // Returns the first package of the type.
 inline std::optional<MasterConfigEventPackage> GetPackage(const EventPackageList& packages, EventPackageType type) {

@@ -99,8 +99,8 @@ void StagedProcessor::ReleasePackage(uint32_t eventId, const MasterConfigEventPa
     // While the game starts, the other events are known only from their records.
     const bool isShared = std::ranges::any_of(_controller.Common()->CachedEvents, [&](const CachedEventModel& other) {
         if (other.EventId == eventId || IsTerminal(other.State)) return false;
-        const auto used = GetPackage(_controller.OpenPackages(other.EventId)->PackagesCurrent, package.PackageType);
-        return used && used->PackageId == package.PackageId;
+        const EventRecordFile<StagedPackagesData> used = _controller.OpenPackages(other.EventId);
+        return HasFileOf(used->PackagesCurrent, package) || HasFileOf(used->PackagesUpdate, package);
     });
     if (!isShared) _controller.Core().Packages->RemovePackageUpdate(package);
 }
