@@ -81,8 +81,8 @@ private:
 void EventPackages::Select() {
     const Ref<SubControllerPackages>& store = _event.Controller().Core().Packages;
     EventPackagesData& stored = _event.Meta().Packages();
-    SelectedPackages selected = CommonEventPackagesInitialSelector::SelectPackages(
-        stored.Current, stored.Update, _event.Config().Packages, *store, {}, false);
+    SelectedPackages selected = CommonEventPackagesInitialSelector::SelectPackages(stored.Current, stored.Update,
+                                                                                   _event.Config().Packages, *store);
     stored.Current = std::move(selected.Current);
     stored.Update = std::move(selected.Updates);
     for (const MasterConfigEventPackage& old : selected.ToRemove) _event.Timed().ReleasePackage(_event.EventId(), old);

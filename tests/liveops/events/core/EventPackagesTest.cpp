@@ -306,17 +306,20 @@ TEST_F(EventDownloadTest, TheSelectorKeepsAVersionInUseUntilItsSuccessorIsInPlac
         {"only the address has changed", {v2}, {}, {moved}, {{moved}}},
     };
     for (const auto& [name, current, update, config, expected] : cases) {
-        const auto selected =
-            CommonEventPackagesInitialSelector::SelectPackages(current, update, config, Packages(), {}, false);
+        const auto selected = CommonEventPackagesInitialSelector::SelectPackages(current, update, config, Packages());
         EXPECT_EQ(selected.Current, expected.Current) << name;
         EXPECT_EQ(selected.Updates, expected.Updates) << name;
         EXPECT_EQ(selected.ToRemove, expected.ToRemove) << name;
     }
 
+    const SelectedPackages ignored =
+        CommonEventPackagesInitialSelector::SelectPackages({v2}, {v3}, {other}, Packages(), {Levels});
+    EXPECT_EQ(ignored.Current, EventPackageList{v2});
+    EXPECT_EQ(ignored.ToRemove, EventPackageList{v3});
+
     // An update that is dropped must not replace the current file at the next start.
     Fetched(v3, true);
-    EXPECT_EQ(CommonEventPackagesInitialSelector::SelectPackages({v2}, {v3}, {other}, Packages(), {Levels}).Current,
-              EventPackageList{v2});
+    Packages().RemovePackageUpdate(v3);
     EXPECT_THAT(OnDisk(), ElementsAre("save/4_5 2"));
 }
 

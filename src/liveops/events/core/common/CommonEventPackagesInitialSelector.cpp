@@ -13,7 +13,7 @@ class PackageSelection {
 public:
     using Package = MasterConfigEventPackage;
 
-    PackageSelection(SubControllerPackages& packages, bool autoRemove) : _packages(packages), _autoRemove(autoRemove) {}
+    explicit PackageSelection(SubControllerPackages& packages) : _packages(packages) {}
 
     SelectedPackages Result;
 
@@ -55,11 +55,10 @@ private:
     }
 
     void Drop(const std::optional<Package>& package) {
-        if (package) _autoRemove ? _packages.RemovePackageUpdate(*package) : Result.ToRemove.push_back(*package);
+        if (package) Result.ToRemove.push_back(*package);
     }
 
     SubControllerPackages& _packages;
-    const bool _autoRemove;
 };
 
 }  // namespace
@@ -67,8 +66,8 @@ private:
 SelectedPackages CommonEventPackagesInitialSelector::SelectPackages(
     const EventPackageList& currentPackages, const EventPackageList& updatePackages,
     const EventPackageList& configPackages, SubControllerPackages& packages,
-    const std::vector<EventPackageType>& ignorePackageTypes, bool autoRemove) {
-    PackageSelection selection(packages, autoRemove);
+    const std::vector<EventPackageType>& ignorePackageTypes) {
+    PackageSelection selection(packages);
     for (const MasterConfigEventPackage& config : configPackages) {
         if (GetPackage(selection.Result.Current, config.PackageType)) continue;  // the first of a type counts
         const auto current = GetPackage(currentPackages, config.PackageType);

@@ -26,7 +26,7 @@ bool PackageChain::IsAllPackagesLoaded() const {
 
 void PackageChain::SelectPackages() {
     const SelectedPackages selected = CommonEventPackagesInitialSelector::SelectPackages(
-        _record->PackagesCurrent, _record->PackagesUpdate, _event.Config().Packages, Store(), {}, false);
+        _record->PackagesCurrent, _record->PackagesUpdate, _event.Config().Packages, Store());
     for (const Package& old : selected.ToRemove) _event.Staged().Processor().ReleasePackage(_event.EventId(), old);
     if (selected.Current == _record->PackagesCurrent && selected.Updates == _record->PackagesUpdate) return;
     _record->PackagesCurrent = selected.Current;
