@@ -165,7 +165,7 @@ void DraggablePiece::MoveInScrollWithLineSwitch(Vec2 targetPosition, Vec2 pathPo
 }
 
 Action DraggablePiece::EndOfReturn(const std::shared_ptr<bool>& ended, MaskInteraction maskInteraction,
-                                                   Action onComplete) {
+                                   Action onComplete) {
     return [this, piece = Ref(this), ended, maskInteraction, onComplete = std::move(onComplete)] {
         *ended = true;
         if (piece) {
