@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdlib>
 
 #include "engine/assets/Bundle.h"
@@ -12,6 +13,7 @@ namespace vellicor::engine {
 namespace {
 
 constexpr int LargestSide = 8192;
+constexpr float MostUnits = 1e6f;  // of a sprite's side
 
 // A row is stored as its differences to what is known already, whichever are smallest: that compresses.
 enum class Filter : uint8_t { None, Left, Below, Count };
@@ -120,8 +122,11 @@ PackedSprite PackedSprite::Read(std::string_view bytes) {
     sprite.Border = in.Get<Vec4>();
     sprite.PixelsPerUnit = in.Get<float>();
     if (!in.Valid() || !in.Rest().empty()) throw AssetError("a sprite that is cut off");
-    if (!(sprite.PixelsPerUnit > 0) || !(sprite.Size.x > 0) || !(sprite.Size.y > 0)) {
-        throw AssetError("a sprite without a size");
+    const Vec2 units = sprite.Size / sprite.PixelsPerUnit, place = sprite.Offset + sprite.Pivot;
+    auto isProper = [](float side) { return side > 0 && side < MostUnits; };
+    if (!(sprite.PixelsPerUnit > 0) || !isProper(units.x) || !isProper(units.y) ||
+        !std::isfinite(place.x + place.y)) {
+        throw AssetError("a sprite without a proper size and place");
     }
     return sprite;
 }

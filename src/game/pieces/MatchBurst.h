@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cmath>
+#include <algorithm>
 
 #include "engine/drawing/Particles.h"
 
@@ -10,9 +10,10 @@ namespace vellicor::game {
 struct MatchBurst {
     static constexpr int FewestParticles = 3;
     static constexpr float ParticlesPerArea = 0.000004f;
+    static constexpr float MostMore = 100;  // a piece as large as the picture gets 16 more
 
     static int CountFor(Vec2 pieceSize) {
-        return FewestParticles + static_cast<int>(pieceSize.x * pieceSize.y * ParticlesPerArea);
+        return FewestParticles + static_cast<int>(std::min(MostMore, pieceSize.x * pieceSize.y * ParticlesPerArea));
     }
     static void FitTo(Particles& particles, Vec2 pieceSize) {
         particles.ShapeScale = {pieceSize.x, pieceSize.y, 1};

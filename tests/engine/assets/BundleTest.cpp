@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <limits>
 
 #include "engine/Application.h"
 #include "engine/Log.h"
@@ -173,6 +174,20 @@ TEST(PackedTest, PicturesSurviveAndBrokenOnesAreRefused) {
         EXPECT_THROW(PackedTexture::Read(bytes.substr(0, size)), AssetError);
     }
     EXPECT_THROW(PackedSprite::Read(sprite.Write().substr(1)), AssetError);
+
+    constexpr float Endless = std::numeric_limits<float>::infinity(), None = std::numeric_limits<float>::quiet_NaN();
+    for (auto damage : {+[](PackedSprite& it) { it.Size.x = Endless; },
+                        +[](PackedSprite& it) { it.Size.y = None; },
+                        +[](PackedSprite& it) { it.PixelsPerUnit = 1e-30f; },
+                        +[](PackedSprite& it) {
+                            it.Size = {-9, -8};
+                            it.PixelsPerUnit = -1;
+                        },
+                        +[](PackedSprite& it) { it.Pivot.y = None; }}) {
+        PackedSprite damaged = sprite;
+        damage(damaged);
+        EXPECT_THROW(PackedSprite::Read(damaged.Write()), AssetError);
+    }
 }
 
 }  // namespace
