@@ -9,7 +9,7 @@
 
 namespace {
 std::atomic<uint64_t> allocations = 0;
-std::atomic<int64_t> bytes = 0;
+std::atomic<int64_t> bytes = 0, mostBytes = 0;
 }  // namespace
 
 uint64_t vellicor::bench::Allocations() {
@@ -18,6 +18,10 @@ uint64_t vellicor::bench::Allocations() {
 
 double vellicor::bench::UsedMegabytes() {
     return static_cast<double>(bytes) / 1e6;
+}
+
+double vellicor::bench::MostUsedMegabytes() {
+    return static_cast<double>(mostBytes) / 1e6;
 }
 
 double vellicor::bench::PeakMegabytes() {
@@ -31,7 +35,8 @@ void* operator new(size_t size) {
     void* memory = std::malloc(size ? size : 1);
     if (!memory) throw std::bad_alloc();
     ++allocations;
-    bytes += static_cast<int64_t>(malloc_usable_size(memory));
+    const int64_t now = bytes += static_cast<int64_t>(malloc_usable_size(memory));
+    if (now > mostBytes) mostBytes = now;
     return memory;
 }
 

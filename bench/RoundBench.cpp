@@ -12,6 +12,7 @@
 #include "bench/StackSampler.h"
 #include "bench/ThreadTime.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/TextureMemory.h"
 #include "tests/support/Settle.h"
 #include "tests/touring/EverydayPlayer.h"
 
@@ -33,6 +34,7 @@ public:
         glFlush();  // as presenting to a window does
         _sampler.Stop();
         Note(screen, ThreadMilliseconds() - start, App().GetRenderer().DrawnFrames() != drawn);
+        _textures = std::max(_textures, static_cast<double>(App().Shared<engine::TextureMemory>().Bytes()) / 1e6);
         return goesOn;
     }
 
@@ -44,6 +46,8 @@ public:
     // What a usual frame of a screen takes: the median of those that were drawn, and of those in which nothing changed.
     double BusiestScreen() const { return MostOf(&Screen::Drawn); }
     double BusiestStillScreen() const { return MostOf(&Screen::Still); }
+    // The game's own memory and its textures, each at its peak.
+    double MostMegabytes() const { return MostUsedMegabytes() + _textures; }
     double SlowestFrame() const { return _slowest.empty() ? 0 : _slowest.front().Milliseconds; }
     void Report() const {
         fmt::print("\n  {:<40}{:>8}{:>12}{:>12}\n", "milliseconds a frame", "frames", "moving", "still");
@@ -56,7 +60,12 @@ public:
             fmt::print("  {:6.1f} ms  {}, after {}\n             {}\n", frame.Milliseconds, frame.Screen, frame.After,
                        frame.Busy);
         }
-        fmt::print("\n");
+        fmt::print("\n  the most memory, in MB\n");
+        fmt::print("  {:6.0f}  the game's own\n", MostUsedMegabytes());
+        fmt::print("  {:6.0f}  textures\n", _textures);
+        fmt::print(
+            "  {:6.0f}  the graphics driver, which draws without a graphics card here, and all other libraries\n\n",
+            PeakMegabytes() - MostUsedMegabytes() - _textures);
     }
 
     std::function<std::string()> LastDeed;
@@ -86,13 +95,14 @@ private:
         std::ranges::nth_element(times, middle);
         return *middle;
     }
-    double MostOf(std::vector<double> Screen::*times) const {
+    double MostOf(std::vector<double> Screen::* times) const {
         double most = 0;
         for (const auto& [name, screen] : _screens) most = std::max(most, Median(screen.*times));
         return most;
     }
 
     StackSampler _sampler;
+    double _textures = 0;  // the most megabytes
     std::map<std::string, Screen> _screens;
     std::vector<SlowFrame> _slowest;
 };
@@ -116,8 +126,8 @@ void Round(benchmark::State& state) {
         state.counters["slowest_ms"] = game.SlowestFrame();
         state.counters["screen_ms"] = game.BusiestScreen();
         state.counters["still_ms"] = game.BusiestStillScreen();
-        state.counters["peak_MB"] = PeakMegabytes();
-        state.counters["without_driver_MB"] = UsedMegabytes();
+        state.counters["memory_MB"] = game.MostMegabytes();
+        state.counters["process_MB"] = PeakMegabytes();
         game.Report();
     }
 }

@@ -64,8 +64,13 @@ struct ScreenPictures {
         std::erase_if(Made, [&](const auto& made) {
             return !made->IsTarget() || made->IsReadable() || made->Width() != width || made->Height() != height;
         });
-        const auto spare = std::ranges::find_if(Made, [](const auto& made) { return made.use_count() == 1; });
-        return spare != Made.end() ? *spare : Made.emplace_back(Texture::MakeTarget(width, height));
+        std::shared_ptr<Texture> spare;
+        std::erase_if(Made, [&](const auto& made) {
+            const bool isSpare = made.use_count() == 1;
+            if (isSpare && !spare) spare = made;
+            return isSpare && spare != made;
+        });
+        return spare ? spare : Made.emplace_back(Texture::MakeTarget(width, height));
     }
 };
 

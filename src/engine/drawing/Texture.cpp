@@ -11,6 +11,8 @@
 #include "engine/Files.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/TextureLoader.h"
+#include "engine/drawing/TextureMemory.h"
+#include "engine/drawing/TextureSource.h"
 #include "engine/drawing/UploadRgba.h"
 #include "engine/platform/Window.h"
 
@@ -102,18 +104,6 @@ void UploadLevels(int width, int height, TextureFormat format, const uint8_t* da
     }
 }
 
-// Once a command waits, all later ones queue up behind it.
-bool MustWait(const std::vector<std::function<void()>>& waiting) {
-    return !waiting.empty() || App().GetRenderer().IsPaused();
-}
-
-// The first command of a texture that is made from a source.
-struct UploadPixels {
-    std::shared_ptr<TextureLoader::Pixels> Source;
-
-    void operator()() const { Source->Upload(); }
-};
-
 // Two pixels share their colour: brightness, blue difference, brightness, red difference.
 std::vector<uint8_t> DecodeYuy2(std::span<const uint8_t> data, int width, int height) {
     std::vector<uint8_t> pixels;
@@ -146,15 +136,20 @@ void Texture::Open(int width, int height, TextureFormat format) {
     _isOpen = true;
 }
 
-void Texture::Send(std::function<void()> command) {
-    const bool mustWait = MustWait(_waitingCommands);
+// Once a command waits, all later ones queue up behind it.
+bool Texture::MustWait() const {
+    return !_waitingCommands.empty() || (_source && !_id) || App().GetRenderer().IsPaused();
+}
+
+void Texture::Send(std::function<void()> command) const {
+    const bool mustWait = MustWait();
     _waitingCommands.push_back(std::move(command));
     if (!mustWait) RunWaitingCommands();
 }
 
 // The bytes are the caller's, so a command that waits needs a copy.
-void Texture::Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t*)> command) {
-    if (!MustWait(_waitingCommands)) return Send([&] { command(bytes.data()); });
+void Texture::Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t*)> command) const {
+    if (!MustWait()) return Send([&] { command(bytes.data()); });
     Send([copy = std::string(TextOf(bytes)), command = std::move(command)] { command(engine::BytesOf(copy).data()); });
 }
 
@@ -162,19 +157,29 @@ void Texture::RunWaitingCommands() const {
     if (_waitingCommands.empty() || !*_contextLife) return;
     const auto commands = std::exchange(_waitingCommands, {});
     App().GetWindow().OpenGraphics();
-    if (!_id) glGenTextures(1, &_id);
+    if (!_id) {
+        glGenTextures(1, &_id);
+        App().Shared<TextureMemory>().Add(this);
+    }
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     for (const auto& command : commands) command();
 }
 
 unsigned Texture::Id() const {
-    if (const auto* first = _waitingCommands.empty() ? nullptr : _waitingCommands.front().target<UploadPixels>()) {
-        if (App().Shared<TextureLoader>().IsLeftOut(first->Source)) return 0;
-        if (!_id) _id = first->Source->TakeId();
+    if (_source && !_id && *_contextLife) {
+        if (App().Shared<TextureLoader>().IsLeftOut(_source)) return 0;
+        TakeFromSource();
     }
+    _lastDrawn = App().GetRenderer().DrawnFrames();
     RunWaitingCommands();
     return _id;
+}
+
+void Texture::TakeFromSource() const {
+    _id = _source->Deliver();
+    _lastDrawn = App().GetRenderer().DrawnFrames();
+    App().Shared<TextureMemory>().Add(this);
 }
 
 unsigned Texture::Framebuffer() const {
@@ -204,12 +209,17 @@ std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<co
 
 std::shared_ptr<Texture> Texture::FromSource(int width, int height, std::function<std::vector<uint8_t>()> source,
                                              bool withSmallerCopies) {
+    const TextureUploader::Upload nothingYet{{width, height, withSmallerCopies}};
+    return FromSource(std::make_shared<TextureSource>(nothingYet, std::move(source)));
+}
+
+// Templates and settings load many sprites that are never shown, so the pixels usually wait for the first drawing.
+std::shared_ptr<Texture> Texture::FromSource(std::shared_ptr<TextureSource> source) {
     auto texture = std::make_shared<Texture>();
-    texture->Open(width, height, TextureFormat::Rgba8);
-    // Templates and settings load many sprites that are never shown, so the pixels wait for the first drawing.
-    texture->_waitingCommands.push_back(
-        UploadPixels{std::make_shared<TextureLoader::Pixels>(width, height, withSmallerCopies, std::move(source))});
-    texture->_hasLevels = withSmallerCopies;
+    texture->Open(source->Width(), source->Height(), TextureFormat::Rgba8);
+    texture->_hasLevels = source->HasMipmaps();
+    texture->_source = std::move(source);
+    if (texture->_source->IsPrepared()) texture->TakeFromSource();
     texture->ApplySampling();
     return texture;
 }
@@ -232,15 +242,6 @@ std::shared_ptr<Texture> Texture::FromData(int width, int height, TextureFormat 
     texture->Open(width, height, format);
     texture->Send(data, [=](const uint8_t* bytes) { UploadLevels(width, height, format, bytes, levels); });
     texture->_hasLevels = levels > 1;
-    texture->ApplySampling();
-    return texture;
-}
-
-std::shared_ptr<Texture> Texture::Adopt(unsigned id, int width, int height, bool hasMipmaps) {
-    auto texture = std::make_shared<Texture>();
-    texture->Open(width, height, TextureFormat::Rgba8);
-    texture->_id = id;
-    texture->_hasLevels = hasMipmaps;
     texture->ApplySampling();
     return texture;
 }
@@ -285,19 +286,41 @@ Texture::~Texture() {
 }
 
 void Texture::OnDestroyed() {
+    FreeGraphics();
+    if (Application* application = Application::Running(); application && _isOpen) application->MarkChanged();
+    _isOpen = _isTarget = false;
+    _waitingCommands.clear();
+    _source.reset();
+    _pixels.clear();
+}
+
+void Texture::FreeGraphics() const {
     if (_id && *_contextLife) {
+        App().Shared<TextureMemory>().Remove(this);
         glDeleteTextures(1, &_id);
         if (_framebuffer) glDeleteFramebuffers(1, &_framebuffer);
         if (_stencil) glDeleteRenderbuffers(1, &_stencil);
     }
-    if (Application* application = Application::Running(); application && _isOpen) application->MarkChanged();
-    _isOpen = _isTarget = false;
-    _waitingCommands.clear();
     _id = _framebuffer = _stencil = 0;
-    _pixels.clear();
 }
 
-void Texture::ApplySampling() {
+size_t Texture::Bytes() const {
+    const size_t bytes = BytesOf(InfoOf(_format), _width, _height);
+    if (_isTarget) return bytes + bytes / 4;  // the stencil
+    return _hasLevels ? bytes * 4 / 3 : bytes;
+}
+
+bool Texture::CanLetGo() const {
+    return _source && _id && _waitingCommands.empty() && !_isChanged && !_source->IsDamaged();
+}
+
+void Texture::LetGo() const {
+    if (!CanLetGo()) return;
+    FreeGraphics();
+    ApplySampling();
+}
+
+void Texture::ApplySampling() const {
     GLint near = _filter == TextureFilter::Point ? GL_NEAREST : GL_LINEAR;
     GLint far = _filter == TextureFilter::Point ? GL_NEAREST : _hasLevels ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR;
     GLint wrap = _wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -307,17 +330,20 @@ void Texture::ApplySampling() {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     });
-    App().MarkChanged();
 }
 
 void Texture::SetFilter(TextureFilter filter) {
     _filter = filter;
-    if (_isOpen) ApplySampling();
+    if (!_isOpen) return;
+    ApplySampling();
+    App().MarkChanged();
 }
 
 void Texture::SetWrap(TextureWrap wrap) {
     _wrap = wrap;
-    if (_isOpen) ApplySampling();
+    if (!_isOpen) return;
+    ApplySampling();
+    App().MarkChanged();
 }
 
 void Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels) {
@@ -328,6 +354,7 @@ void Texture::Update(int x, int y, int width, int height, std::span<const uint8_
         pixels.size() < BytesOf(info, width, height)) {
         throw std::invalid_argument("an update must lie inside its texture and bring all its pixels");
     }
+    _isChanged = true;
     GLenum layout = _format == TextureFormat::Alpha8 ? GL_RED : GL_RGBA;
     Send(pixels, [=, hasLevels = _hasLevels](const uint8_t* bytes) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, layout, GL_UNSIGNED_BYTE, bytes);

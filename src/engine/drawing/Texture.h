@@ -11,6 +11,8 @@
 
 namespace vellicor::engine {
 
+class TextureSource;
+
 enum class TextureFilter { Point, Bilinear };
 enum class TextureWrap { Clamp, Repeat };
 
@@ -49,14 +51,14 @@ public:
     // These take straight colours, or colours that are already premultiplied by their opacity.
     static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const uint8_t> rgba,
                                                bool premultiplied = false, bool withSmallerCopies = false);
-    // Takes premultiplied pixels from a function, which is called only when they are needed.
+    // Takes premultiplied pixels from a function, which is called when they are needed: for the first drawing, and
+    // again if the texture has had to give way to others (`TextureMemory`).
     static std::shared_ptr<Texture> FromSource(int width, int height, std::function<std::vector<uint8_t>()> source,
                                                bool withSmallerCopies);
+    static std::shared_ptr<Texture> FromSource(std::shared_ptr<TextureSource> source);
     // Takes data in any format, followed by its mipmaps. Throws if the data cannot be used.
     static std::shared_ptr<Texture> FromData(int width, int height, TextureFormat format, std::span<const uint8_t> data,
                                              int levels = 1);
-    // Takes ownership of a complete RGBA texture on the graphics card.
-    static std::shared_ptr<Texture> Adopt(unsigned id, int width, int height, bool hasMipmaps);
     // Creates a render target with 32 bits per pixel and no depth buffer.
     static std::shared_ptr<Texture> MakeTarget(int width, int height);
     static std::shared_ptr<Texture> White();
@@ -86,17 +88,26 @@ public:
     unsigned Id() const;  // the graphics card's; 0 once destroyed
     unsigned Framebuffer() const;
 
+    // `TextureMemory` lets go of the graphics card's copy where that can be made again.
+    size_t Bytes() const;                              // of the copy
+    uint64_t LastDrawn() const { return _lastDrawn; }  // by the renderer's count of frames
+    bool CanLetGo() const;
+    void LetGo() const;
+
 protected:
     void OnDestroyed() override;
 
 private:
     void Open(int width, int height, TextureFormat format);
-    void ApplySampling();
+    void ApplySampling() const;
     void MakeFramebuffer();
+    void TakeFromSource() const;
+    void FreeGraphics() const;
     // Runs a command with the texture bound. While the renderer is paused, commands wait until somebody asks for the
     // id, so scripted play pays only for the pictures that are looked at.
-    void Send(std::function<void()> command);
-    void Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t* bytes)> command);
+    void Send(std::function<void()> command) const;
+    void Send(std::span<const uint8_t> bytes, std::function<void(const uint8_t* bytes)> command) const;
+    bool MustWait() const;
     void RunWaitingCommands() const;
 
     int _width = 0, _height = 0;
@@ -105,8 +116,11 @@ private:
     TextureWrap _wrap = TextureWrap::Clamp;
     bool _hasLevels = false;
     bool _isOpen = false, _isTarget = false;
+    bool _isChanged = false;  // since it was made
     mutable unsigned _id = 0;
-    unsigned _framebuffer = 0, _stencil = 0;
+    mutable unsigned _framebuffer = 0, _stencil = 0;
+    mutable uint64_t _lastDrawn = 0;
+    std::shared_ptr<TextureSource> _source;  // null if the pixels were handed in
     mutable std::vector<std::function<void()>> _waitingCommands;
     std::shared_ptr<bool> _contextLife;
     std::vector<uint8_t> _pixels;  // premultiplied

@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-#include "engine/drawing/Texture.h"
 #include "engine/drawing/UploadRgba.h"
 
 namespace vellicor::engine {
@@ -39,12 +38,6 @@ TextureUploader::Upload TextureUploader::Prepare(PackedTexture source) const {
     SDL_GL_MakeCurrent(nullptr, nullptr);
     SDL_TLSCleanup();  // SDL only cleans up after threads that it has started itself
     return {{width, height, source.Mipmaps}, id};
-}
-
-std::shared_ptr<Texture> TextureUploader::Finish(const Upload& upload) {
-    const PackedTexture& source = upload.Source;
-    if (upload.Id == 0) return Texture::FromPixels(source.Width, source.Height, source.Pixels, true, source.Mipmaps);
-    return Texture::Adopt(upload.Id, source.Width, source.Height, source.Mipmaps);
 }
 
 }  // namespace vellicor::engine

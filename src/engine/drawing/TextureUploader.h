@@ -9,8 +9,6 @@ struct SDL_Window;
 
 namespace vellicor::engine {
 
-class Texture;
-
 // Puts large textures on the graphics card from another thread, through a graphics context of its own. Allocating and
 // filling a texture of 2048 x 2048 and its mipmaps can take a driver several frames.
 class TextureUploader {
@@ -25,9 +23,8 @@ public:
     TextureUploader(const TextureUploader&) = delete;
     TextureUploader& operator=(const TextureUploader&) = delete;
 
-    // Runs on any thread but the main one. Pass every result to Finish, which takes ownership.
+    // Runs on any thread but the main one. Pass every result to a TextureSource, which takes ownership.
     Upload Prepare(PackedTexture source) const;
-    static std::shared_ptr<Texture> Finish(const Upload& upload);  // on the main thread
 
 private:
     mutable std::mutex _mutex;  // a context serves one thread at a time

@@ -13,6 +13,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/TextureLoader.h"
+#include "engine/drawing/TextureSource.h"
 #include "engine/platform/Window.h"
 
 namespace vellicor::levels {
@@ -20,16 +21,18 @@ namespace vellicor::levels {
 namespace {
 
 struct UnpackedBundle {
-    std::shared_ptr<const BundleFile> File;  // null if it is damaged
-    std::map<std::string, TextureUploader::Upload> Textures;
+    std::shared_ptr<const BundleFile> File;           // null if it is damaged
+    std::map<int, TextureUploader::Upload> Textures;  // by their entries' numbers
 };
 
 // A bundle whose textures are on the graphics card already.
 class UploadedBundle : public Bundle {
 public:
     explicit UploadedBundle(const UnpackedBundle& unpacked) : Bundle(App().GetAssets(), unpacked.File) {
-        for (const auto& [name, upload] : unpacked.Textures) {
-            _textures[name] = TextureUploader::Finish(upload);
+        for (const auto& [index, upload] : unpacked.Textures) {
+            const std::string& name = unpacked.File->Entries()[static_cast<size_t>(index)].Name;
+            auto unpack = [file = unpacked.File, index] { return PackedTexture::Read(file->Bytes(index)).Pixels; };
+            _textures[name] = Texture::FromSource(std::make_shared<TextureSource>(upload, std::move(unpack)));
             _textures[name]->SetName(name);
         }
     }
@@ -46,13 +49,13 @@ private:
 
 UnpackedBundle UnpackTextures(std::shared_ptr<const BundleFile> file, const TextureUploader& uploader) {
     // All are read before the first is uploaded, so that a damaged one leaves nothing on the graphics card.
-    std::map<std::string, PackedTexture> pictures;
+    std::map<int, PackedTexture> pictures;
     for (int index = 0; const BundleFile::Entry& entry : file->Entries()) {
-        if (entry.Type == "Texture") pictures[entry.Name] = PackedTexture::Read(file->Bytes(index));
+        if (entry.Type == "Texture") pictures[index] = PackedTexture::Read(file->Bytes(index));
         ++index;
     }
     UnpackedBundle unpacked{std::move(file)};
-    for (auto& [name, picture] : pictures) unpacked.Textures[name] = uploader.Prepare(std::move(picture));
+    for (auto& [index, picture] : pictures) unpacked.Textures[index] = uploader.Prepare(std::move(picture));
     return unpacked;
 }
 

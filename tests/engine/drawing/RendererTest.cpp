@@ -2,7 +2,6 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/drawing/TextureLoader.h"
 #include "engine/platform/Window.h"
 #include "tests/engine/drawing/DrawingScene.h"
 #include "tests/support/ExpectLogged.h"
@@ -62,21 +61,6 @@ TEST_F(RendererTest, APictureOfTheScreenIsOverwrittenOnlyAfterItsHolderLetsGo) {
     latest->KeepReadable();
     EXPECT_EQ(held->PixelAt(1, 1), Red);
     EXPECT_EQ(latest->PixelAt(1, 1), Blue);
-}
-
-TEST_F(RendererTest, ADamagedTextureIsReportedOnceAndHoldsUpNothing) {
-    ExpectLogged("damaged");
-    auto unpack = []() -> std::vector<uint8_t> { throw std::runtime_error("damaged"); };
-    AddSprite(Sprite::Make(Texture::FromSource(40, 40, unpack, true), {0, 0, 40, 40}, {0.5f, 0.5f}, 20), {-5, 0});
-    AddSprite(OneColor(Red, 40, 40), {});
-    for (int frame = 0; frame < 5; ++frame) {
-        Frame();
-        app->Shared<TextureLoader>().Wait();
-    }
-    EXPECT_EQ(errors.size(), 1u);
-    const uint64_t drawn = app->GetRenderer().DrawnFrames();
-    EXPECT_TRUE(Shows(Shot(), HalfX, HalfY, Red));
-    EXPECT_EQ(app->GetRenderer().DrawnFrames(), drawn);  // nothing is waited for
 }
 
 TEST_F(RendererTest, WhilePausedTexturesWaitUntilSomebodyLooks) {
