@@ -1,8 +1,13 @@
 #include "storage/local/Backups.h"
 
+#include <dirent.h>
+
 #include <algorithm>
+#include <cerrno>
 #include <chrono>
 #include <filesystem>
+#include <memory>
+#include <system_error>
 
 #include "core/extensions/ParseWhole.h"
 
@@ -15,6 +20,19 @@ namespace {
 std::optional<int64_t> Number(std::string_view text) {
     int64_t number = 0;
     return ParseWhole(text, number) && number >= 0 ? std::optional(number) : std::nullopt;
+}
+
+// Every save lists the folder that holds all records. This takes a fifth of the time of std::filesystem, which makes a
+// path of each name.
+std::error_code ForEachName(const std::string& folder, auto see) {
+    const std::unique_ptr<DIR, int (*)(DIR*)> opened(opendir(folder.c_str()), &closedir);
+    while (opened) {
+        errno = 0;
+        const dirent* entry = readdir(opened.get());
+        if (!entry) break;
+        see(std::string_view(entry->d_name));
+    }
+    return {errno, std::generic_category()};
 }
 
 // Oldest first: what stands after the gap comes before what stands in front of it.
@@ -42,22 +60,19 @@ Backups::Backups(const PathData& record, int saveFilesCount)
 void Backups::List(const PathData& record) {
     const std::string prefix = record.FileName + BackupPostfix;
     std::vector<std::pair<int64_t, std::string>> aside;
-    std::error_code error;
-    fs::directory_iterator entry(record.PathToDirectory, error);
-    for (; !error && entry != fs::directory_iterator(); entry.increment(error)) {
-        std::string_view name = entry->path().native();
-        name.remove_prefix(name.rfind('/') + 1);
-        if (!name.starts_with(prefix)) continue;
-        std::string_view rest = name.substr(prefix.size());
-        std::optional<int64_t> id = rest.size() >= 2 ? Number(rest.substr(0, 2)) : std::nullopt;
+    const std::error_code error = ForEachName(record.PathToDirectory, [&](std::string_view name) {
+        if (!name.starts_with(prefix)) return;
+        const std::string_view rest = name.substr(prefix.size());
+        const std::optional<int64_t> id = rest.size() >= 2 ? Number(rest.substr(0, 2)) : std::nullopt;
+        const std::string path = fs::path(record.PathToDirectory) / name;
         if (id && rest.size() == 2) {
             _ids.push_back(static_cast<int>(*id));
         } else if (rest.size() <= 2) {
-            Misnamed.push_back(entry->path());
-        } else if (std::optional<int64_t> order = Number(rest.substr(3)); id && rest[2] == '~' && order) {
-            aside.emplace_back(*order, entry->path());
+            Misnamed.push_back(path);
+        } else if (const std::optional<int64_t> order = Number(rest.substr(3)); id && rest[2] == '~' && order) {
+            aside.emplace_back(*order, path);
         }
-    }
+    });
     bool isThere = error != std::errc::no_such_file_or_directory && error != std::errc::not_a_directory;
     if (error && isThere) ListingError = error.message();
     std::ranges::sort(aside);

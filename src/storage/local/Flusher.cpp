@@ -16,13 +16,8 @@ Flusher::~Flusher() {
 void Flusher::Add(const std::string& record, const std::string& directory, File saved,
                   std::vector<std::string> outdated) {
     std::lock_guard lock(_mutex);
-    if (auto earlier = _saves.find(record); earlier != _saves.end()) {
-        std::vector<std::string>& all = earlier->second.Outdated;
-        all.insert(all.end(), outdated.begin(), outdated.end());
-        earlier->second.Saved = std::move(saved);
-    } else {
-        _saves.emplace(record, Save{directory, std::move(saved), std::move(outdated)});
-    }
+    // The newest save names all that was set aside, also by those that it overtakes.
+    _saves.insert_or_assign(record, Save{directory, std::move(saved), std::move(outdated)});
     if (!_worker.joinable()) _worker = std::thread(&Flusher::Work, this);
     _changed.notify_all();
 }

@@ -60,12 +60,20 @@ void UndoFolder::UndoUnfinishedGroup() {
     Discard();
 }
 
-// The rename ends the group in one step, however many files the folder holds.
+// The rename ends the group in one step, however many files the folder holds. A worker deletes them.
 void UndoFolder::Discard() {
+    if (_deletion.valid()) _deletion.wait();
     std::error_code error;
-    fs::remove_all(_discarded, error);
+    fs::remove_all(_discarded, error);  // if an earlier process was killed before it had deleted them
     fs::rename(_folder, _discarded, error);
-    fs::remove_all(error ? _folder : _discarded, error);
+    const fs::path left = error ? _folder : _discarded;
+    const auto deletion = std::make_shared<std::packaged_task<void()>>([left] {
+        std::error_code ignored;
+        fs::remove_all(left, ignored);
+    });
+    _deletion = deletion->get_future();
+    if (error) return (*deletion)();
+    _io.RunOnWorker(left, [deletion] { (*deletion)(); });
 }
 
 }  // namespace vellicor::storage

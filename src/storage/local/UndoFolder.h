@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <future>
 #include <set>
 #include <string>
 
@@ -32,6 +33,7 @@ private:
     int _depth = 0;
     bool _hasGivenUp = false;
     std::set<std::string> _kept;
+    std::future<void> _deletion;  // of the last group's files
 };
 
 }  // namespace vellicor::storage
