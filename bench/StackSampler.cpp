@@ -1,10 +1,13 @@
 #include "bench/StackSampler.h"
 
+#include <dlfcn.h>
 #include <execinfo.h>
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 #include <sys/syscall.h>
+#include <ucontext.h>
 #include <unistd.h>
+#include <unwind.h>
 
 #include <algorithm>
 #include <array>
@@ -30,10 +33,22 @@ struct Sample {
 
 std::array<Sample, 400> samples;
 volatile sig_atomic_t taken = 0;
+dl_find_object unwinder;  // where its library lies
 
-void TakeSample(int) {
+// The unwinder's lock may be held by the thread itself, which throws an exception or registers new code, say; then
+// `backtrace` would wait for it for ever. The functions that the thread is in have left their addresses on its stack.
+bool IsInUnwinder(const void* context) {
+    const greg_t* registers = static_cast<const ucontext_t*>(context)->uc_mcontext.gregs;
+    const auto isUnwinder = [](const void* word) {
+        return word >= unwinder.dlfo_map_start && word < unwinder.dlfo_map_end;
+    };
+    const auto* stack = reinterpret_cast<void* const*>(registers[REG_RSP]);
+    return isUnwinder(reinterpret_cast<void*>(registers[REG_RIP])) || std::any_of(stack, stack + 100, isUnwinder);
+}
+
+void TakeSample(int, siginfo_t*, void* context) {
     const int error = errno;
-    if (taken < static_cast<int>(samples.size())) {
+    if (taken < static_cast<int>(samples.size()) && !IsInUnwinder(context)) {
         Sample& sample = samples[static_cast<size_t>(taken)];
         sample.Count = backtrace(sample.Frames.data(), static_cast<int>(sample.Frames.size()));
         taken = taken + 1;
@@ -57,9 +72,12 @@ std::vector<std::string> WayOf(const Sample& sample) {
 StackSampler::StackSampler() {
     void* first[1];
     backtrace(first, 1);  // it allocates when it is called first, which a signal handler must not
-    struct sigaction action {};
-    action.sa_handler = &TakeSample;
-    action.sa_flags = SA_RESTART;
+    if (_dl_find_object(reinterpret_cast<void*>(&_Unwind_Backtrace), &unwinder) != 0) {
+        throw std::runtime_error("the unwinder can't be found");
+    }
+    struct sigaction action{};
+    action.sa_sigaction = &TakeSample;
+    action.sa_flags = SA_RESTART | SA_SIGINFO;
     sigaction(SIGPROF, &action, nullptr);
     sigevent event{};
     event.sigev_notify = SIGEV_THREAD_ID;
