@@ -78,7 +78,7 @@ struct Corners {
     MeshVertex At(Vec2 point, float alpha) const {
         float x = Place.width > 0 ? Clamp01((point.x - Place.x) / Place.width) : 0;
         float y = Place.height > 0 ? Clamp01((point.y - Place.y) / Place.height) : 0;
-        auto mix = [&](auto MeshVertex::*of) {
+        auto mix = [&](auto MeshVertex::* of) {
             auto between = [&](float a, float b, float c, float d) { return Lerp(Lerp(a, b, x), Lerp(c, d, x), y); };
             Vec4 a = LowLeft.*of, b = LowRight.*of, c = HighLeft.*of, d = HighRight.*of;
             return Vec4{between(a.x, b.x, c.x, d.x), between(a.y, b.y, c.y, d.y), between(a.z, b.z, c.z, d.z),
@@ -107,7 +107,8 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
     mesh.Triangles.clear();
     Vec2 half = from.Place.Size() / 2, center = from.Place.Center();
     float shorter = std::min(half.x, half.y);
-    float edge = std::max(_softness, PixelSize()) / 2;
+    const float pixel = PixelSize();
+    float edge = std::max(_softness, pixel) / 2;
     float radius = std::min(_radius, shorter);
 
     struct Ring {
@@ -117,7 +118,7 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
     std::vector<Ring> rings;
     if (_softness > 0) {
         constexpr float pixelsPerStep = 10;
-        const int steps = std::clamp(static_cast<int>(_softness / PixelSize() / pixelsPerStep), 3, 6);
+        const int steps = std::clamp(static_cast<int>(_softness / pixel / pixelsPerStep), 3, 6);
         for (int i = 0; i <= steps; ++i) {
             float t = static_cast<float>(i) / steps;
             rings.push_back({Lerp(-edge, edge, t), 1 - t * t * (3 - 2 * t)});
@@ -128,7 +129,7 @@ void RoundedCorners::ChangeMesh(Mesh& mesh) {
 
     // The outline strays from a true arc by a quarter of the finest detail that shows; a blur hides more than a pixel.
     constexpr int fewest = 3, most = 16;
-    const float detail = std::max(PixelSize(), _softness / 3);
+    const float detail = std::max(pixel, _softness / 3);
     int steps = std::clamp(static_cast<int>(std::sqrt((radius + edge) / detail) * 1.1f), fewest, most);
     int count = 4 * (steps + 1);
     mesh.Vertices.push_back(from.At(center, 1));

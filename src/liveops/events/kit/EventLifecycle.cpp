@@ -294,10 +294,15 @@ void EventLifecycle::NotifyFinished() {
 // ---- What the player sees ----
 
 void EventLifecycle::OnBannerShown() {
-    _event.SetFlag(EventFlag::BannerShown);
-    _event.SetFlag(EventFlag::BannerShownWithReadyResources);
-    if (_event.IsFinished()) _event.SetFlag(EventFlag::BannerShownAfterFinish);
-    _event.SaveFlags();
+    bool isNews = false;  // the gallery shows the same banners again and again
+    const auto set = [&](EventFlag flag) {
+        isNews |= !_event.HasFlag(flag);
+        _event.SetFlag(flag);
+    };
+    set(EventFlag::BannerShown);
+    set(EventFlag::BannerShownWithReadyResources);
+    if (_event.IsFinished()) set(EventFlag::BannerShownAfterFinish);
+    if (isNews) _event.SaveFlags();
     if (_rules.BannerRetires && _event.HasFlag(EventFlag::FinishPopupShown)) Retire();
 }
 
