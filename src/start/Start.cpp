@@ -1,5 +1,6 @@
 #include "start/Start.h"
 
+#include <map>
 #include <stdexcept>
 
 #include "engine/Application.h"
@@ -13,8 +14,16 @@ namespace vellicor::start {
 
 namespace {
 
+// The player goes back and forth between the menu and the game, so their templates, with those of all their windows, are
+// parsed only once.
+struct ParsedScenes {
+    std::map<std::string, std::shared_ptr<Template>> Templates;
+};
+
 void Fill(const std::string& scene, Node* root) {
-    App().GetAssets().Get<Template>("scenes/" + scene)->Instantiate(root);
+    std::shared_ptr<Template>& parsed = App().Shared<ParsedScenes>().Templates[scene];
+    if (!parsed) parsed = App().GetAssets().Get<Template>("scenes/" + scene);
+    parsed->Instantiate(root);
 }
 
 }  // namespace
