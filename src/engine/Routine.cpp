@@ -121,16 +121,18 @@ void Routines::RunDue(bool frameEnd) {
             routine->End();
             continue;
         }
-        bool due = false;
+        bool due = false, failed = true;
+        routine->Stepping = true;  // a condition may end its own routine, whose locals it still uses
         Contain([&] {
-            try {
-                due = IsDue(*routine);
-            } catch (...) {
-                routine->End();
-                throw;
-            }
+            due = IsDue(*routine);
+            failed = false;
         });
-        if (due && !routine->Ended) Step(routine);
+        routine->Stepping = false;
+        if (failed || routine->Ended) {
+            routine->End();
+        } else if (due) {
+            Step(routine);
+        }
     }
     _walk.clear();
     std::erase_if(_running, [](const auto& routine) { return routine->Ended; });

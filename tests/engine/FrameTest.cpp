@@ -184,5 +184,24 @@ TEST_F(FrameTest, RoutinesWaitInTheirOwnTimeAndEndTogether) {
     EXPECT_EQ(story.size(), 4u);
 }
 
+Routine StopFromWithin(RoutineHandle* own, std::string word) {
+    co_await Until([&] {
+        own->Stop();
+        Tell(word);
+        return true;
+    });
+    Tell("goes on");
+}
+
+TEST_F(FrameTest, AConditionMayStopItsOwnRoutine) {
+    auto* owner = Screen()->AddChild()->Add<Patient>();
+    story.clear();
+    RoutineHandle own;
+    own = owner->StartRoutine(StopFromWithin(&own, "a word that lives as long as the routine"));
+    Frames(3);
+    EXPECT_EQ(story, Story{"a word that lives as long as the routine"});
+    EXPECT_FALSE(own.IsRunning());
+}
+
 }  // namespace
 }  // namespace vellicor::engine
