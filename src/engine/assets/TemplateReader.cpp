@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <charconv>
 #include <optional>
-#include <pugixml.hpp>
 
 #include "engine/Log.h"
 #include "engine/Rectangle.h"
-#include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/Template.h"
 
 namespace vellicor::engine {
@@ -64,7 +62,7 @@ std::shared_ptr<Node> TemplateReader::Read() {
         node->SetName(_data.Name.substr(_data.Name.rfind('/') + 1));
     }
     ReadNode(root, *node, !root.attribute("template").empty(), true);
-    _fields.ResolveReferences(*node);
+    ReadComponents();
     return node;
 }
 
@@ -104,7 +102,7 @@ void TemplateReader::ReadNode(const pugi::xml_node& element, Node& node, bool ch
         if (std::string_view(child.name()) == NodeElement) {
             ReadChild(child, node, changes, rectangle);
         } else {
-            ReadComponent(child, node, changed, changes);
+            AddComponent(child, node, changed, changes);
         }
     }
 }
@@ -239,8 +237,8 @@ void TemplateReader::ReadMargin(const pugi::xml_node& element, Rectangle& rectan
     rectangle.SetOffsetMax(offsetMax);
 }
 
-void TemplateReader::ReadComponent(const pugi::xml_node& element, Node& node, std::vector<Component*>& changed,
-                                   bool changes) {
+void TemplateReader::AddComponent(const pugi::xml_node& element, Node& node, std::vector<Component*>& changed,
+                                  bool changes) {
     std::string problem;
     const ComponentRegistry::Entry* entry = _data.Registry.Find(element.name(), problem);
     if (!entry || !entry->Component || !entry->Component->Make) {
@@ -256,9 +254,16 @@ void TemplateReader::ReadComponent(const pugi::xml_node& element, Node& node, st
     }
     if (!component) component = node.Add(*entry->Component);
     changed.push_back(component);
-    _fields.Read(element, *entry->Class, entry->Class->fromObject(component), &node);
-    std::string mistake = entry->Checked ? entry->Checked(*component) : std::string();
-    if (!mistake.empty()) _fields.Report(element, mistake);
+    _components.push_back({element, entry, component});
+}
+
+// Only when the tree is complete, since a field may refer to any node or component of it.
+void TemplateReader::ReadComponents() {
+    for (const auto& [element, entry, component] : _components) {
+        _fields.Read(element, *entry->Class, entry->Class->fromObject(component), component->GetNode());
+        std::string mistake = entry->Checked ? entry->Checked(*component) : std::string();
+        if (!mistake.empty()) _fields.Report(element, mistake);
+    }
 }
 
 }  // namespace vellicor::engine

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <pugixml.hpp>
+
 #include "engine/Node.h"
+#include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/XmlFields.h"
 
 namespace vellicor::engine {
@@ -41,14 +44,22 @@ private:
     void ReadPlace(const pugi::xml_node& element, Node& node);
     void ReadRectangle(const pugi::xml_node& element, Node& node);
     void ReadMargin(const pugi::xml_node& element, Rectangle& rectangle);
-    void ReadComponent(const pugi::xml_node& element, Node& node, std::vector<Component*>& changed, bool changes);
+    void AddComponent(const pugi::xml_node& element, Node& node, std::vector<Component*>& changed, bool changes);
+    void ReadComponents();
     void Numbers(const pugi::xml_node& element, const char* attribute, std::vector<float>& numbers, size_t least,
                  size_t most);
+
+    struct ComponentElement {
+        pugi::xml_node Element;
+        const ComponentRegistry::Entry* Entry;
+        Component* Target;
+    };
 
     static constexpr int MaxDepth = 200;  // a bundle from a server may hold anything
 
     const AssetData& _data;
     XmlFields _fields;
+    std::vector<ComponentElement> _components;
     int _depth = 0;
 };
 

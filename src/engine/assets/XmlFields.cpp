@@ -89,7 +89,7 @@ void XmlFields::Report(const pugi::xml_node& where, const std::string& what) {
     Report(where.offset_debug(), what);
 }
 
-void XmlFields::Read(const pugi::xml_node& element, const ClassInfo& type, void* object, Node* owner) {
+void XmlFields::Read(const pugi::xml_node& element, const ClassInfo& type, void* object, const Node* owner) {
     if (owner) _owner = owner;
     ptrdiff_t outer = std::exchange(_offset, element.offset_debug());
     for (pugi::xml_attribute attribute : element.attributes()) ReadAttribute(attribute, type, object);
@@ -302,7 +302,7 @@ bool XmlFields::ReadPlainText(std::string_view text, const ValueType& type, void
                 problem = "expected # and the path of a node";
                 return false;
             }
-            _references.push_back({&type, value, std::string(text.substr(1)), _owner, _offset});
+            ReadReference(text.substr(1), type, value);
             return true;
         }
         case ValueKind::List: {
@@ -327,33 +327,30 @@ bool XmlFields::ReadPlainText(std::string_view text, const ValueType& type, void
     return false;
 }
 
-void XmlFields::ResolveReferences(const Node& root) {
-    for (const Reference& reference : _references) {
-        std::string_view path = reference.Path;
-        const Node* from = &root;
-        if (path.starts_with('.')) {
-            from = reference.Owner;
-            path.remove_prefix(1);
-            for (; path.starts_with('.') && from; path.remove_prefix(path.starts_with("./..") ? 3 : 1)) {
-                from = from->Parent();
-            }
-            if (path.starts_with('/')) path.remove_prefix(1);
+void XmlFields::ReadReference(std::string_view path, const ValueType& type, void* value) {
+    const std::string written = "#" + std::string(path);
+    const Node* from = _owner;
+    if (path.starts_with('.')) {
+        path.remove_prefix(1);
+        for (; path.starts_with('.') && from; path.remove_prefix(path.starts_with("./..") ? 3 : 1)) {
+            from = from->Parent();
         }
-        int matches = from && path.empty();
-        const Node* node = matches || !from ? from : FindNode(*from, path, matches);
-        if (matches != 1) {
-            Report(reference.Offset,
-                   "#" + reference.Path +
-                       (matches ? ": several nodes are called so, name the path" : ": there is no such node"));
-            continue;
-        }
-        bool set = reference.Type->setObject(reference.Value, const_cast<Node*>(node));
-        for (size_t i = 0; !set && i < node->Components().size(); ++i) {
-            set = reference.Type->setObject(reference.Value, node->Components()[i].get());
-        }
-        if (!set) Report(reference.Offset, "#" + reference.Path + ": the node has no component that fits here");
+        if (path.starts_with('/')) path.remove_prefix(1);
+    } else {
+        while (from && from->Parent()) from = from->Parent();
     }
-    _references.clear();
+    int matches = from && path.empty();
+    const Node* node = matches || !from ? from : FindNode(*from, path, matches);
+    if (matches != 1) {
+        Report(_offset,
+               written + (matches ? ": several nodes are called so, name the path" : ": there is no such node"));
+        return;
+    }
+    bool set = type.setObject(value, const_cast<Node*>(node));
+    for (size_t i = 0; !set && i < node->Components().size(); ++i) {
+        set = type.setObject(value, node->Components()[i].get());
+    }
+    if (!set) Report(_offset, written + ": the node has no component that fits here");
 }
 
 }  // namespace vellicor::engine

@@ -30,23 +30,14 @@ class XmlFields {
 public:
     explicit XmlFields(const AssetData& data) : _data(data) {}
 
-    void Read(const pugi::xml_node& element, const ClassInfo& type, void* object, Node* owner = nullptr);
-    // Leads "#Panel/Ok" to the nodes and components of the finished tree.
-    void ResolveReferences(const Node& root);
+    // References like "#Panel/Ok" lead into the tree of the owner, which must be complete.
+    void Read(const pugi::xml_node& element, const ClassInfo& type, void* object, const Node* owner = nullptr);
 
     void Report(const pugi::xml_node& where, const std::string& what);
     void Report(ptrdiff_t offset, const std::string& what);
     const std::vector<std::string>& Problems() const { return _problems; }
 
 private:
-    struct Reference {
-        const ValueType* Type;
-        void* Value;
-        std::string Path;
-        Node* Owner;  // what "#." means
-        ptrdiff_t Offset;
-    };
-
     void ReadAttribute(const pugi::xml_attribute& attribute, const ClassInfo& type, void* object);
     void ReadElement(const pugi::xml_node& element, const ValueType& type, void* value);
     void ReadList(const pugi::xml_node& element, const ValueType& type, void* list);
@@ -55,14 +46,14 @@ private:
     bool ReadText(std::string_view text, const ValueType& type, void* value, std::string& problem);
     bool ReadPlainText(std::string_view text, const ValueType& type, void* value, std::string& problem);
     bool ReadAsset(const std::string& name, const ValueType& type, void* value, std::string& problem);
+    void ReadReference(std::string_view path, const ValueType& type, void* value);
     std::vector<std::string> ListItems(std::string_view text, const ValueType& item) const;
     std::string Expected(const ValueType& type) const;
 
     const AssetData& _data;
     std::vector<std::string> _problems;
-    std::vector<Reference> _references;
-    Node* _owner = nullptr;
-    ptrdiff_t _offset = 0;  // of what is being read
+    const Node* _owner = nullptr;  // what "#." means
+    ptrdiff_t _offset = 0;         // of what is being read
 };
 
 }  // namespace vellicor::engine

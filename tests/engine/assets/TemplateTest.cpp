@@ -135,6 +135,16 @@ TEST_F(TemplateTest, ReadsFieldsOfEveryKind) {
     EXPECT_NE(Make("ball")->Get<Dancer>()->Steps[1], dancer->Steps[1]);
 }
 
+TEST_F(TemplateTest, AFieldThatIsGivenTwiceIsAsItWasGivenLast) {
+    Author("ball", R"(<Node><Dancer><steps><Step target="#."/></steps>
+        <steps><Jump target="#."/><Step/></steps></Dancer></Node>)");
+    Node* ball = Make("ball");
+    const auto& steps = ball->Get<Dancer>()->Steps;
+    ASSERT_EQ(steps.size(), 2u);
+    EXPECT_EQ(steps[0]->Target, ball);
+    EXPECT_FALSE(steps[1]->Target);
+}
+
 TEST_F(TemplateTest, AStarInAListStandsForAllAssetsThatMatch) {
     for (const char* name : {"winter/Hat", "summer/beach/Hat", "summer/Hats", "Hat", "shoes"}) Author(name, "<Node/>");
     Author("ball", R"(<Node><Dancer wardrobe="shoes, */Hat, spring/*, Hat*Hat"/></Node>)");
@@ -234,13 +244,13 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
     EXPECT_EQ(wrong->GetAll<Dancer>().size(), 5u);
     const char* expected[] = {":2: nothing is called <Dancr>",
                               ":3: several are called <Timer>",
+                              ":9: a node has no attribute 'colour'",
+                              ":10: <Step> is no component",
                               ":4: Dancer has no field 'sung'",
                               ":5: state=\"Angry\": expected one of Calm, Merry",
                               ":6: age=\"300\"",
-                              ":8: prop=\"missing\": no Template is called 'missing'",
-                              ":9: a node has no attribute 'colour'",
-                              ":10: <Step> is no component",
-                              ":7: #Nobody: there is no such node"};
+                              ":7: #Nobody: there is no such node",
+                              ":8: prop=\"missing\": no Template is called 'missing'"};
     ASSERT_EQ(logged.size(), std::size(expected));
     for (size_t i = 0; i < logged.size(); ++i)
         EXPECT_TRUE(logged[i].Text.starts_with(std::string("wrong.xml") + expected[i])) << logged[i].Text;
