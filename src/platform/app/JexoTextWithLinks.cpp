@@ -1,7 +1,5 @@
 #include "platform/app/JexoTextWithLinks.h"
 
-#include <regex>
-
 namespace vellicor::platform {
 
 std::string JexoTextWithLinks::Message() const {
@@ -10,11 +8,7 @@ std::string JexoTextWithLinks::Message() const {
         size_t first = url.value.find_first_not_of(" \t\r\n");
         if (first == std::string::npos) continue;
         std::string words = url.value.substr(first, url.value.find_last_not_of(" \t\r\n") - first + 1);
-        std::smatch match;
-        if (std::regex_search(text, match, std::regex(words))) {
-            text.replace(static_cast<size_t>(match.position()), static_cast<size_t>(match.length()),
-                         "<a>" + words + "</a>");
-        }
+        if (size_t at = text.find(words); at != text.npos) text.replace(at, words.size(), "<a>" + words + "</a>");
     }
     return text;
 }

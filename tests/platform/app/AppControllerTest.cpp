@@ -123,7 +123,8 @@ TEST_F(AppController, ServerTimeStandsInWhenTheModuleHasIt) {
     EXPECT_FALSE(EServerTime::IsReliable());
     answer(R"({"timestamp":1700000000,"isReliable":true})");
     EXPECT_TRUE(EServerTime::IsReliable());
-    for (const char* text : {R"({"timestamp":0,"isReliable":true})", "", "[]", R"({"timestamp":"soon"})"}) {
+    for (const char* text : {R"({"timestamp":0,"isReliable":true})", "", "[]", R"({"timestamp":"soon"})",
+                             R"({"timestamp":1700000000000,"isReliable":true})"}) {
         answer(text);
         EXPECT_FALSE(EServerTime::IsReliable());
         EXPECT_EQ(EServerTime::UtcNow(), DateTime::UtcNow());
@@ -146,10 +147,10 @@ TEST_F(AppController, ReadsRegionAndPreferencesByTheirRules) {
 }
 
 TEST(TextWithLinks, MarksTheWordsOfEachLinkOnce) {
-    auto text = FromJson<JexoTextWithLinks>(
-        R"({"message":"Read the terms, the terms.","urls":[{"key":"a","value":" terms "},{"key":"b","value":"none"}]})");
-    EXPECT_EQ(text.Message(), "Read the <a>terms</a>, the terms.");
-    EXPECT_EQ(text.Urls(), (Calls{"a", "b"}));
+    auto text = FromJson<JexoTextWithLinks>(R"({"message":"Read the terms, the terms. Any more?","urls":[
+        {"key":"a","value":" terms "},{"key":"b","value":"none"},{"key":"c","value":"more?"}]})");
+    EXPECT_EQ(text.Message(), "Read the <a>terms</a>, the terms. Any <a>more?</a>");
+    EXPECT_EQ(text.Urls(), (Calls{"a", "b", "c"}));
 }
 
 }  // namespace
