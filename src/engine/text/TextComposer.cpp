@@ -149,7 +149,6 @@ size_t TextComposer::CutLines(Area area, float fontSize, TextLayout& layout) {
         layout.IsCut = true;
         if (_style.Overflow == TextOverflow::Ellipsis) {
             AddEllipsis(line, area.width, fontSize);
-            _ellipsisAt = static_cast<int>(i);
         } else {
             while (line.Width > area.width + Tolerance && line.EndUnit > line.FirstUnit) {
                 --line.EndUnit;
@@ -204,13 +203,14 @@ void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {
         MeasureLine(line, fontSize);
     }
     line.Width += own;
+    line.EndsInEllipsis = true;
 }
 
 // Runs of a level are turned around, the innermost first.
-void TextComposer::OrderUnits(const Line& line, int number) {
+void TextComposer::OrderUnits(const Line& line) {
     _visual.clear();
     for (int i = line.FirstUnit; i < line.EndUnit; ++i) _visual.push_back(i);
-    if (number == _ellipsisAt) _visual.push_back(_ellipsis);
+    if (line.EndsInEllipsis) _visual.push_back(_ellipsis);
     auto level = [&](int unit) { return _units[static_cast<size_t>(unit)].Level; };
     uint8_t highest = 0;
     for (int unit : _visual) highest = std::max(highest, level(unit));
@@ -247,7 +247,7 @@ TextComposer::Alignment TextComposer::Align(const Line& line, Area area) const {
 
 void TextComposer::PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize,
                              TextLayout& layout) {
-    OrderUnits(line, number);
+    OrderUnits(line);
     const Alignment alignment = Align(line, area);
     float x = alignment.X;
     for (int index : _visual) {
@@ -334,7 +334,6 @@ void TextComposer::Compose(Area area, TextLayout& layout) {
     layout.Size = {};
     layout.IsCut = false;
     _placed.clear();
-    _ellipsisAt = -1;
     layout.FontSize = _style.AutoSize ? FitSize(area.Size()) : _style.Size;
     if (!_style.Typeface || _text.Characters.empty()) return;
     for (const RichText::Character& character : _text.Characters) {

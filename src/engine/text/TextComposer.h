@@ -57,6 +57,7 @@ private:
         float Width;  // without trailing spaces
         float Ascender, Descender, Height;
         bool EndsParagraph;
+        bool EndsInEllipsis = false;
     };
     struct Alignment {
         float X;            // where the line begins
@@ -84,7 +85,7 @@ private:
     void BalanceLines(Area area, float fontSize);
     void BreakEvenly(int& first, float width, float fontSize);
     void AddEllipsis(Line& line, float width, float fontSize);
-    void OrderUnits(const Line& line, int number);
+    void OrderUnits(const Line& line);
     Alignment Align(const Line& line, Area area) const;
     void PlaceLine(const Line& line, int number, Area area, float baseline, float fontSize, TextLayout& layout);
     void PlaceUnit(const Unit& unit, int line, Vec2 origin, float advance, float fontSize, TextLayout& layout);
@@ -102,7 +103,6 @@ private:
     std::vector<Placed> _placed;
     std::vector<int> _visual;  // units of a line, from the left
     int _ellipsis = -1;        // its unit, behind the text's own
-    int _ellipsisAt = -1;      // the line that ends in it
 };
 
 }  // namespace vellicor::engine

@@ -75,6 +75,16 @@ TEST_F(TextTest, NoWordStandsAloneInTheLastLine) {
     EXPECT_EQ(LineOf(*text, 0).substr(0, 24), "Please try that once mor");
 }
 
+TEST_F(TextTest, EveryLineThatIsTooLongEndsInAnEllipsis) {
+    auto drawn = [&](const char* content) {
+        Text* text = Add(content, 60);
+        text->SetWraps(false);
+        text->SetOverflow(TextOverflow::Ellipsis);
+        return text->Geometry().Vertices.size();
+    };
+    EXPECT_EQ(drawn("Some words\nSome words"), 2 * drawn("Some words"));
+}
+
 TEST_F(TextTest, ALineEndsInAHyphenOnlyBetweenLongWords) {
     const std::pair<const char*, const char*> cases[] = {
         {"aa bbbbbbbb-la", "aa "}, {"aa E-mailaddress", "aa "}, {"aa 1111\u20134", "aa "}, {"aa bbbb-cccccccc", "aa bbbb-"}};
