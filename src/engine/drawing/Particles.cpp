@@ -282,7 +282,7 @@ void Particles::EmitDue(float from, float to) {
     from = std::max(0.0f, from);
     float time = Duration > 0 ? std::fmod(from, Duration) / Duration : 0;
     Vec2 place = GetNode()->WorldPosition().XY();
-    if (living.HasLastPlace) {
+    if (living.HasLastPlace && (Loops || from < Duration)) {
         living.Due += Distance(living.LastPlace, place) * RateOverDistance.At(time, living.Chance.Value());
     }
     living.LastPlace = place;

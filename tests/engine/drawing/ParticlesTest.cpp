@@ -50,6 +50,12 @@ TEST_F(ParticlesTest, AreBornByRateBurstAndDistance) {
     system->GetNode()->SetPosition({4, 0, 0});
     Pass(0.05f);
     EXPECT_EQ(system->Count(), 12);
+
+    system->Loops = false;
+    Pass(1);
+    system->GetNode()->SetPosition({0, 0, 0});
+    Pass(0.05f);
+    EXPECT_EQ(system->Count(), 12);  // its time is over
 }
 
 TEST_F(ParticlesTest, AForceFieldPushesWithinItsRadiusWhileItIsActive) {
