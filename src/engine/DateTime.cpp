@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <limits>
 #include <optional>
 #include <stdexcept>
 
@@ -148,7 +149,8 @@ bool TimeSpan::TryParse(std::string_view text, TimeSpan& value) {
     bool hasDays = days && (ahead.AtEnd() || ahead.Take('.'));
     if (hasDays) in = ahead;
     std::optional<int64_t> time = hasDays && in.AtEnd() ? 0 : ScanTime(in);
-    if (!time || !in.AtEnd()) return false;
+    constexpr int64_t MaxDays = std::numeric_limits<int64_t>::max() / TicksPerDay;
+    if (!time || !in.AtEnd() || (hasDays && *days >= MaxDays)) return false;
     value = TimeSpan(((hasDays ? *days : 0) * TicksPerDay + *time) * (negative ? -1 : 1));
     return true;
 }

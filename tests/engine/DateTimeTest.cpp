@@ -86,7 +86,8 @@ TEST(TimeSpan, HasPartsAndAText) {
     }
     EXPECT_TRUE(TimeSpan::TryParse("3", span));
     EXPECT_EQ(span, TimeSpan::FromDays(3));
-    for (const char* text : {"", "-", "1:2:3x", "25:00"}) EXPECT_FALSE(TimeSpan::TryParse(text, span)) << text;
+    for (const char* text : {"", "-", "1:2:3x", "25:00", "99999999.00:00"})
+        EXPECT_FALSE(TimeSpan::TryParse(text, span)) << text;
 }
 
 }  // namespace
