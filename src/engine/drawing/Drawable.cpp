@@ -103,10 +103,9 @@ void Drawable::MarkGeometryDirty() {
 const DrawnMesh& Drawable::Geometry() {
     if (!_geometryDirty) return _mesh;
     _geometryDirty = false;
-    // The mesh being built is kept for the next one; a hook that looks at another graphic gets a fresh one.
+    // The memory of the mesh is kept for the next one; a hook that looks at another graphic gets a fresh one.
     static Mesh kept;
     Mesh mesh = std::move(kept);
-    mesh.Clear();
     Contain([&] {
         BuildGeometry(mesh);
         for (size_t i = 0; i < GetNode()->Components().size(); ++i) {  // may grow meanwhile
@@ -121,6 +120,7 @@ const DrawnMesh& Drawable::Geometry() {
         }
     });
     _mesh.Take(mesh);
+    mesh.Clear();
     kept = std::move(mesh);
     return _mesh;
 }

@@ -83,6 +83,7 @@ std::shared_ptr<Texture> Properties::GetTexture(PropertyName name) const {
 }
 
 void Properties::SetTexture(PropertyName name, std::shared_ptr<Texture> value) {
+    if (const Value* there = Find(name); there && there->Picture == value) return;
     Place(name).Picture = std::move(value);
 }
 
