@@ -38,7 +38,6 @@ const std::vector<ShaderSource>& EffectShaders() {
             float pixel = max(length(vec2(dFdx(outside), dFdy(outside))), 0.0001);
             return Picture(uv.xy) * Ready(c) * colour * clamp(0.5 - outside / pixel, 0.0, 1.0);)"},
 
-        // A ring or disc filled clockwise from its top, from the first colour to the second.
         // Tints a sprite from its bottom to its top, wherever it lies in its atlas.
         {{"UI/SpriteGradient"},
          {{"_BottomColor", Kind::Vector, {1, 1, 1, 1}},
@@ -46,6 +45,8 @@ const std::vector<ShaderSource>& EffectShaders() {
           {"_SpriteUVRect", Kind::Vector, {0, 0, 1, 1}}},
          R"(float up = (uv.y - _SpriteUVRect.y) / max(_SpriteUVRect.w - _SpriteUVRect.y, 0.0001);
             return Picture(uv.xy) * colour * Ready(mix(_BottomColor, _TopColor, clamp(up, 0.0, 1.0)));)"},
+
+        // A ring or disc filled clockwise from its top, from the first colour to the second.
         {{"UI/RoundProgress"},
          {{"_FillAmount", Kind::Number, {1}},
           {"_Color1", Kind::Vector, {1, 1, 1, 1}},

@@ -191,7 +191,7 @@ void Input::HandleKey(const WindowEvent& event) {
         if (isBack) return;  // has closed the keyboard, and nothing else
     }
     if (event.Repeated) return;
-    if (const auto& tryTake = App().Shared<BackKeyFilter>().TryTake; isBack && tryTake && tryTake()) return;
+    if (const auto tryTake = App().Shared<BackKeyFilter>().TryTake; isBack && tryTake && tryTake()) return;
     _keysWentDown.push_back(event.Key);
 }
 

@@ -40,7 +40,6 @@ void ValueTween::Read(TweenValue& value) const {
 }
 
 // One that fails would fail in every frame: it is left alone from then on, and the tween keeps its time.
-
 void ValueTween::Write(const TweenValue& value) {
     if (!_property) {
         if (_failed) return;

@@ -103,7 +103,8 @@ Vec2 ScrollView::BackInside(const Bounds& bounds, Vec2 shift) const {
         float low = bounds.View.Min().*axis - (bounds.Content.Min().*axis + shift.*axis);
         float high = bounds.View.Max().*axis - (bounds.Content.Max().*axis + shift.*axis);
         // The side where reading starts wins: left and top.
-        bool gapLow = low<-Slack, gapHigh = high> Slack;
+        const bool gapLow = low < -Slack;
+        const bool gapHigh = high > Slack;
         if (axis == &Vec2::x ? gapLow : gapLow && !gapHigh) {
             back.*axis = low;
         } else if (gapHigh) {

@@ -4,7 +4,7 @@
 
 #include "core/screen/DeviceScreen.h"
 #include "engine/Rectangle.h"
-#include "engine/drawing/Canvas.h"
+#include "engine/ui/Places.h"
 #include "platform/ads/IAdsManager.h"
 
 namespace vellicor::platform {
@@ -20,10 +20,8 @@ Area BannerRectHandler::NormalizedRect() const {
         if (corner.x <= topLeft.x && corner.y >= topLeft.y) topLeft = corner;
         if (corner.x >= bottomRight.x && corner.y <= bottomRight.y) bottomRight = corner;
     }
-    auto* canvas = GetInParents<Canvas>();
-    Camera* camera = canvas && canvas->RootCanvas()->Mode() != CanvasMode::Overlay ? canvas->GetCamera() : nullptr;
-    auto pixel = [&](Vec3 point) { return camera ? camera->WorldToScreen(point) : Vec2{point.x, point.y}; };
-    Vec2 a = pixel(topLeft), b = pixel(bottomRight);
+    const Camera* eye = engine::EyeOf(GetNode());
+    Vec2 a = engine::WorldToPixel(topLeft, eye), b = engine::WorldToPixel(bottomRight, eye);
     auto screenWidth = static_cast<float>(DeviceScreen::Width()),
          screenHeight = static_cast<float>(DeviceScreen::Height());
     float x = a.x / screenWidth, width = std::fabs(b.x - a.x) / screenWidth;

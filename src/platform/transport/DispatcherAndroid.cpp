@@ -28,7 +28,8 @@ void DispatcherAndroid::Initialize(JexoNativeMessageDelegate callback) {
     _registered = true;
     std::string options = "{\"logs\":False}";  // the form the native side reads, with a capital letter
     std::shared_ptr<NativeObject> handler = std::make_shared<NativeMessageHandler>(std::move(callback));
-    AndroidInvoker::CallStatic(AndroidModule::WrapperAndroid, "SetEngineMessageHandler", DispatcherTag, {options, handler});
+    AndroidInvoker::CallStatic(AndroidModule::WrapperAndroid, "SetEngineMessageHandler", DispatcherTag,
+                               {options, handler});
 }
 
 }  // namespace vellicor::platform

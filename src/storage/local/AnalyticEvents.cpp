@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "platform/analytics/AnalyticsEvents.h"
+#include "platform/analytics/ShortText.h"
 #include "platform/config/JexoConfig.h"
 #include "storage/local/Disk.h"
 #include "storage/local/LocalStorageConstants.h"
@@ -16,8 +17,6 @@
 namespace vellicor::storage {
 
 namespace {
-
-constexpr size_t LengthLimit = 128;
 
 std::string ErrorText(const std::optional<StorageError>& error) {
     return error ? error->Message + " | " + error->StackTrace : "";
@@ -51,15 +50,6 @@ platform::HandledExceptionReason ReasonOf(WriteFailureReason reason) {
 
 std::string Kilobytes(double bytes) {
     return fmt::format("{:.2f} KB", bytes / 1024);
-}
-
-// The first characters of a text, none of them cut in two.
-std::string FirstCharacters(std::string text, size_t count) {
-    for (size_t i = 0; i < text.size(); ++i) {
-        bool startsCharacter = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;
-        if (startsCharacter && count-- == 0) text.resize(i);
-    }
-    return text;
 }
 
 }  // namespace
@@ -179,7 +169,7 @@ std::string AnalyticEvents::ValidateMessage(std::string message) {
         message.replace(at, length, Instead);
         at += Instead.size();
     }
-    return _isLogLengthLimitEnabled ? FirstCharacters(std::move(message), LengthLimit) : message;
+    return _isLogLengthLimitEnabled ? platform::StartOfText(message) : message;
 }
 
 std::string AnalyticEvents::ExtractRelativePath(const std::string& fullPath) const {
