@@ -117,7 +117,9 @@ bool Application::Frame() {
     _clock->BeginFrame();
     HandleWindowEvents();
     _mainThread->Run();
+    const Node* scene = _scenes->Root();
     _scenes->ChangeIfRequested();
+    const bool isNewScene = _scenes->Root() != scene;
     _hooks->RunStarts();
     _input->Run();
     _hooks->RunStarts();
@@ -131,7 +133,8 @@ bool Application::Frame() {
     _hooks->RunDestructions();
     _audio->Run();
     _preferences->Run(_clock->RealTime());
-    _renderer->Run();
+    // A change of scenes takes long enough. The screen keeps its last picture until the next frame.
+    if (!isNewScene) _renderer->Run();
     _window->WaitForNextFrame();
     return !_quitting;
 }

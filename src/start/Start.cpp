@@ -1,8 +1,8 @@
 #include "start/Start.h"
 
-#include <map>
 #include <stdexcept>
 
+#include "app/navigation/SceneTemplates.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
@@ -14,16 +14,8 @@ namespace vellicor::start {
 
 namespace {
 
-// The player goes back and forth between the menu and the game, so their templates, with those of all their windows, are
-// parsed only once.
-struct ParsedScenes {
-    std::map<std::string, std::shared_ptr<Template>> Templates;
-};
-
 void Fill(const std::string& scene, Node* root) {
-    std::shared_ptr<Template>& parsed = App().Shared<ParsedScenes>().Templates[scene];
-    if (!parsed) parsed = App().GetAssets().Get<Template>("scenes/" + scene);
-    parsed->Instantiate(root);
+    app::SceneTemplate(scene)->Instantiate(root);
 }
 
 }  // namespace

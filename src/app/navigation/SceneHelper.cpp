@@ -3,8 +3,10 @@
 #include <utility>
 
 #include "app/loading/LoadingWindow.h"
+#include "app/navigation/SceneTemplates.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
 #include "savedata/sync/SyncDataPoint.h"
 
 namespace vellicor::app {
@@ -42,7 +44,10 @@ void SceneHelper::LoadScene(ProjectScenes scene, Action onSceneLoaded) {
     Scenes& scenes = App().GetScenes();
     scenes.Loaded.Remove(&change, &SceneChange::OnLoaded);
     scenes.Loaded.Add(&change, &SceneChange::OnLoaded);
-    scenes.Load(EnumName(scene));
+    const std::string name = EnumName(scene);
+    // The change takes long enough by itself, so the scene is parsed in this frame.
+    if (App().GetAssets().Has<Template>("scenes/" + name)) SceneTemplate(name);
+    scenes.Load(name);
     change.Current = scene;
 }
 
