@@ -41,6 +41,7 @@ public:
     void Forget() {
         _screens.clear();
         _slowest.clear();
+        _compiling = 0;
     }
 
     // What a usual frame of a screen takes: the median of those that were drawn, and of those in which nothing changed.
@@ -55,7 +56,7 @@ public:
             fmt::print("  {:<40}{:>8}{:>12.3f}{:>12.3f}\n", name, screen.Drawn.size() + screen.Still.size(),
                        Median(screen.Drawn), Median(screen.Still));
         }
-        fmt::print("\n  the slowest frames\n");
+        fmt::print("\n  the slowest frames, without {} that compiled shaders\n", _compiling);
         for (const SlowFrame& frame : _slowest) {
             fmt::print("  {:6.1f} ms  {}, after {}\n             {}\n", frame.Milliseconds, frame.Screen, frame.After,
                        frame.Busy);
@@ -84,8 +85,14 @@ private:
         Screen& times = _screens[screen];
         (isDrawn ? times.Drawn : times.Still).push_back(time);
         if (_slowest.size() == Reported && time <= _slowest.back().Milliseconds) return;
+        const std::string busy = StackSampler::Busiest();
+        // The software driver compiles a shader only once on a machine.
+        if (busy.find("llvm::") != std::string::npos) {
+            ++_compiling;
+            return;
+        }
         const auto place = std::ranges::lower_bound(_slowest, time, std::greater(), &SlowFrame::Milliseconds);
-        _slowest.insert(place, {time, screen, LastDeed ? LastDeed() : "the start", StackSampler::Busiest()});
+        _slowest.insert(place, {time, screen, LastDeed ? LastDeed() : "the start", busy});
         if (_slowest.size() > Reported) _slowest.pop_back();
     }
 
@@ -102,6 +109,7 @@ private:
     }
 
     StackSampler _sampler;
+    int _compiling = 0;    // slow frames in which the driver compiled shaders
     double _textures = 0;  // the most megabytes
     std::map<std::string, Screen> _screens;
     std::vector<SlowFrame> _slowest;
