@@ -18,6 +18,11 @@ app::ITournamentsWrapper& TournamentPopups() {
     return app::OptionalService<app::ITournamentsWrapper>();
 }
 
+bool IsGalleryBare(ui::IWindowsManager& windows) {
+    return dynamic_cast<screens::MainWindowController*>(windows.GetTop()) &&
+           !ProjectContext::GetInstance<screens::TooltipsController>()->IsAnyTooltipVisible();
+}
+
 }  // namespace
 
 ModulesPopupPriorityManager::ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider,
@@ -39,22 +44,28 @@ void ModulesPopupPriorityManager::Unsubscribe() {
 
 ModulesPopupResult ModulesPopupPriorityManager::AttemptShowPopups() {
     const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
-    const bool isGalleryBare = windows && dynamic_cast<screens::MainWindowController*>(windows->GetTop()) &&
-                               !ProjectContext::GetInstance<screens::TooltipsController>()->IsAnyTooltipVisible();
-    if (_attempt || !isGalleryBare) return {.Shown = true};
+    if (_attempt || !windows || !IsGalleryBare(*windows)) return {.Shown = true};
 
     _attempt = std::make_shared<Object>();
     const Action onClosed = WhileAlive(_attempt, [this] { _attempt = nullptr; });
-    ModulesPopupResult result;
-    Contain([&] { result = AskInTurn(*windows, onClosed); });
+    const ModulesPopupResult result = AskInTurn(*windows, onClosed);
     if (!result.Shown) onClosed();
     return result;
 }
 
 ModulesPopupResult ModulesPopupPriorityManager::AskInTurn(ui::IWindowsManager& windows, const Action& onClosed) const {
-    if (const auto urgent = _popupsProvider->TryShowPreModulePopup(windows, onClosed); urgent.Shown) return urgent;
-    if (_events->TryShowPopup(onClosed) || TournamentPopups().ShowPendingPopUp(onClosed)) return {.Shown = true};
-    return _popupsProvider->TryShowPopup(windows, onClosed);
+    const std::function<ModulesPopupResult()> sources[] = {
+        [&] { return _popupsProvider->TryShowPreModulePopup(windows, onClosed); },
+        [&] { return ModulesPopupResult{.Shown = _events->TryShowPopup(onClosed)}; },
+        [&] { return ModulesPopupResult{.Shown = TournamentPopups().ShowPendingPopUp(onClosed)}; },
+        [&] { return _popupsProvider->TryShowPopup(windows, onClosed); }};
+    ModulesPopupResult result;
+    for (const auto& ask : sources) {
+        // One that fails doesn't silence the next, unless it has covered the gallery already.
+        Contain([&] { result = ask(); });
+        if (result.Shown || !IsGalleryBare(windows)) break;
+    }
+    return result;
 }
 
 }  // namespace vellicor::adapters

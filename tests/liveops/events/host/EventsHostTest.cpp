@@ -225,10 +225,11 @@ TEST_F(EventsHostTest, TheLinkThatOpenedTheGameReachesItsTypeOnce) {
 struct SampleGreeting : Object, screens::IPopupProvider {
     std::string Name;
     std::vector<std::string>* Journal = nullptr;
-    bool IsDue = true;
+    bool IsDue = true, Fails = false;
     Action Close;
 
     screens::ModulesPopupResult TryShowPopup(ui::IWindowsManager&, const Action& onClosed) override {
+        if (Fails) throw std::runtime_error("no greeting, please");
         if (!std::exchange(IsDue, false)) return {};
         Journal->push_back(Name);
         Close = onClosed;
@@ -274,6 +275,18 @@ TEST_F(EventsHostTest, PopupsGreetOneAtATimeInTheirOrderAndOnlyOnTheBareGallery)
     EXPECT_EQ(Journal.back(), "late");
     late->Close();
     EXPECT_FALSE(manager.AttemptShowPopups().Shown);
+}
+
+TEST_F(EventsHostTest, AGreetingThatFailsLeavesItsTurnToTheNext) {
+    StartInGallery();
+    Journal.clear();
+    const auto broken = std::make_shared<SampleGreeting>();
+    broken->Fails = true;
+    Get<screens::MainScreenPopupsProvider>().AddProvider(broken, screens::ModulePopupOptions::BeforeModulePopups);
+    Type(111).HasPopup = true;
+    AllowLogged("no greeting, please");
+    EXPECT_TRUE(Get<screens::IModulesPopupPriorityManager>().AttemptShowPopups().Shown);
+    EXPECT_THAT(Journal, ElementsAre("111 popup"));
 }
 
 // ---- The old live events ----
