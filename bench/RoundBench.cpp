@@ -27,13 +27,19 @@ public:
     bool Frame() override {
         tests::Settle();  // a real frame doesn't wait for other threads
         const std::string screen = app::ScreenManager::ActualScreenId();
-        const uint64_t drawn = App().GetRenderer().DrawnFrames();
+        const uint64_t drawn = App().GetRenderer().DrawnFrames(), changes = App().Changes();
         const double start = ThreadMilliseconds();
         _sampler.Start();
         const bool goesOn = Tour::Frame();
         glFlush();  // as presenting to a window does
         _sampler.Stop();
-        Note(screen, ThreadMilliseconds() - start, App().GetRenderer().DrawnFrames() != drawn);
+        const double time = ThreadMilliseconds() - start;
+        if (App().GetRenderer().DrawnFrames() != drawn) {
+            _screens[screen].Drawn.push_back(time);
+        } else if (App().Changes() == changes) {
+            _screens[screen].Still.push_back(time);
+        }
+        NoteIfSlow(screen, time);
         _textures = std::max(_textures, static_cast<double>(App().Shared<engine::TextureMemory>().Bytes()) / 1e6);
         return goesOn;
     }
@@ -81,9 +87,7 @@ private:
     };
     static constexpr size_t Reported = 12;
 
-    void Note(const std::string& screen, double time, bool isDrawn) {
-        Screen& times = _screens[screen];
-        (isDrawn ? times.Drawn : times.Still).push_back(time);
+    void NoteIfSlow(const std::string& screen, double time) {
         if (_slowest.size() == Reported && time <= _slowest.back().Milliseconds) return;
         const std::string busy = StackSampler::Busiest();
         // The software driver compiles a shader only once on a machine.
