@@ -215,9 +215,9 @@ void TextComposer::ShapeRun(int from, int to, const Font* font, uint8_t level) {
     }
 }
 
-// A line may end in a hyphen, but not in that of "E-Mail" or "prends-la".
+// A line may end in a hyphen, but not in that of "E-Mail" or "donnez-vous".
 bool TextComposer::JoinsLongWords(size_t hyphen) const {
-    constexpr size_t Before = 3, After = 4;
+    constexpr size_t Before = 3, After = 5;
     auto isOfWord = [&](size_t unit) { return !_units[unit].IsSpace && !_units[unit].EndsLine; };
     size_t before = 0, after = 0;
     while (before < Before && before < hyphen && isOfWord(hyphen - before - 1)) ++before;

@@ -87,7 +87,7 @@ TEST_F(TextTest, EveryLineThatIsTooLongEndsInAnEllipsis) {
 
 TEST_F(TextTest, ALineEndsInAHyphenOnlyBetweenLongWords) {
     const std::pair<const char*, const char*> cases[] = {
-        {"aa bbbbbbbb-la", "aa "}, {"aa E-mailaddress", "aa "}, {"aa 1111\u20134", "aa "}, {"aa bbbb-cccccccc", "aa bbbb-"}};
+        {"aa bbbbbbbb-vous", "aa "}, {"aa E-mailaddress", "aa "}, {"aa 1111\u20134", "aa "}, {"aa bbbb-cccccccc", "aa bbbb-"}};
     for (const auto& [content, firstLine] : cases) {
         Text* text = Add(content);
         text->GetRectangle()->SetSize({text->PreferredWidth() - 1, 100});
