@@ -1,11 +1,11 @@
 #include "engine/assets/TemplateReader.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 
 #include "engine/Log.h"
 #include "engine/Rectangle.h"
+#include "engine/TextForms.h"
 #include "engine/assets/Template.h"
 
 namespace vellicor::engine {
@@ -131,23 +131,15 @@ void TemplateReader::ReadChild(const pugi::xml_node& element, Node& parent, bool
 void TemplateReader::Numbers(const pugi::xml_node& element, const char* attribute, std::vector<float>& numbers,
                              size_t least, size_t most) {
     numbers.clear();
-    std::string_view text = element.attribute(attribute).value();
-    const char *at = text.data(), *end = at + text.size();
-    while (true) {
-        while (at != end && (*at == ' ' || *at == ',')) ++at;
-        if (at == end) break;
-        float number = 0;
-        auto [next, error] = std::from_chars(at, end, number);
-        if (error != std::errc()) break;
-        numbers.push_back(number);
-        at = next;
+    const pugi::xml_attribute given = element.attribute(attribute);
+    if (!given) return;
+    for (size_t count = least; count <= most; ++count) {
+        numbers.resize(count);
+        if (ParseNumbers(given.value(), numbers.data(), static_cast<int>(count))) return;
     }
-    if (at == end && numbers.size() >= least && numbers.size() <= most) return;
     numbers.clear();
-    if (element.attribute(attribute)) {
-        _fields.Report(element, std::string(attribute) + "=\"" + std::string(text) + "\": expected " +
-                                    std::to_string(least) + " to " + std::to_string(most) + " numbers");
-    }
+    _fields.Report(element, std::string(attribute) + "=\"" + given.value() + "\": expected " + std::to_string(least) +
+                                " to " + std::to_string(most) + " numbers");
 }
 
 void TemplateReader::ReadPlace(const pugi::xml_node& element, Node& node) {

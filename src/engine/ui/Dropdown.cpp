@@ -42,6 +42,10 @@ void Dropdown::Show() {
 void Dropdown::Open() {
     const Canvas* canvas = GetNode()->GetInParents<Canvas>();
     if (IsOpen() || !_list || !_item || !canvas || !IsActive()) return;
+    auto known = _list->GetAllInChildren<Button>(true);
+    auto place = std::ranges::find(known, _item.Get());
+    if (place == known.end())
+        throw std::logic_error("the item of a drop-down is no part of its list: " + GetNode()->Path());
     Node* screen = canvas->RootCanvas()->GetNode()->AddChild("Dropdown");
     _opened = screen;
     screen->Add<Rectangle>()->Stretch();
@@ -55,10 +59,6 @@ void Dropdown::Open() {
     // The copy stands where the list would be, and outside whatever clips the control.
     Node* list = _list->Copy(_list->Parent());
     auto item = list->GetAllInChildren<Button>(true);
-    auto known = _list->GetAllInChildren<Button>(true);
-    auto place = std::ranges::find(known, _item.Get());
-    if (place == known.end())
-        throw std::logic_error("the item of a drop-down is no part of its list: " + GetNode()->Path());
     Node* first = item[static_cast<size_t>(place - known.begin())]->GetNode();
     list->SetParent(screen);
     for (size_t i = 0; i < _options.size(); ++i) {
