@@ -22,19 +22,22 @@ public:
         _adsManager->ShowBanner(platform::JexoBannerPosition::bottom, app::Constants::AdsPlacements::Bottom);
     }
     void HideBanner() override {
+        _restoresBanner = false;
         if (_adsManager) _adsManager->HideBanner();
     }
-    // The banner comes back afterwards, but not to an event that has it switched off and keeps no room for it.
+    // The banner comes back afterwards, but not to an event that has it switched off and keeps no room for it, nor if
+    // the event's screen has closed meanwhile.
     void ShowInterstitial() override {
+        _restoresBanner = _usesBanner;
         const auto restoreBanner = [this] {
-            if (_usesBanner) ShowBanner({});
+            if (_restoresBanner) ShowBanner({});
         };
         _adsManager->ShowInterstitial<app::WaterSortInter>({}, WhileAlive(this, restoreBanner));
     }
 
 private:
     Ref<app::AdsVellicorManager> _adsManager;
-    bool _usesBanner = false;
+    bool _usesBanner = false, _restoresBanner = false;
 };
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "tests/support/SentEvents.h"
 #include "tests/support/Sorter.h"
 #include "tests/touring/Tour.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::watersort {
 namespace {
@@ -209,6 +210,20 @@ TEST_F(WaterSortScreenTest, ABannerAdvertNeverDefiesItsSwitchOrFollowsIntoTheGal
     Open("000 0 1111", 24);
     Game->Take({"for=BannerAdvert", "sort", "wait=20", "screen=g_event_reward", "tap=Panel/Button"});
     Game->Take({"screen=gallery_screen", "wait=1", "absent=BannerAdvert"});
+}
+
+TEST_F(WaterSortScreenTest, TheBannerReturnsAfterAnInterstitialUnlessTheScreenHasClosed) {
+    Start();
+    Game->Take({R"(answers={"Ads": {"Banners": true, "Interstitials": true}})",
+                R"(configuration={"ws_banner_enabled": 1})", "restart", "for=WaterSortBanner", "wait=1"});
+    Game->Skip(600);
+    Ev = Sorter::RunningEvent();
+    Open("000 0 1111", 1);
+    Game->Take({"sort", "for=Advert", "gone=Advert", "for=BannerAdvert", "flasks"});
+    Game->Skip(600);
+    Game->Take({"sort", "for=Advert"});
+    ProjectContext::GetInstance<ui::WindowsManager>()->Back();
+    Game->Take({"gone=Advert", "screen=gallery_screen", "wait=1", "absent=BannerAdvert"});
 }
 
 TEST_F(WaterSortScreenTest, TheEventComesWithTheEighthPicture) {
