@@ -129,6 +129,8 @@ std::shared_ptr<Asset> Bundle::LoadEntry(int index) const {
     if (std::find(_loading.begin(), _loading.end(), index) != _loading.end()) {
         throw AssetError(entry.Place + ": '" + entry.Name + "' contains itself");
     }
+    constexpr size_t MaxDepth = 50;  // each takes its part of the stack
+    if (_loading.size() >= MaxDepth) throw AssetError(entry.Place + ": assets contain each other too deeply");
     struct Mark {
         std::vector<int>& loading;
         ~Mark() { loading.pop_back(); }

@@ -10,6 +10,7 @@ namespace vellicor::engine {
 std::shared_ptr<Template> Template::Load(const AssetData& data) {
     TemplateReader reader(data);
     auto made = std::make_shared<Template>(reader.Read());
+    reader.TextCount().Keep(*made);
     reader.LogProblems();
     return made;
 }

@@ -49,6 +49,7 @@ std::optional<Anchor> ParseAnchor(std::string_view text) {
 }  // namespace
 
 std::shared_ptr<Node> TemplateReader::Read() {
+    _text.Add(_data.Bytes.size());
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(_data.Bytes.data(), _data.Bytes.size());
     if (!result) {
@@ -63,6 +64,7 @@ std::shared_ptr<Node> TemplateReader::Read() {
     }
     ReadNode(root, *node, !root.attribute("template").empty(), true);
     ReadComponents();
+    _text.Add(0);  // throws if a part was left out because it was too much
     return node;
 }
 
@@ -71,14 +73,17 @@ void TemplateReader::LogProblems() const {
 }
 
 std::shared_ptr<Node> TemplateReader::MakeNode(const pugi::xml_node& element) {
+    std::shared_ptr<Template> other;
     if (pugi::xml_attribute name = element.attribute("template")) {
         try {
-            return _data.Others.Get<Template>(name.value())->InstantiateDetached();
+            other = _data.Others.Get<Template>(name.value());
         } catch (const AssetError& error) {
             _fields.Report(element, error.what());
         }
     }
-    return Node::Make();
+    if (!other) return Node::Make();
+    _text.Add(*other);
+    return other->InstantiateDetached();
 }
 
 void TemplateReader::ReadNode(const pugi::xml_node& element, Node& node, bool changes, bool rectangle) {

@@ -4,6 +4,7 @@
 
 #include "engine/Node.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "engine/assets/TemplateTextCount.h"
 #include "engine/assets/XmlFields.h"
 
 namespace vellicor::engine {
@@ -32,8 +33,9 @@ class TemplateReader {
 public:
     explicit TemplateReader(const AssetData& data) : _data(data), _fields(data) {}
 
-    // Throws AssetError for a text that is no XML.
+    // Throws AssetError for a text that is no XML, and for one that is too long with the templates in it.
     std::shared_ptr<Node> Read();
+    TemplateTextCount& TextCount() { return _text; }
     const std::vector<std::string>& Problems() const { return _fields.Problems(); }
     void LogProblems() const;
 
@@ -60,6 +62,7 @@ private:
     const AssetData& _data;
     XmlFields _fields;
     std::vector<ComponentElement> _components;
+    TemplateTextCount _text;
     int _depth = 0;
 };
 

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/Application.h"
@@ -224,6 +225,25 @@ TEST_F(TemplateTest, NodesThatAreNestedTooDeeplyAreReportedAndLeftOut) {
     for (int i = 0; i < 20'000; ++i) begin += "<Node>", end += "</Node>";
     Author("deep", begin + end);
     EXPECT_EQ(Make("deep")->ChildCount(), 1);
+}
+
+// A forged bundle of a few kilobytes must not fill the memory, nor the stack.
+TEST_F(TemplateTest, TemplatesThatMultiplyOneAnotherAreRefused) {
+    AllowLogged("");
+    const auto chain = [&](int length, int copies) -> std::shared_ptr<AssetSource> {
+        BundleWriter forged;
+        forged.Add("Template", "0", "", "<Node/>");
+        for (int i = 1; i <= length; ++i) {
+            std::string text;
+            for (int copy = 0; copy < copies; ++copy) text += fmt::format("<Node template='{}'/>", i - 1);
+            forged.Add("Template", std::to_string(i), "", "<Node>" + text + "</Node>");
+        }
+        return app->GetAssets().OpenBytes(forged.Finish(), "forged");
+    };
+    const auto doubled = chain(40, 2);
+    EXPECT_EQ(doubled->Find<Template>("40"), nullptr);
+    EXPECT_NE(doubled->Find<Template>("9"), nullptr);  // the others can still be had
+    chain(3000, 1)->Find<Template>("3000");
 }
 
 TEST_F(TemplateTest, SaysWhereAMistakeIs) {
