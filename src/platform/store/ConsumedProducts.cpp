@@ -37,18 +37,19 @@ ConsumedProducts::ConsumedProducts(std::shared_ptr<const ProductsHandler> produc
     }
 }
 
-void ConsumedProducts::Save() const {
-    _saveHelper.Save(ConsumedKey, ToJson(_consumed));
+void ConsumedProducts::Save() {
+    _isSaved = _saveHelper.Save(ConsumedKey, ToJson(_consumed));
 }
 
 bool ConsumedProducts::Holds(const IapResultItemAndroid& purchase) const {
     return std::ranges::any_of(_consumed.purchases, [&](const auto& known) { return known->IsSameOrder(purchase); });
 }
 
-void ConsumedProducts::SaveConsumedProduct(const std::shared_ptr<IapResultItemAndroid>& purchase) {
-    if (Holds(*purchase)) return;
-    _consumed.purchases.push_back(purchase);
-    Save();
+bool ConsumedProducts::SaveConsumedProduct(const std::shared_ptr<IapResultItemAndroid>& purchase) {
+    const bool isKnown = Holds(*purchase);
+    if (!isKnown) _consumed.purchases.push_back(purchase);
+    if (!isKnown || !_isSaved) Save();
+    return _isSaved;
 }
 
 IapResultList ConsumedProducts::GetProducts(const TransactionResultAndroid& result) const {

@@ -10,17 +10,19 @@ class ConsumedProducts {
 public:
     explicit ConsumedProducts(std::shared_ptr<const ProductsHandler> products);
 
-    void SaveConsumedProduct(const std::shared_ptr<IapResultItemAndroid>& purchase);
+    // Returns false if the disk didn't take it; calling this again then tries once more.
+    bool SaveConsumedProduct(const std::shared_ptr<IapResultItemAndroid>& purchase);
     // The purchases that were not delivered yet.
     IapResultList GetProducts(const TransactionResultAndroid& result) const;
 
 private:
     bool Holds(const IapResultItemAndroid& purchase) const;
-    void Save() const;
+    void Save();
 
     WrapperSaveHelper _saveHelper{0};
     std::shared_ptr<const ProductsHandler> _products;
     TransactionResultAndroid _consumed;
+    bool _isSaved = true;
 };
 
 }  // namespace vellicor::platform

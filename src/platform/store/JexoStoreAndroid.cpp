@@ -130,9 +130,10 @@ void JexoStoreAndroid::OnPurchaseFinished(const TransactionResultAndroid& result
 
 void JexoStoreAndroid::OnCurrentPurchases(const TransactionResultAndroid& result) {
     TransactionsUpdated(_consumed->GetProducts(result));
+    // The store forgets what is consumed. While the disk is full, what was bought is not saved either: if the game ends
+    // so, the next start can deliver it again.
     for (const auto& purchase : DeliveredConsumables(result)) {
-        _consumed->SaveConsumedProduct(purchase);
-        ConsumeProduct(purchase->productId);
+        if (_consumed->SaveConsumedProduct(purchase)) ConsumeProduct(purchase->productId);
     }
 }
 

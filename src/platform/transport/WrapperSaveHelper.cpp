@@ -48,14 +48,19 @@ void Report(HandledExceptionReason reason, const std::string& object, TextOrNone
 
 }  // namespace
 
-void WrapperSaveHelper::Save(const std::string& key, const std::string& text) const {
-    if (text.empty()) return Delete(key);
+bool WrapperSaveHelper::Save(const std::string& key, const std::string& text) const {
+    if (text.empty()) {
+        Delete(key);
+        return true;
+    }
     try {
         fs::path folder = FolderOf(key);
         fs::create_directories(folder);
         WriteWholeFile(SlotToWrite(folder, _backupCount), BytesOf(text));
+        return true;
     } catch (const std::exception& error) {
         Report(HandledExceptionReason::write_exception, key, error.what());
+        return false;
     }
 }
 

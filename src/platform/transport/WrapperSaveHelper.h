@@ -15,7 +15,7 @@ public:
 
     // Nothing to save deletes the key.
     void Save(const std::string& key, const std::vector<uint8_t>& bytes) const;
-    void Save(const std::string& key, const std::string& text) const;
+    bool Save(const std::string& key, const std::string& text) const;  // false if it could not be written
     void Save(const std::string& key, const DateTime& date) const;
     void Delete(const std::string& key) const;
 

@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include <cerrno>
 #include <filesystem>
 
 #include "core/data/IDataProvider.h"
@@ -7,6 +10,8 @@
 #include "platform/store/SavedTransactions.h"
 #include "platform/transport/WrapperContext.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::platform {
 namespace {
@@ -171,6 +176,25 @@ TEST_F(Store, NoConsumableIsDeliveredTwice) {
     SendPurchases(Current, Purchase("s.coins", 1, "1") + "," + Purchase("s.coins", 1, "1", 2) + "," +
                                Purchase("s.coins", 2, "5") + "," + Purchase("s.noads", 1, "6"));
     EXPECT_EQ(TakeEvents(), (Calls{"current s.coins", "current s.noads", "purchases 3"}));
+    EXPECT_EQ(Native->TakeCalls(), Calls{R"(JexoStoreConsume({"productId": "s.coins"}))"});
+}
+
+TEST_F(Store, APurchaseThatAFullDiskRefusedIsDeliveredAgainByTheNextStart) {
+    AllowLogged("");
+    Native->TakeCalls();
+    tests::FailSaves(ENOSPC);
+    SendPurchases(Finished, Purchase("s.coins", 1, "1"));
+    SendPurchases(Current, Purchase("s.coins", 1, "1"));
+    EXPECT_THAT(Native->TakeCalls(), testing::Not(testing::Contains(testing::HasSubstr("JexoStoreConsume"))))
+        << "the store would forget it";
+    tests::FailSaves(0);
+    Controller.reset();
+    Start();
+    Begin();
+    Native->TakeCalls();
+    TakeEvents();
+    SendPurchases(Current, Purchase("s.coins", 1, "1"));
+    EXPECT_EQ(TakeEvents(), (Calls{"current s.coins", "purchases 1"}));
     EXPECT_EQ(Native->TakeCalls(), Calls{R"(JexoStoreConsume({"productId": "s.coins"}))"});
 }
 
