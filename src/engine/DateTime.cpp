@@ -26,10 +26,13 @@ std::string Digits(int64_t number, size_t width) {
     return text.size() < width ? std::string(width - text.size(), '0') + text : text;
 }
 
-// The running application's clock, so that tests set the date; the machine's without one.
+// The running application's clock, so that tests set the date; the machine's without one. A clock set to another age
+// counts as standing at the edge of this one: stored times end in 2106, and whoever asks for last week or for all months
+// since the first start must get an answer.
 int64_t UtcTicks() {
+    static const int64_t first = DateTime(2, 1, 1).Ticks(), last = DateTime(2100, 1, 1).Ticks();
     Application* app = Application::Running();
-    return app ? app->GetClock().UtcTicks() : ClockSource::OfTheMachine()->UtcTicks();
+    return std::clamp(app ? app->GetClock().UtcTicks() : ClockSource::OfTheMachine()->UtcTicks(), first, last);
 }
 
 int64_t LocalOffset(int64_t utcTicks) {

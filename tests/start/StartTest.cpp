@@ -24,6 +24,15 @@ TEST(StartTest, TheGameComesOnStageOnEveryDeviceAndAgain) {
     }
 }
 
+// A device that has lost its time may show any date.
+TEST(StartTest, NoDateKeepsTheGameFromStarting) {
+    for (const DateTime date : {DateTime(1, 1, 1), DateTime(9999, 12, 31, 23)}) {
+        tests::GamePlayer player({.Date = date});
+        player.WaitForScreen("game_screen");
+        EXPECT_EQ(player.Mistakes, "") << date.ToText();
+    }
+}
+
 TEST(StartTest, TheConfigurationCanKeepATabletInLandscape) {
     for (int lock : {0, 1}) {
         tests::GamePlayer player({.Device = "tablet"});

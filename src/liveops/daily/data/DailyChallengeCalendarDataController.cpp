@@ -49,9 +49,9 @@ std::vector<DateTime> DailyChallengeCalendarDataController::MonthsBetween(const 
 void DailyChallengeCalendarDataController::UpdateAllData() {
     _monthsDataList.clear();
     const DateTime firstMonth = _dataController->Data().FirstMonthDateTime();
-    for (const DateTime& month : MonthsBetween(firstMonth, DailyChallengeTimeManager::Today())) {
-        UpdateCurrentMonth(month);
-    }
+    const std::vector<DateTime> months = MonthsBetween(firstMonth, DailyChallengeTimeManager::Today());
+    _dataController->PrepareMonths(months);
+    for (const DateTime& month : months) UpdateCurrentMonth(month);
 }
 
 void DailyChallengeCalendarDataController::UpdateCurrentMonth(const DateTime& monthDate) {

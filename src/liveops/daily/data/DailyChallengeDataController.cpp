@@ -20,15 +20,22 @@ const DailyChallengeMonthDataModel* DailyChallengeDataController::FindMonth(cons
 }
 
 DailyChallengeMonthDataModel& DailyChallengeDataController::GetProgressForMonth(const DateTime& monthDate) {
-    const uint32_t key = GetMonthUnixDate(monthDate);
-    auto& month = Data().Months[key];
-    if (!month) month = std::make_shared<DailyChallengeMonthDataModel>();
-    month->Key = key;
-    if (std::ssize(month->Days) != DaysInMonthOf(monthDate)) {
-        month->Days.resize(DaysInMonthOf(monthDate));
-        SaveModuleData();
+    PrepareMonths({monthDate});
+    return *Data().Months[GetMonthUnixDate(monthDate)];
+}
+
+void DailyChallengeDataController::PrepareMonths(const std::vector<DateTime>& monthDates) {
+    bool isAnyNew = false;
+    for (const DateTime& date : monthDates) {
+        const uint32_t key = GetMonthUnixDate(date);
+        auto& month = Data().Months[key];
+        if (!month) month = std::make_shared<DailyChallengeMonthDataModel>();
+        month->Key = key;
+        if (std::ssize(month->Days) == DaysInMonthOf(date)) continue;
+        month->Days.resize(DaysInMonthOf(date));
+        isAnyNew = true;
     }
-    return *month;
+    if (isAnyNew) SaveModuleData();
 }
 
 float DailyChallengeDataController::GetProgressForDay(const DateTime& day) {

@@ -17,6 +17,7 @@ public:
 
     // Puts the month on the calendar: it creates the record, or gives it the month's length, if need be.
     DailyChallengeMonthDataModel& GetProgressForMonth(const DateTime& monthDate);
+    void PrepareMonths(const std::vector<DateTime>& monthDates);  // makes their records, and saves once
     float GetProgressForDay(const DateTime& day);
     // Ignores a complete day, a day after today and a day before the calendar. Progress may fall.
     void UpdateProgressForDay(DateTime date, float progress);
