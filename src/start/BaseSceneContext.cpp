@@ -19,6 +19,7 @@ void BaseSceneContext::InitContainer() {
     _statusBarWrapper = ProjectContext::GetInstance<StatusBarWrapper>();
     _windowsManager->Initialize(ProjectContext::GetInstance<ILocalizationListener>().Get());
     _windowsManager->OpenWindow.Add(this, &BaseSceneContext::OnWindowOpened);
+    _windowsManager->WindowClosed.Add(this, &BaseSceneContext::OnWindowClosed);
     Bind<ui::WindowsManager>(_windowsManager.Get());
     SceneHelper::BeforeSceneUnloaded().Add(this, &BaseSceneContext::OnBeforeSceneUnloaded);
 }
@@ -28,6 +29,12 @@ void BaseSceneContext::OnWindowOpened(ui::IWindowController* controller) {
     _jexoUtils->SetActiveScreenToModule(controller->ScreenId(), true);
     ScreenManager::SetActualScreenId(controller->ScreenId());
     if (controller->IsStatusBar()) _statusBarWrapper->Set(true, controller->StatusBar());
+}
+
+// A window that closes by itself, as that of an event which has ended does, uncovers another without opening it.
+void BaseSceneContext::OnWindowClosed(ui::IWindowController* controller) {
+    if (controller && controller->ScreenId() == ScreenManager::ActualScreenId())
+        OnWindowOpened(_windowsManager->GetTop());
 }
 
 void BaseSceneContext::OnUpdate() {

@@ -36,6 +36,7 @@ protected:
 
 private:
     void OnWindowOpened(ui::IWindowController* controller);
+    void OnWindowClosed(ui::IWindowController* controller);
     void OnBeforeSceneUnloaded();
 
     Ref<ui::WindowsManager> _windowsManager;

@@ -58,6 +58,18 @@ TEST_F(ScreensTest, TheBackKeyClosesAPopupWithoutABackAction) {
     EXPECT_NE(Windows().GetTop(), nullptr);
 }
 
+TEST_F(ScreensTest, AScreenThatClosesByItselfLeavesThePlayerOnTheOneBeneath) {
+    Windows().Open<ui::JexoPopupController>(
+        std::make_shared<ui::JexoPopupData>("common_ok", std::nullopt, "note",
+                                            ui::JexoPopupButtonData{"common_ok", {}}),
+        true);
+    Player.Seconds(0.5);
+    EXPECT_NE(ScreenManager::ActualScreenId(), "gallery_screen");
+    Windows().Close<ui::JexoPopupController>(true);
+    Player.Seconds(0.5);
+    EXPECT_EQ(ScreenManager::ActualScreenId(), "gallery_screen");
+}
+
 TEST_F(ScreensTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {
     auto screens = ProjectContext::GetInstance<ScreenManager>();
     int opened = 0;
