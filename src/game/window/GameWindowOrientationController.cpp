@@ -42,14 +42,23 @@ void GameWindowOrientationController::Initialize(std::shared_ptr<levels::LevelMo
 void GameWindowOrientationController::OnOrientationChanged(ui::JexoScreenOrientation orientation) {
     if (!_gameField) return;
     Cancel();
-    _isChanging = true;
+    if (_loadingWindow) _loadingWindow->Show();
+    _isCovered = true;
+    Change(orientation);
+}
+
+void GameWindowOrientationController::Change(ui::JexoScreenOrientation orientation) {
+    _changing.Stop();
     _changing = StartRoutine(LayOut(orientation));
 }
 
 void GameWindowOrientationController::Cancel() {
-    if (!std::exchange(_isChanging, false)) return;
     _changing.Stop();
-    if (_loadingWindow) _loadingWindow->Hide();
+    Uncover();
+}
+
+void GameWindowOrientationController::Uncover() {
+    if (std::exchange(_isCovered, false) && _loadingWindow) _loadingWindow->Hide();
 }
 
 void GameWindowOrientationController::UpdateUiAnchors(Action onComplete) {
@@ -61,7 +70,6 @@ Routine GameWindowOrientationController::LayOut(ui::JexoScreenOrientation orient
     _backgroundController->OnOrientationChanged();
     _deck->OnEarlyOrientationChanged();
 
-    if (_loadingWindow) _loadingWindow->Show();
     _navBars->SetProgressBarSize();
     _layoutController->UpdateLayout();
     if (_safeArea) _safeArea->OnRotate(orientation);
@@ -79,8 +87,7 @@ Routine GameWindowOrientationController::LayOut(ui::JexoScreenOrientation orient
     co_await EndOfFrame();
     co_await EndOfFrame();
 
-    if (_loadingWindow) _loadingWindow->Hide();
-    _isChanging = false;
+    Uncover();
     OnFullyChanged();
 }
 
@@ -102,7 +109,7 @@ Routine GameWindowOrientationController::WaitForResize() {
     co_await WaitReal(ResizePause);
     if (ScreenSize() == _laidOutFor) co_return;
     const Vec2 size = ScreenSize();
-    OnOrientationChanged(size.x > size.y ? ui::JexoScreenOrientation::Landscape : ui::JexoScreenOrientation::Portrait);
+    Change(size.x > size.y ? ui::JexoScreenOrientation::Landscape : ui::JexoScreenOrientation::Portrait);
 }
 
 }  // namespace vellicor::game

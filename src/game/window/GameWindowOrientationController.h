@@ -19,8 +19,8 @@ namespace vellicor::game {
 
 class DeckInputController;
 
-// Lays the game screen out anew when the screen has turned or got another size. That takes some frames, behind the
-// loading window.
+// Lays the game screen out anew when the screen has turned or got another size. That takes some frames. After a turn,
+// in which everything changes its place, they pass behind the loading window.
 class GameWindowOrientationController : public Component {
 public:
     static void Describe(auto& fields) {
@@ -45,6 +45,8 @@ public:
     void OnCreated() override;
 
 private:
+    void Change(ui::JexoScreenOrientation orientation);
+    void Uncover();
     Routine LayOut(ui::JexoScreenOrientation orientation);
     void OnScreenChanged();
     Routine WaitForResize();
@@ -60,7 +62,7 @@ private:
     Ref<GameField> _gameField;
     Ref<DeckInputController> _deckInputController;
     RoutineHandle _changing;
-    bool _isChanging = false;
+    bool _isCovered = false;
     bool _followsScreen = false;
     Vec2 _laidOutFor;         // the size of the screen, in pixels
     RoutineHandle _resizing;  // waits for the end of a resize

@@ -2,6 +2,7 @@
 
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/analytics/EventsSenders.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
@@ -154,11 +155,14 @@ TEST_F(GameWindowTest, AResizedWindowIsLaidOutAnew) {
     Player->Seconds(5);
     int changes = 0;
     Screen().OrientationController()->OnFullyChanged.AddCall(&Screen(), [&] { ++changes; });
+    bool isCovered = false;
+    ProjectContext::GetInstance<app::LoadingWindow>()->OnShow.AddCall(&Screen(), [&] { isCovered = true; });
     Player->Resize(1300, 2100);
     Player->Frames(3);
     Player->Resize(1400, 2000);
     Player->Seconds(1);
     EXPECT_EQ(changes, 1);
+    EXPECT_FALSE(isCovered);
     Player->Keep("window-resized");
     const Area place = PixelsOf("Board/Picture"), picture = PictureInPixels();
     EXPECT_NEAR(picture.Center().x, 700, 1);
