@@ -7,6 +7,7 @@
 
 #include "engine/Files.h"
 #include "tests/fuzz/Readers.h"
+#include "tests/support/TemporaryFolder.h"
 
 // What clang's fuzzer calls. The program's first argument names the reader, the others are the fuzzer's own.
 namespace {
@@ -31,6 +32,7 @@ extern "C" int dladdr(const void*, Dl_info*) noexcept {
 }
 
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
+    static const vellicor::tests::TemporaryFolder temporary;
     reader = *count > 1 ? vellicor::tests::FindReader((*arguments)[1]) : nullptr;
     if (!reader) {
         for (const auto& each : vellicor::tests::Readers()) std::printf("%-14s %s\n", each.Name, each.Reads);

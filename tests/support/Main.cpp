@@ -2,6 +2,7 @@
 
 #include "tests/monkey/Command.h"
 #include "tests/support/ExpectLogged.h"
+#include "tests/support/TemporaryFolder.h"
 #include "tests/touring/Commands.h"
 
 namespace {
@@ -18,6 +19,7 @@ class LogCheck : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int argc, char** argv) {
+    const vellicor::tests::TemporaryFolder temporary;
     vellicor::tests::WatchLog();
     const std::string_view command = argc > 1 ? argv[1] : "";
     if (command == "shot") return vellicor::tests::RunShot({argv + 2, argv + argc});

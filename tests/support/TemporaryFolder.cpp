@@ -1,0 +1,42 @@
+#include "tests/support/TemporaryFolder.h"
+
+#include <signal.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <string>
+
+namespace vellicor::tests {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view Prefix = "vellicor-process-";  // and the process's id
+
+void RemoveWhatKilledProcessesLeft(const fs::path& folder) {
+    std::error_code ignored;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder, ignored)) {
+        const std::string name = entry.path().filename();
+        const int process = name.starts_with(Prefix) ? std::atoi(name.c_str() + Prefix.size()) : 0;
+        if (process > 0 && kill(process, 0) != 0 && errno == ESRCH) fs::remove_all(entry.path(), ignored);
+    }
+}
+
+}  // namespace
+
+TemporaryFolder::TemporaryFolder() {
+    const fs::path shared = fs::temp_directory_path();
+    RemoveWhatKilledProcessesLeft(shared);
+    _path = shared / (std::string(Prefix) + std::to_string(getpid()));
+    fs::create_directory(_path);
+    setenv("TMPDIR", _path.c_str(), 1);
+}
+
+TemporaryFolder::~TemporaryFolder() {
+    std::error_code ignored;
+    fs::remove_all(_path, ignored);
+}
+
+}  // namespace vellicor::tests
