@@ -32,9 +32,9 @@ void BaseSceneContext::OnWindowOpened(ui::IWindowController* controller) {
 }
 
 // A window that closes by itself, as that of an event which has ended does, uncovers another without opening it.
-void BaseSceneContext::OnWindowClosed(ui::IWindowController* controller) {
-    if (controller && controller->ScreenId() == ScreenManager::ActualScreenId())
-        OnWindowOpened(_windowsManager->GetTop());
+void BaseSceneContext::OnWindowClosed(ui::IWindowController*) {
+    ui::IWindowController* top = _windowsManager->GetTop();
+    if (top && top->ScreenId() != ScreenManager::ActualScreenId()) OnWindowOpened(top);
 }
 
 void BaseSceneContext::OnUpdate() {

@@ -13,7 +13,6 @@ class TemplateTextCount {
 public:
     TemplateTextCount() {
         if (_known.Depth++ == 0) _known.Text = 0;
-        _before = _known.Text;
     }
     ~TemplateTextCount() { --_known.Depth; }
     TemplateTextCount(const TemplateTextCount&) = delete;
@@ -21,23 +20,24 @@ public:
 
     // Throws once it is too much, and then for whatever else the outermost template contains.
     void Add(size_t textSize) {
-        constexpr size_t Most = 1 << 20;
+        constexpr size_t Most = 2 << 20;
+        _size += textSize;
         _known.Text += textSize;
         if (_known.Text > Most) throw AssetError("it is too large with the templates in it");
     }
     void Add(const Template& contained) { Add(_known.Sizes[&contained]); }
-    void Keep(const Template& read) { _known.Sizes[&read] = _known.Text - _before; }
+    void Keep(const Template& read) { _known.Sizes[&read] = _size; }
 
 private:
     struct Known {
         int Depth = 0;
-        size_t Text = 0;
+        size_t Text = 0;  // of the outermost template and all that were read and copied for it
         std::unordered_map<const Template*, size_t>
             Sizes;  // a template that is loaded takes the place of one that went
     };
 
     Known& _known = App().Shared<Known>();
-    size_t _before = 0;
+    size_t _size = 0;  // of this template, with those in it
 };
 
 }  // namespace vellicor::engine

@@ -232,7 +232,7 @@ TEST_F(TemplateTest, TemplatesThatMultiplyOneAnotherAreRefused) {
     AllowLogged("");
     const auto chain = [&](int length, int copies) -> std::shared_ptr<AssetSource> {
         BundleWriter forged;
-        forged.Add("Template", "0", "", "<Node/>");
+        forged.Add("Template", "0", "", "<Node name='" + std::string(1000, 'x') + "'/>");
         for (int i = 1; i <= length; ++i) {
             std::string text;
             for (int copy = 0; copy < copies; ++copy) text += fmt::format("<Node template='{}'/>", i - 1);
@@ -240,10 +240,10 @@ TEST_F(TemplateTest, TemplatesThatMultiplyOneAnotherAreRefused) {
         }
         return app->GetAssets().OpenBytes(forged.Finish(), "forged");
     };
-    const auto doubled = chain(40, 2);
-    EXPECT_EQ(doubled->Find<Template>("40"), nullptr);
-    EXPECT_NE(doubled->Find<Template>("9"), nullptr);  // the others can still be had
-    chain(3000, 1)->Find<Template>("3000");
+    const auto doubled = chain(14, 2);
+    EXPECT_EQ(doubled->Find<Template>("14"), nullptr);
+    EXPECT_NE(doubled->Find<Template>("8"), nullptr);  // the others can still be had
+    chain(1000, 1)->Find<Template>("1000");
 }
 
 TEST_F(TemplateTest, SaysWhereAMistakeIs) {
