@@ -79,6 +79,7 @@ Application::~Application() {
     _hooks->RunDestructions();
     const LastActions last = std::move(Shared<LastActions>());
     _runState.Clear();
+    _mainThread->Forget();  // what it captured may still ask for the application
     Contain([&] { _preferences->Save(); });
     // Members end in reverse order, with the application still there for those who ask.
     _scenes.reset();

@@ -13,6 +13,15 @@ void MainThread::Post(std::function<void()> action) {
     _waiting.push_back(std::move(action));
 }
 
+void MainThread::Forget() {
+    std::deque<std::function<void()>> waiting;
+    {
+        std::lock_guard lock(_mutex);
+        waiting.swap(_waiting);
+    }
+    _batch.clear();
+}
+
 void MainThread::Run() {
     if (!_open) return;
     {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <deque>
 #include <functional>
 #include <mutex>
@@ -16,6 +15,7 @@ public:
     bool IsCurrent() const { return std::this_thread::get_id() == _id; }
     void Open() { _open = true; }  // nothing runs before the first scene has loaded
     void Run();
+    void Forget();  // what still waits never runs
 
 private:
     std::thread::id _id = std::this_thread::get_id();

@@ -184,6 +184,17 @@ TEST_F(FrameTest, RoutinesWaitInTheirOwnTimeAndEndTogether) {
     EXPECT_EQ(story.size(), 4u);
 }
 
+TEST_F(FrameTest, WhatNeverRanMayAskForTheApplicationAsItGoes) {
+    struct Guest {
+        ~Guest() { Tell(App().Device().Name); }
+    };
+    app->GetMainThread().Post([guest = std::make_shared<Guest>()] {});
+    const std::string device = app->Device().Name;
+    story.clear();
+    app.reset();
+    EXPECT_EQ(story, Story{device});
+}
+
 Routine StopFromWithin(RoutineHandle* own, std::string word) {
     co_await Until([&] {
         own->Stop();
