@@ -27,9 +27,12 @@ const std::shared_ptr<TextureUploader>& TextureLoader::Uploader() {
 }
 
 bool TextureLoader::IsLeftOut(const std::shared_ptr<TextureSource>& texture) {
-    if (!_mayLeaveOut) Wait();
-    if (IsBusy()) return true;
-    if (!_mayLeaveOut || texture->WasTried()) return false;
+    if (!_mayLeaveOut) {
+        Wait();
+        return false;
+    }
+    if (_leavesAllOut) return true;
+    if (texture->WasTried()) return false;
     if (std::ranges::find(_lacking, texture) == _lacking.end()) _lacking.push_back(texture);
     return true;
 }
@@ -40,14 +43,16 @@ bool TextureLoader::DrawWhatIsThere(const std::function<void()>& draw) {
         explicit Permission(bool& may) : May(may) { May = true; }
         ~Permission() { May = false; }
     };
+    // Textures that arrive in the middle of a drawing are for the next one, which knows what it needs of them.
+    _leavesAllOut = IsBusy();
     std::vector<std::shared_ptr<TextureSource>> prepared;
-    if (!IsBusy()) prepared.swap(_lacking);
+    if (!_leavesAllOut) prepared.swap(_lacking);
     {
         Permission permission(_mayLeaveOut);
         draw();
     }
     for (const auto& texture : prepared) texture->ForgetPrepared();  // what has gone from the screen meanwhile
-    if (IsBusy()) return false;
+    if (_leavesAllOut) return false;
     if (_lacking.empty()) return true;
     size_t bytes = 0;
     for (const auto& texture : _lacking) bytes += texture->Bytes();

@@ -28,6 +28,7 @@ public:
 
 private:
     bool _mayLeaveOut = false;
+    bool _leavesAllOut = false;                            // the other thread was busy when the drawing began
     std::vector<std::shared_ptr<TextureSource>> _lacking;  // the other thread's while it is busy
     std::shared_ptr<TextureUploader> _uploader;
     std::future<void> _work;

@@ -116,6 +116,20 @@ TEST_F(TextureLoaderTest, WhoeverDrawsAtOnceWaitsForTheTextures) {
     EXPECT_TRUE(Shows(picture, HalfX + 100, HalfY + 10, Blue));
 }
 
+// A change of screens takes a picture of the old one at any moment.
+TEST_F(TextureLoaderTest, WhatArrivesInTheMiddleOfADrawingIsUnpackedOnlyOnce) {
+    std::promise<void> gate;
+    const Shown shown = Add([open = gate.get_future().share()] { return open.wait(), Pixels(Red); }, {});
+    DrawFrames(1);
+    Loader().DrawWhatIsThere([&] {
+        gate.set_value();
+        Loader().Wait();
+        app->GetRenderer().Draw();
+    });
+    EXPECT_TRUE(Shows(Settled(), HalfX, HalfY + 10, Red));
+    EXPECT_EQ(*shown.TimesUnpacked, 1);
+}
+
 TEST_F(TextureLoaderTest, WhatIsGoneFromTheScreenBeforeItArrivesTakesNoMemory) {
     Settled();
     const int before = TexturesOnCard();
