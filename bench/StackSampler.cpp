@@ -13,6 +13,7 @@
 #include <array>
 #include <cerrno>
 #include <csignal>
+#include <cstdlib>
 #include <map>
 #include <span>
 #include <stdexcept>
@@ -29,31 +30,46 @@ constexpr long FirstNanoseconds = 1'000'000, Interval = 500'000;
 struct Sample {
     std::array<void*, 96> Frames;
     int Count = 0;
+    size_t Weight = 0;  // more than 1 if the timer had to be put off before it
 };
 
 std::array<Sample, 400> samples;
-volatile sig_atomic_t taken = 0;
-dl_find_object unwinder;  // where its library lies
+volatile sig_atomic_t taken = 0, putOff = 0;
+dl_find_object unwinder, cLibrary;  // where they lie; the second has the allocator
 
-// The unwinder's lock may be held by the thread itself, which throws an exception or registers new code, say; then
-// `backtrace` would wait for it for ever. The functions that the thread is in have left their addresses on its stack.
-bool IsInUnwinder(const void* context) {
-    const greg_t* registers = static_cast<const ucontext_t*>(context)->uc_mcontext.gregs;
-    const auto isUnwinder = [](const void* word) {
-        return word >= unwinder.dlfo_map_start && word < unwinder.dlfo_map_end;
-    };
-    const auto* stack = reinterpret_cast<void* const*>(registers[REG_RSP]);
-    return isUnwinder(reinterpret_cast<void*>(registers[REG_RIP])) || std::any_of(stack, stack + 100, isUnwinder);
+bool Holds(const dl_find_object& library, const void* address) {
+    return address >= library.dlfo_map_start && address < library.dlfo_map_end;
 }
 
+// The unwinder allocates memory when it meets code that is new, such as a shader that the driver has just compiled. In
+// the middle of an allocation that would damage the heap. And the unwinder's lock may be held by the thread itself, which
+// throws an exception, say; then `backtrace` would wait for it for ever. The functions that the thread is in have left
+// their addresses on its stack.
+bool MayUnwind(const void* context) {
+    const greg_t* registers = static_cast<const ucontext_t*>(context)->uc_mcontext.gregs;
+    const auto* code = reinterpret_cast<const void*>(registers[REG_RIP]);
+    const auto* stack = reinterpret_cast<void* const*>(registers[REG_RSP]);
+    const auto isUnwinder = [](const void* word) { return Holds(unwinder, word); };
+    return !Holds(cLibrary, code) && !isUnwinder(code) && std::none_of(stack, stack + 100, isUnwinder);
+}
+
+// Where it can't look, the next sample counts for the missed ones too: it is most likely still in the caller.
 void TakeSample(int, siginfo_t*, void* context) {
     const int error = errno;
-    if (taken < static_cast<int>(samples.size()) && !IsInUnwinder(context)) {
+    if (!MayUnwind(context)) {
+        putOff = putOff + 1;
+    } else if (taken < static_cast<int>(samples.size())) {
         Sample& sample = samples[static_cast<size_t>(taken)];
         sample.Count = backtrace(sample.Frames.data(), static_cast<int>(sample.Frames.size()));
+        sample.Weight = static_cast<size_t>(putOff) + 1;
+        putOff = 0;
         taken = taken + 1;
     }
     errno = error;
+}
+
+void FindLibrary(void* function, dl_find_object& library) {
+    if (_dl_find_object(function, &library) != 0) throw std::runtime_error("a library can't be found");
 }
 
 // From the outermost to the innermost function, without what only passes calls on.
@@ -72,9 +88,8 @@ std::vector<std::string> WayOf(const Sample& sample) {
 StackSampler::StackSampler() {
     void* first[1];
     backtrace(first, 1);  // it allocates when it is called first, which a signal handler must not
-    if (_dl_find_object(reinterpret_cast<void*>(&_Unwind_Backtrace), &unwinder) != 0) {
-        throw std::runtime_error("the unwinder can't be found");
-    }
+    FindLibrary(reinterpret_cast<void*>(&_Unwind_Backtrace), unwinder);
+    FindLibrary(reinterpret_cast<void*>(&std::exit), cLibrary);
     struct sigaction action{};
     action.sa_sigaction = &TakeSample;
     action.sa_flags = SA_RESTART | SA_SIGINFO;
@@ -97,6 +112,7 @@ void StackSampler::SetTimer(long first, long interval) {
 
 void StackSampler::Start() {
     taken = 0;
+    putOff = 0;
     SetTimer(FirstNanoseconds, Interval);
 }
 
@@ -106,7 +122,10 @@ void StackSampler::Stop() {
 
 std::string StackSampler::Busiest() {
     std::vector<std::vector<std::string>> ways;
-    for (const Sample& sample : std::span(samples).first(static_cast<size_t>(taken))) ways.push_back(WayOf(sample));
+    for (const Sample& sample : std::span(samples).first(static_cast<size_t>(taken))) {
+        ways.insert(ways.end(), sample.Weight, WayOf(sample));
+    }
+    const size_t all = ways.size();
     std::vector<std::string> busiest;
     for (size_t depth = 0;; ++depth) {
         std::map<std::string, size_t> counts;
@@ -114,7 +133,7 @@ std::string StackSampler::Busiest() {
             if (way.size() > depth) ++counts[way[depth]];
         }
         const auto most = std::ranges::max_element(counts, {}, [](const auto& entry) { return entry.second; });
-        if (most == counts.end() || most->second * 2 < static_cast<size_t>(taken)) break;
+        if (most == counts.end() || most->second * 2 < all) break;
         std::erase_if(ways, [&](const auto& way) { return way.size() <= depth || way[depth] != most->first; });
         busiest.push_back(most->first);
     }
