@@ -5,6 +5,7 @@
 #include "app/loading/LoadingWindow.h"
 #include "app/navigation/SceneTemplates.h"
 #include "core/di/ProjectContext.h"
+#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
 #include "savedata/sync/SyncDataPoint.h"
@@ -23,8 +24,9 @@ struct SceneChange : Object {
     void OnLoaded(std::string) {
         App().GetScenes().Loaded.Remove(this, &SceneChange::OnLoaded);
         if (Current == ProjectScenes::Menu) {
-            SyncDataPoint::SyncRemoteToLocal();
-            SyncDataPoint::SyncLocalToRemote();
+            // Whatever fails here, the player must not stay behind the loading window.
+            Contain(SyncDataPoint::SyncRemoteToLocal);
+            Contain(SyncDataPoint::SyncLocalToRemote);
         }
         if (auto loaded = std::exchange(Pending, nullptr)) loaded();
     }

@@ -6,6 +6,7 @@
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "savedata/sync/SyncDataPoint.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/popups/JexoPopupController.h"
@@ -88,6 +89,17 @@ TEST_F(ScreensTest, TheGalleryOpensAtOnceInTheMenuElseBehindTheLoadingWindow) {
     Player.WaitUntil("the gallery", [&] { return opened > 1; });
     EXPECT_EQ(synced, "in out ");  // before the screen opens
     EXPECT_EQ(opened, 11);
+    EXPECT_FALSE(Loading().IsShow());
+}
+
+TEST_F(ScreensTest, TheGalleryOpensThoughTheProgressCannotBeSynchronised) {
+    ExpectLogged("no cloud");
+    savedata::SyncDataPoint::OnSyncRemoteToLocal().AddCall(&Loading(), [] { throw std::runtime_error("no cloud"); });
+    SceneHelper::LoadScene(ProjectScenes::Bootstrap);
+    bool isOpen = false;
+    ProjectContext::GetInstance<ScreenManager>()->LoadGalleryScreen([&] { isOpen = true; }, GalleryScreenType::Main,
+                                                                    "me");
+    Player.WaitUntil("the gallery", [&] { return isOpen; });
     EXPECT_FALSE(Loading().IsShow());
 }
 
