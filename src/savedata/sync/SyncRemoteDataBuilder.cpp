@@ -3,6 +3,7 @@
 #include "core/data/GZipUtils.h"
 #include "engine/Application.h"
 #include "engine/DateTime.h"
+#include "engine/Log.h"
 #include "savedata/sync/SyncAnalytics.h"
 #include "savedata/sync/SyncDataManager.h"
 
@@ -27,7 +28,8 @@ std::vector<RemoteProfileData> SyncRemoteDataBuilder::CollectRemoteProfilesData(
     std::vector<RemoteProfileData> profiles;
     for (const std::string& key : _manager.DataKeys()) {
         ISyncDataProvider& provider = *_manager.TryGetProvider(key);
-        const storage::Bytes data = provider.GetData();
+        storage::Bytes data;
+        Contain([&] { data = provider.GetData(); });
         if (data.empty()) continue;  // an empty record would replace a good one
         profiles.push_back({.Key = key,
                             .DataVersion = provider.DataVersion(),

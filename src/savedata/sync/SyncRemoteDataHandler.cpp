@@ -127,7 +127,8 @@ bool SyncRemoteDataHandler::WorkWithWaitData(const SyncWaitData& waitData) {
 void SyncRemoteDataHandler::UseData(const RemoteProfileData& profile, bool isRemoteDataNewerThanLocal,
                                     SyncDataSource source) {
     ISyncDataProvider* provider = _manager.TryGetProvider(profile.Key);
-    if (!provider) return;
+    // Its feature is switched off. With the hash forgotten, the copy is fetched again once the feature is back.
+    if (!provider) return _manager.GetLocalData().SetLastSyncDataHash(profile.Key, "");
     std::string message;
     try {
         provider->SetData(profile.GetDataBytes(), isRemoteDataNewerThanLocal, profile.DataVersion, message);

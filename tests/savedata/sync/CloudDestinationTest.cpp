@@ -10,6 +10,7 @@
 #include "savedata/sync/cloud/SyncCloudPermissionProviders.h"
 #include "savedata/sync/cloud/SyncCloudSettings.h"
 #include "tests/savedata/sync/CloudTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::savedata {
 namespace {
@@ -28,7 +29,10 @@ struct NotingProvider : ISyncDataProvider {
 
     std::string DataKey() const override { return Key; }
     int16_t DataVersion() const override { return 1; }
-    storage::Bytes GetData() override { return {Data.begin(), Data.end()}; }
+    storage::Bytes GetData() override {
+        if (Data == "poison") throw std::runtime_error("an unreadable record");
+        return {Data.begin(), Data.end()};
+    }
     void SetData(storage::ByteView bytes, bool isNewest, int16_t version, std::string&) override {
         const std::string text(bytes.begin(), bytes.end());
         if (text == "poison") throw std::runtime_error(R"(a "bad" \ copy)");
@@ -104,6 +108,33 @@ TEST_F(CloudDestinationTest, AProviderWithoutDataOrWithoutAFetchLeavesTheCloudAl
     SyncNow();
     EXPECT_THAT(provider->Received, SizeIs(1));
     EXPECT_THAT(Stored("late"), ElementsAre('c'));
+}
+
+TEST_F(CloudDestinationTest, ARecordThatCannotBeReadKeepsNoOtherFromTheCloud) {
+    Install(3);
+    Settle();
+    ExpectLogged("an unreadable record");
+    AddProvider("broken", "poison");
+    Player().CompleteLevel(true, true, 1);
+    SyncNow();
+    EXPECT_EQ(PicturesInCloud(), 4);
+}
+
+TEST_F(CloudDestinationTest, TheCopyOfAFeatureThatIsSwitchedOffForAWhileIsNotLost) {
+    Install(3);
+    Settle();
+    AddProvider("late");
+    Store({.Key = "late", .Data = {'c'}});
+    BeginSession();
+    Settle();
+    Running().Restart();
+    Settle();
+    SyncNow();  // the copy has arrived, but nobody takes it
+    const auto provider = AddProvider("late", "blank");
+    BeginSession();
+    Settle();
+    SyncNow();
+    EXPECT_THAT(provider->Received, ElementsAre(HasSubstr("c/")));
 }
 
 TEST_F(CloudDestinationTest, AFailedFetchIsTriedFourMoreTimes) {
