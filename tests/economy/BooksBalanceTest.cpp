@@ -168,6 +168,18 @@ TEST(BooksBalanceTest, NoKillSeparatesABoostFromItsSkipit) {
     EXPECT_EQ(game.Wallet(), (Purse{.Coins = 375 + 75, .Hints = 1, .Skipits = 0}));
 }
 
+TEST(BooksBalanceTest, NoKillGivesRestoredHintsWithoutNotingIt) {
+    EconomyGame game;
+    game.AwaitGallery();
+    auto hints = [&] { return game.Service<savedata::PlayerData>().GetBoosterCount(savedata::BoosterType::Hint); };
+    const int before = hints();
+    for (int saves = 1; hints() == before; ++saves) {
+        ASSERT_TRUE(tests::KillAfterSaves(game, saves, [&] { game.Service<savedata::PlayerData>().RestoreHints(4); }));
+        game.AwaitGallery();
+    }
+    EXPECT_EQ(game.Service<savedata::PlayerData>().RestoredHintsCountCache(), 4);
+}
+
 TEST(BooksBalanceTest, ALongRandomRunOfEarningBuyingAndKilling) {
     constexpr int Never = 1000;
     using enum Bookkeeper::Deal;

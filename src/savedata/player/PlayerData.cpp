@@ -1,6 +1,7 @@
 #include "savedata/player/PlayerData.h"
 
 #include "app/common/EDebugUtils.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/MainThread.h"
 #include "platform/helpdesk/IJexoZendesk.h"
@@ -8,6 +9,7 @@
 #include "savedata/player/BoostersDataProvider.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerDataController.h"
+#include "storage/local/LocalStorage.h"
 
 namespace vellicor::savedata {
 
@@ -176,8 +178,11 @@ std::map<BoosterType, int> PlayerData::GetBoostersUsage(int levelId) {
 }
 
 void PlayerData::RestoreHints(int restoredHintsCount) {
-    _boostersData->AddBoosterCount(BoosterType::Hint, restoredHintsCount, "server_restore");
-    _syncPlayerDataController->Set(&Synced::RestoredHintsCountCache, restoredHintsCount);
+    // They are noted in another file. After a kill in between, the next start would give them again.
+    ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
+        _boostersData->AddBoosterCount(BoosterType::Hint, restoredHintsCount, "server_restore");
+        _syncPlayerDataController->Set(&Synced::RestoredHintsCountCache, restoredHintsCount);
+    });
 }
 
 int PlayerData::RestoredHintsCountCache() {
