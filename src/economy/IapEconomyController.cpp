@@ -7,6 +7,7 @@
 #include "core/time/ETime.h"
 #include "economy/IapEconomyAnalytics.h"
 #include "economy/wallet/IapEconomyDataController.h"
+#include "engine/Log.h"
 #include "engine/tween/Tween.h"
 #include "platform/app/IJexoAppController.h"
 #include "storage/local/LocalStorage.h"
@@ -183,22 +184,27 @@ void IapEconomyController::Commit(WalletChange change, const CreditOrigin& origi
     change.SourceName = app::PurchaseSourceExtensions::ToAnalyticsName(origin.Source);
     _services.DataController->Apply(change);
 
-    if (change.Debit) {
-        const auto [id, amount] = *change.Debit;
-        const int count = GetCurrency(id);
-        CurrencyCountChanged(id, count);
-        CurrencyRemoved(id, amount, count, debitType);
-        if (id == PurchaseItemCurrencyId::Coin && !debitType.empty()) {
-            IapEconomyAnalytics::SendSpentGameCurrency(amount, count, debitType);
-        }
+    // The deal is saved. Whoever fails to hear of it must not make it look as if it had failed.
+    if (change.Debit) Contain([&] { TellDebit(*change.Debit, debitType); });
+    for (const PurchaseItemCurrencyValue& credit : change.Credits) Contain([&] { TellCredit(credit, origin); });
+}
+
+void IapEconomyController::TellDebit(const PurchaseItemCurrencyValue& debit, const std::string& type) {
+    const int count = GetCurrency(debit.Id);
+    CurrencyCountChanged(debit.Id, count);
+    CurrencyRemoved(debit.Id, debit.Value, count, type);
+    if (debit.Id == PurchaseItemCurrencyId::Coin && !type.empty()) {
+        IapEconomyAnalytics::SendSpentGameCurrency(debit.Value, count, type);
     }
-    for (const auto [id, amount] : change.Credits) {
-        const int count = GetCurrency(id);
-        CurrencyCountChanged(id, count);
-        CurrencyAdded(id, amount, count, origin.Source, origin.Placement, origin.BundleName, origin.Reason);
-        if (id == PurchaseItemCurrencyId::Coin) {
-            IapEconomyAnalytics::SendGotGameCurrency(amount, count, change.SourceName, origin.BundleName);
-        }
+}
+
+void IapEconomyController::TellCredit(const PurchaseItemCurrencyValue& credit, const CreditOrigin& origin) {
+    const int count = GetCurrency(credit.Id);
+    CurrencyCountChanged(credit.Id, count);
+    CurrencyAdded(credit.Id, credit.Value, count, origin.Source, origin.Placement, origin.BundleName, origin.Reason);
+    if (credit.Id == PurchaseItemCurrencyId::Coin) {
+        IapEconomyAnalytics::SendGotGameCurrency(
+            credit.Value, count, app::PurchaseSourceExtensions::ToAnalyticsName(origin.Source), origin.BundleName);
     }
 }
 
@@ -252,7 +258,7 @@ void IapEconomyController::ApplyPurchaseReward(const PurchaseItem& item, const P
     Commit(
         {.Debit = payment.Debit, .Credits = CreditableContent(item), .OrderId = payment.OrderId, .Also = notePurchase},
         origin, payment.DebitType);
-    if (isStarterPack) StarterPackPurchased();
+    if (isStarterPack) Contain(StarterPackPurchased);
 }
 
 bool IapEconomyController::WasOrderDelivered(const std::string& orderId) const {

@@ -190,11 +190,13 @@ private:
     void OnSessionStateChanged(platform::JexoSessionState state);
     void SendCurrencyStatusIfNeeded() const;
     void Commit(WalletChange change, const CreditOrigin& origin, const std::string& debitType = {});
+    void TellDebit(const PurchaseItemCurrencyValue& debit, const std::string& type);
+    void TellCredit(const PurchaseItemCurrencyValue& credit, const CreditOrigin& origin);
 
     void GrantFirstFocusPass();
     void OnClaimFocusModeClick(ui::IWindowsManager& windowsManager);
     static void OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeOpenGameWindowSettings settings);
-    static void OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings);
+    static bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings);
 
     Services _services;
     app::IapEconomyParams _params;

@@ -4,6 +4,7 @@
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/economy/EconomyGame.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
 namespace {
@@ -33,6 +34,17 @@ TEST(FocusModeTest, TheAnnouncementComesBackUntilItsPassIsTaken) {
 TEST(FocusModeTest, OtherPopupsFollowTheAnnouncement) {
     FocusGame game(R"({"starter_pack_start_session": 2})");
     game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "screen=starter_pack_popup"});
+}
+
+TEST(FocusModeTest, PopupsThatTheBundleLacksHoldUpNoOther) {
+    FocusGame game;
+    ExpectLogged("FocusModeUnlockedView");
+    ExpectLogged("StarterPackPopupView");
+    const std::shared_ptr<Node> node = Node::Make("Windows");
+    auto* windows = node->Add<ui::WindowsManager>();
+    windows->Initialize(nullptr);
+    EXPECT_FALSE(game.Economy().OpenFocusModeUnlockedPopup(*windows, {}).Shown);
+    EXPECT_FALSE(game.Economy().OpenStarterPackPopup(*windows, {}).Shown);
 }
 
 TEST(FocusModeTest, TryingOpensTheNextPictureEvenAfterLevelsOutsideTheGallery) {

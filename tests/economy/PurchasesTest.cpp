@@ -84,6 +84,22 @@ TEST(PurchasesTest, ListenersAndAnalyticsHearOfADealOnceItIsWhole) {
                             R"(g_got_game_currency {"coins_get":5,"coins_volume":280,"type":"for_coins"})"));
 }
 
+TEST(PurchasesTest, ADealStandsThoughAListenerFails) {
+    EconomyGame game;
+    game.AwaitShop();
+    ExpectLogged("a broken counter");
+    int added = 0;
+    game.Economy().CurrencyCountChanged.AddCall(&game.Economy(), [](PurchaseItemCurrencyId id, int) {
+        if (id == Coin) throw std::runtime_error("a broken counter");
+    });
+    game.Economy().CurrencyAdded.AddCall(&game.Economy(), [&](auto&&...) { ++added; });
+    for (int deal = 1; deal <= 2; ++deal) {
+        EXPECT_EQ(game.Outcome(game.Buy(ItemFor(Coin, 100, {{Hint, 1}}))), "bought");
+        EXPECT_EQ(game.Wallet(), (Purse{375 - 100 * deal, 1 + deal, 1, 0}));
+        EXPECT_EQ(added, deal);
+    }
+}
+
 TEST(PurchasesTest, TheGiftComesOneCooldownAfterTheShopOpensAndThenAfterEachTaking) {
     EconomyGame game(R"({"shop_activation_delay_hours": 1})");
     game.AwaitShop();

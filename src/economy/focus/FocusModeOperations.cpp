@@ -101,7 +101,7 @@ screens::ModulesPopupResult IapEconomyController::OpenFocusModeUnlockedPopup(ui:
         Call(onClosed);
         if (*wantsToTry) StartNextGameFromFocusModePopup();
     });
-    OpenFocusWindow(windowsManager, std::move(settings));
+    if (!OpenFocusWindow(windowsManager, std::move(settings))) return {};  // the bundle lacks it
     return {.Shown = true, .CanShowCrossPromo = false};
 }
 

@@ -40,8 +40,8 @@ void FocusModeUnlockedController::OnHide(bool playAnimation, Action onComplete) 
     });
 }
 
-void IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings) {
-    windowsManager.Open<FocusModeUnlockedController>(std::move(settings), true);
+bool IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings) {
+    return windowsManager.Open<FocusModeUnlockedController>(std::move(settings), true);
 }
 
 }  // namespace vellicor::economy

@@ -123,11 +123,10 @@ screens::ModulesPopupResult IapEconomyController::OpenStarterPackPopup(ui::IWind
     if (!WindowsManager() || !GetStarterPack()) return {};
     StartStarterPackOffer();
     StarterPackPopupSettings settings{TopScreenId(&windowsManager), GetStarterPack(), std::move(onClosed)};
-    if (!HasFocusFeature() && HasStarterPackNoFocusWindow()) {
-        windowsManager.Open<StarterPackPopupNoFocusController>(std::move(settings), true);
-    } else {
-        windowsManager.Open<StarterPackPopupController>(std::move(settings), true);
-    }
+    const auto* popup = !HasFocusFeature() && HasStarterPackNoFocusWindow()
+                            ? windowsManager.Open<StarterPackPopupNoFocusController>(std::move(settings), true)
+                            : windowsManager.Open<StarterPackPopupController>(std::move(settings), true);
+    if (!popup) return {};  // the bundle lacks it
     return {.Shown = true, .CanShowCrossPromo = false};
 }
 
