@@ -3,6 +3,7 @@
 #include "app/achievements/IAchievementsWrapper.h"
 #include "app/common/OptionalService.h"
 #include "app/events/IAppStateSenders.h"
+#include "engine/Log.h"
 #include "levels/flow/LevelEvents.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
@@ -42,14 +43,17 @@ void CompleteCurrentLevel() {
     playerData->CompleteLevel(data.Type == LevelType::Progression, data.IsFirstComplete, 1);
     mainModel->SetIsLastLaunchedLevelCompleted(true);
 
-    ProjectContext::GetInstance<LevelStrategyRegistry>()->Get(data.Type).OnLevelCompleted(
-        *level, BoostersByName(*playerData, data.OrvilId));
-    OptionalService<app::ITournamentsWrapper>().LevelCompleted(*level);
-    if (data.IsFirstComplete) OptionalService<app::IAchievementsWrapper>().IncrementCompletedLevels(1);
+    // One feature that fails must cost neither the others their share nor the player the end of the level.
+    ILevelStrategy& strategy = ProjectContext::GetInstance<LevelStrategyRegistry>()->Get(data.Type);
+    Contain([&] { strategy.OnLevelCompleted(*level, BoostersByName(*playerData, data.OrvilId)); });
+    Contain([&] { OptionalService<app::ITournamentsWrapper>().LevelCompleted(*level); });
+    if (data.IsFirstComplete) {
+        Contain([] { OptionalService<app::IAchievementsWrapper>().IncrementCompletedLevels(1); });
+    }
 
     // Listeners still read how the level was played.
-    gameEvents->LevelComplete(level.get(), data.WasUsedHint());
-    gameEvents->AfterLevelComplete(level.get(), data.WasUsedHint());
+    Contain([&] { gameEvents->LevelComplete(level.get(), data.WasUsedHint()); });
+    Contain([&] { gameEvents->AfterLevelComplete(level.get(), data.WasUsedHint()); });
     data.Clear();
     mainModel->GetLevels().AppendAdditionalLevelIfNeeded();
 }

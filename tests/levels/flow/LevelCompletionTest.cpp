@@ -1,5 +1,6 @@
 #include "levels/flow/LevelCompletedCommand.h"
 #include "tests/levels/flow/LevelFlowTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::levels {
 namespace {
@@ -40,6 +41,17 @@ TEST_F(LevelCompletionTest, CountsTheLevelAndTellsEverybodyInOrder) {
     EXPECT_THAT(Complete(), ElementsAre("goals: any", "tournaments", "complete with hint 0", "after with hint 0"));
     EXPECT_FALSE(level.Data->IsFirstComplete);
     EXPECT_EQ(Player->TotalCompletedLevelsCount(), 1);
+}
+
+TEST_F(LevelCompletionTest, AFeatureThatFailsKeepsNeitherTheOthersNorThePlayer) {
+    ExpectLogged("a broken feature");
+    LevelModel& level = Play(2, LevelType::Progression, 1);
+    level.Data->SetPiecesCount(1);
+    level.MatchPiece("1a");
+    Events->OnLevelComplete.AddCall(Main.get(), [](auto&&...) { throw std::runtime_error("a broken feature"); });
+    Events->OnAfterLevelComplete.AddCall(Main.get(), [&](auto&&...) { Told.push_back("after"); });
+    EXPECT_THAT(Complete(), testing::Contains("after"));
+    EXPECT_EQ(level.Data->Progress(), 0);
 }
 
 TEST_F(LevelCompletionTest, EveryTypeTellsWhoItConcerns) {
