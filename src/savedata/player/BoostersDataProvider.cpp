@@ -55,10 +55,8 @@ void BoostersDataProvider::IncreaseBoosterUsageCounter(int levelId, BoosterType 
 }
 
 void BoostersDataProvider::RemoveBoosterUsageCounterData(int levelId) {
-    std::vector<BoostersUsageDataModel>& usage = Data().BoostersUsageData;
-    auto found = std::ranges::find(usage, levelId, &BoostersUsageDataModel::LevelId);
-    if (found != usage.end()) usage.erase(found);
-    _wrapper->Write();
+    auto isOfLevel = [&](const BoostersUsageDataModel& usage) { return usage.LevelId == levelId; };
+    if (std::erase_if(Data().BoostersUsageData, isOfLevel) > 0) _wrapper->Write();
 }
 
 BoosterCounts BoostersDataProvider::GetBoostersUsage(int levelId) {

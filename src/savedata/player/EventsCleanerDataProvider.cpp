@@ -39,6 +39,7 @@ void EventsCleanerDataProvider::RemoveInactiveEventsWithLevelsData(
     auto isInactive = [&](const EventModel& event) { return !isEventActive(event.EventId); };
     std::vector<EventModel> inactive;
     std::ranges::copy_if(found->second, std::back_inserter(inactive), isInactive);
+    if (inactive.empty()) return;
 
     // The events stay in the record until their levels are gone: a crash in between leaves nothing behind for good.
     Ref<PlayerData> player = ProjectContext::GetInstance<PlayerData>();
