@@ -126,6 +126,7 @@ TEST_F(TextureLoaderTest, WhatArrivesInTheMiddleOfADrawingIsUnpackedOnlyOnce) {
         Loader().Wait();
         app->GetRenderer().Draw();
     });
+    app->MarkChanged();  // since that drawing isn't presented
     EXPECT_TRUE(Shows(Settled(), HalfX, HalfY + 10, Red));
     EXPECT_EQ(*shown.TimesUnpacked, 1);
 }
