@@ -19,18 +19,27 @@ void Flusher::Add(const std::string& record, const std::string& directory, File 
     // The newest save names all that was set aside, also by those that it overtakes.
     _saves.insert_or_assign(record, Save{directory, std::move(saved), std::move(outdated)});
     if (!_worker.joinable()) _worker = std::thread(&Flusher::Work, this);
-    _changed.notify_all();
+    if (MayWork()) _changed.notify_all();
 }
 
 void Flusher::Finish() {
     std::unique_lock lock(_mutex);
+    ++_waiting;
+    _changed.notify_all();
     _changed.wait(lock, [&] { return _saves.empty() && !_working; });
+    --_waiting;
+}
+
+void Flusher::Pause(bool isPaused) {
+    std::lock_guard lock(_mutex);
+    _paused = isPaused;
+    _changed.notify_all();
 }
 
 void Flusher::Work() {
     std::unique_lock lock(_mutex);
     for (;;) {
-        _changed.wait(lock, [&] { return !_saves.empty() || _ending; });
+        _changed.wait(lock, [&] { return MayWork() || _ending; });
         if (_saves.empty()) return;
         auto saves = std::exchange(_saves, {});
         _working = true;

@@ -27,6 +27,8 @@ public:
 
     void Add(const std::string& record, const std::string& directory, File saved, std::vector<std::string> outdated);
     void Finish();  // waits until everything is on the disk
+    // While it is paused, it works only if somebody waits for it in Finish.
+    void Pause(bool isPaused);
 
 private:
     struct Save {
@@ -35,6 +37,7 @@ private:
         std::vector<std::string> Outdated;
     };
 
+    bool MayWork() const { return !_saves.empty() && (!_paused || _waiting > 0); }
     void Work();
     void Flush(const std::string& record, const Save& save);
 
@@ -44,6 +47,8 @@ private:
     std::mutex _mutex;
     std::condition_variable _changed;
     std::map<std::string, Save> _saves;  // by record
+    bool _paused = false;
+    int _waiting = 0;  // for it to finish
     bool _working = false;
     bool _ending = false;
     std::thread _worker;  // from the first save on

@@ -38,7 +38,9 @@ public:
 
     void Flush() { _flusher.Finish(); }  // waits until every save is on the disk
     void Close();                        // waits for what is queued
-    void ForgetFailedSaves();            // for whoever deletes the files of records
+    // A disk that is busy with one save holds up the next, so those in quick succession go there together, afterwards.
+    void PauseFlushing(bool isPaused) { _flusher.Pause(isPaused); }
+    void ForgetFailedSaves();  // for whoever deletes the files of records
 
     // For developers.
     void DebugLogFilesInfo();

@@ -13,11 +13,16 @@ namespace fs = std::filesystem;
 UndoFolder::UndoFolder(IO& io, const fs::path& root)
     : _io(io), _root(root.lexically_normal()), _folder(_root / "undo"), _discarded(_root / "undo~old") {}
 
+void UndoFolder::BeginGroup() {
+    if (_depth++ == 0) _io.PauseFlushing(true);
+}
+
 void UndoFolder::EndGroup() {
     if (--_depth > 0) return;
     if (!_kept.empty()) Discard();
     _kept.clear();
     _hasGivenUp = false;
+    _io.PauseFlushing(false);
 }
 
 void UndoFolder::BeforeChange(const std::string& record) {

@@ -19,7 +19,7 @@ public:
     UndoFolder(IO& io, const std::filesystem::path& root);
 
     // Groups may be nested; the outermost one counts.
-    void BeginGroup() { ++_depth; }
+    void BeginGroup();
     void EndGroup();
     void BeforeChange(const std::string& record);
     // Call this before any record is read.

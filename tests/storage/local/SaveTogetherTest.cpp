@@ -71,5 +71,22 @@ TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
     EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
 }
 
+// Saves of a group go to the disk at its end, unless somebody waits for them.
+TEST_F(SaveTogetherTest, SavesReachTheDiskWithinAGroupForWhoeverWaits) {
+    const auto areReplacedFilesGone = [&] {
+        return std::ranges::none_of(Files(),
+                                    [](const std::string& name) { return name.find('~') != std::string::npos; });
+    };
+    Local->SaveTogether([&] {
+        ChangeAll();
+        EXPECT_FALSE(areReplacedFilesGone());
+        Local->IO().Flush();
+        EXPECT_TRUE(areReplacedFilesGone());
+        ChangeAll();
+    });
+    Local->IO().Flush();
+    EXPECT_TRUE(areReplacedFilesGone());
+}
+
 }  // namespace
 }  // namespace vellicor::storage
