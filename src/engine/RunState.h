@@ -30,10 +30,13 @@ public:
     }
     // While an object is being destroyed, it can still be looked up, and its destructor may look up others.
     void Clear() {
+        std::unique_lock lock(_mutex);
         while (!_order.empty()) {
             auto [type, object] = std::move(_order.back());
             _order.pop_back();
+            lock.unlock();  // the destructor may wait for a thread that still asks for something
             object.reset();
+            lock.lock();
             _objects.erase(type);
         }
     }

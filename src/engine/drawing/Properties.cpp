@@ -53,7 +53,6 @@ Properties::Value& Properties::Place(PropertyName name) {
 }
 
 void Properties::Changed() {
-    ++_version;
     if (Application* application = Application::Running()) application->MarkChanged();
 }
 

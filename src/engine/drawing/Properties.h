@@ -56,7 +56,6 @@ public:
 
     const Value* Find(PropertyName name) const;
     const std::vector<Value>& Values() const { return _values; }  // by name
-    unsigned Version() const { return _version; }                 // changes with every change
     bool operator==(const Properties& other) const { return _values == other._values; }
 
 private:
@@ -64,7 +63,6 @@ private:
     void Changed();
 
     std::vector<Value> _values;
-    unsigned _version = 1;
 };
 
 }  // namespace vellicor::engine
