@@ -189,8 +189,22 @@ void TextComposer::BreakEvenly(int& first, float width, float fontSize) {
         const float middle = (low + high) / 2;
         (breakWithin(middle) && _lines.size() == after ? high : low) = middle;
     }
-    // With a little more room, the first line is rather the longer one.
+    // With a little more room, the first line is rather the longer one, unless it leaves the last with a single word.
+    breakWithin(high);
+    const bool hadWords = SpacesWithin(_lines.back()) > 0;
     breakWithin(std::min(width, high + fontSize));
+    if (hadWords && SpacesWithin(_lines.back()) == 0) breakWithin(high);
+}
+
+int TextComposer::SpacesWithin(const Line& line) const {
+    const auto begin = _units.begin() + line.FirstUnit, end = _units.begin() + EndOfText(line);
+    return static_cast<int>(std::count_if(begin, end, [](const Unit& unit) { return unit.IsSpace; }));
+}
+
+int TextComposer::EndOfText(const Line& line) const {
+    int end = line.EndUnit;
+    while (end > line.FirstUnit && _units[static_cast<size_t>(end) - 1].IsSpace) --end;
+    return end;
 }
 
 void TextComposer::AddEllipsis(Line& line, float width, float fontSize) {
@@ -225,16 +239,12 @@ void TextComposer::OrderUnits(const Line& line) {
 }
 
 TextComposer::Alignment TextComposer::Align(const Line& line, Area area) const {
-    Alignment alignment{.X = area.x, .EndOfText = line.EndUnit};
-    auto isSpace = [&](int unit) { return _units[static_cast<size_t>(unit)].IsSpace; };
-    while (alignment.EndOfText > line.FirstUnit && isSpace(alignment.EndOfText - 1)) --alignment.EndOfText;
-
+    Alignment alignment{.X = area.x, .EndOfText = EndOfText(line)};
     const float spare = area.width - line.Width;
     const bool isJustified = _style.Horizontal == HorizontalAlignment::Flush ||
                              (_style.Horizontal == HorizontalAlignment::Justified && !line.EndsParagraph);
     if (isJustified && spare > 0) {
-        int spaces = 0;
-        for (int i = line.FirstUnit; i < alignment.EndOfText; ++i) spaces += isSpace(i);
+        const int spaces = SpacesWithin(line);
         if (spaces > 0) alignment.Stretch = spare / static_cast<float>(spaces);
     } else if (_style.Horizontal == HorizontalAlignment::Right ||
                (_style.RightToLeft && _style.Horizontal == HorizontalAlignment::Justified)) {

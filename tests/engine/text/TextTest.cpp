@@ -68,7 +68,12 @@ TEST_F(TextTest, NoWordStandsAloneInTheLastLine) {
     text->SetText("Please try that once more soon\nThanks");
     EXPECT_EQ(LineOf(*text, 0), "Please try that ");
     EXPECT_EQ(LineOf(*text, 2), "Thanks");
+    text->SetText("New events are on their way");
+    text->GetRectangle()->SetSize({120, 100});
+    ASSERT_EQ(text->LineCount(), 3);
+    EXPECT_EQ(LineOf(*text, 2), "their way");
     text->SetText("Please try that once more soon");
+    text->GetRectangle()->SetSize({text->PreferredWidth() - 1, 100});
     // A text that is cut off fills its last line instead.
     text->SetOverflow(TextOverflow::Ellipsis);
     text->GetRectangle()->SetHeight(30);
