@@ -184,9 +184,9 @@ TEST(Touring, ServersAndConnectionStayAsTheLastStepLeftThem) {
 TEST(Touring, AnEnglishTextFindsItsTranslationAndIsAFlawItself) {
     for (const char* language : {"de", "ar"}) {
         Tour tour({.Scenario = "five-pictures", .Scale = 0.25f, .Languages = {language}});
-        tour.Take({"screen=gallery_screen", "for=New events are on their way", "absent=Start over"});
-        EXPECT_THAT(tour.Texts(), testing::Not(testing::Contains("New events are on their way")));
-        tour.Await("New events are on their way")->Get<Text>()->SetText("Start over");
+        tour.Take({"screen=gallery_screen", "for=New events coming soon", "absent=Start over"});
+        EXPECT_THAT(tour.Texts(), testing::Not(testing::Contains("New events coming soon")));
+        tour.Await("New events coming soon")->Get<Text>()->SetText("Start over");
         tour.Take({"snap=gallery"});
         EXPECT_THAT(tour.Flaws(), testing::ElementsAre(testing::HasSubstr("'Start over' is left in English")));
     }

@@ -189,11 +189,23 @@ void TextComposer::BreakEvenly(int& first, float width, float fontSize) {
         const float middle = (low + high) / 2;
         (breakWithin(middle) && _lines.size() == after ? high : low) = middle;
     }
-    // With a little more room, the first line is rather the longer one, unless it leaves the last with a single word.
-    breakWithin(high);
-    const bool hadWords = SpacesWithin(_lines.back()) > 0;
+    // With a little more room, the first line is rather the longer one.
     breakWithin(std::min(width, high + fontSize));
-    if (hadWords && SpacesWithin(_lines.back()) == 0) breakWithin(high);
+    GiveLastWordCompany(width, fontSize);
+}
+
+void TextComposer::GiveLastWordCompany(float width, float fontSize) {
+    Line before = _lines[_lines.size() - 2], last = _lines.back();
+    if (SpacesWithin(last) > 0 || SpacesWithin(before) < 2) return;
+    do {
+        --before.EndUnit;
+    } while (!_units[static_cast<size_t>(before.EndUnit) - 1].BreaksAfter);
+    last.FirstUnit = before.EndUnit;
+    MeasureLine(before, fontSize);
+    MeasureLine(last, fontSize);
+    if (last.Width > width + Tolerance) return;
+    _lines[_lines.size() - 2] = before;
+    _lines.back() = last;
 }
 
 int TextComposer::SpacesWithin(const Line& line) const {

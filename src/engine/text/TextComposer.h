@@ -84,6 +84,7 @@ private:
     size_t CutLines(Area area, float fontSize, TextLayout& layout);
     void BalanceLines(Area area, float fontSize);
     void BreakEvenly(int& first, float width, float fontSize);
+    void GiveLastWordCompany(float width, float fontSize);  // that of a paragraph's last two lines
     int SpacesWithin(const Line& line) const;
     int EndOfText(const Line& line) const;  // without its trailing spaces
     void AddEllipsis(Line& line, float width, float fontSize);
