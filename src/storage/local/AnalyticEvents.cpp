@@ -83,7 +83,7 @@ void AnalyticEvents::SendAllBackupsRestoreFailure(const std::string& fullPath) {
 }
 
 void AnalyticEvents::SendDeserializationFailure(const std::string& fullPath) {
-    LogWarning(fullPath + ": what was saved is damaged; an earlier save is tried");
+    LogWarning(fullPath + ": what was saved can't be read; an earlier save is tried");
     Send(ExtractRelativePath(fullPath), Reason::converting_exception, "operation: deserialization_failure");
 }
 

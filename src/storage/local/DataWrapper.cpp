@@ -48,7 +48,10 @@ DataWrapperBase::AnyRecord DataWrapperBase::Handle(ReadResult first) {
             if (data) _analytic->SendBackupSuccessfullyRestored(first);
         }
     }
-    if (!data) return ReplaceAny({first.FailureReason, first.Exception});
+    if (!data) {
+        _io->KeepUnreadableFiles(_path);
+        return ReplaceAny({first.FailureReason, first.Exception});
+    }
     ValidateAny(data);
     return data;
 }

@@ -6,6 +6,7 @@
 
 #include "engine/Files.h"
 #include "engine/MainThread.h"
+#include "storage/local/KeepUnreadable.h"
 
 namespace vellicor::storage {
 
@@ -257,6 +258,14 @@ std::string IO::NewestFile(const std::string& fullPath) {
     if (!record) return {};
     const auto files = _processingFiles.RunNow(fullPath, [&] { return List(*record).NewestFirst(); });
     return files.empty() ? std::string() : files.front();
+}
+
+void IO::KeepUnreadableFiles(const std::string& fullPath) {
+    std::optional<PathData> record = PathData::Create(fullPath);
+    if (!record) return;
+    _processingFiles.RunNow(fullPath, [&] {
+        for (const std::string& file : List(*record).NewestFirst()) KeepUnreadable(file);
+    });
 }
 
 Backups IO::List(const PathData& record) {

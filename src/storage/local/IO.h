@@ -32,7 +32,8 @@ public:
                     std::function<void(WriteResult)> done);
     void DeleteFileWithBackups(const std::string& fullPath);
     bool IsExists(const std::string& fullPath);
-    std::string NewestFile(const std::string& fullPath);  // empty if the record has no file
+    std::string NewestFile(const std::string& fullPath);    // empty if the record has no file
+    void KeepUnreadableFiles(const std::string& fullPath);  // for a record of which no file can be used
 
     void RunOnWorker(const std::string& fullPath, Action work);  // in order, beside that on the record
 

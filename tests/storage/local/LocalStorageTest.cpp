@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
+#include "engine/Files.h"
 #include "engine/Node.h"
 #include "engine/Scenes.h"
 #include "platform/config/JexoConfig.h"
@@ -110,7 +111,23 @@ TEST_F(Records, ComeFromTheNewestVersionThatDecodes) {
     EXPECT_THAT(score->Told, ElementsAre("read None"));
     EXPECT_THAT(Reports(),
                 ElementsAre("deserialization_failure", "restore_backup_failure", "all_backups_restore_failure"));
-    EXPECT_THAT(Files(), ElementsAre("score_back00", "score_back01"));
+}
+
+TEST_F(Records, OfANewerVersionAreKeptWhileTheOldOnePlaysOn) {
+    Bytes newer = JexoSerializer::Serialize(*MakeScore(7));
+    newer[0] = 2;  // the version of the format
+    Put("score_back00", TextOf(newer));
+    for (int start = 0; start < 4; ++start) {  // of which each replaces a file
+        auto score = Open();
+        EXPECT_EQ(score->Data()->Points, 100 + start);
+        ++score->Data()->Points;
+        score->Write();
+    }
+    Local->IO().Flush();
+    const Names files = Files();
+    ASSERT_THAT(files, ElementsAre(StartsWith("score_back"), StartsWith("score_back00.unreadable-"),
+                                   StartsWith("score_back"), StartsWith("score_back")));
+    EXPECT_EQ(ReadWholeFile(Path(files[1])), newer);
 }
 
 TEST_F(Records, AreNotBroughtBackFromMemoryOnceTheirFilesAreWiped) {

@@ -110,6 +110,10 @@ TEST_F(EventReportsTest, ABrokenRecordFileIsReportedAndGivesWayToAFreshRecord) {
         EXPECT_THAT(Sent->Take("game_handled"),
                     ElementsAre(HasSubstr(std::string(R"("object":"111_7_event_data","message":")") + report)));
     }
+    // A newer version of the game may be able to read it.
+    record.Save();
+    const std::filesystem::directory_iterator folder(PathFilesUtils::Syncable("sample").FullPath("progresses"));
+    EXPECT_EQ(std::distance(begin(folder), end(folder)), 2);
 
     Provider ofDisabledType(Type(101).BinaryFilesProvider(), "101_common_data", "common_data");
     EXPECT_FALSE(ofDisabledType.Read() || ofDisabledType.Save());

@@ -1,5 +1,6 @@
 #include "liveops/events/core/common/CommonEventDataProvider.h"
 
+#include "storage/local/KeepUnreadable.h"
 #include "storage/serializer/JexoSerializer.h"
 
 namespace vellicor::events {
@@ -25,6 +26,7 @@ std::shared_ptr<void> CommonEventDataFile::ReadRecord(const ClassInfo& type) con
         HandledExceptionEventData(ExceptionReason::read_exception, bytes ? "data bytes are empty" : error);
     } else if (!storage::JexoSerializer::TryDeserialize(type, *bytes, record, &error)) {
         HandledExceptionEventData(ExceptionReason::parse_error, "deserialize error: " + error);
+        storage::KeepUnreadable(_provider->Syncable().FullPath(_path));
     }
     return record;
 }
