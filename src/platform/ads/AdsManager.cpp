@@ -2,10 +2,22 @@
 
 #include "core/di/Exceptions.h"
 #include "core/json/JsonValue.h"
+#include "engine/Log.h"
 #include "platform/ads/DevAdsData.h"
 #include "platform/transport/WrapperContext.h"
 
 namespace vellicor::platform {
+
+namespace {
+
+// If the native side fails, no ad follows. If a listener fails, the ad is on all the same.
+bool IsStarted(const std::function<bool()>& show) {
+    bool isStarted = false;
+    Contain([&] { isStarted = show(); });
+    return isStarted;
+}
+
+}  // namespace
 
 AdsManager::AdsManager(std::shared_ptr<IAdsScreenRotator> screenRotator)
     : _screenRotator(std::move(screenRotator)),
@@ -139,7 +151,7 @@ void AdsManager::ShowRewardedVideo(const std::string& placement, AdCallback call
 void AdsManager::ShowFullScreen(const std::function<bool()>& show, AdCallback callback) {
     if (!_currentAdsCallback && IsInitialized()) {
         _currentAdsCallback = callback;
-        if (show()) return;
+        if (IsStarted(show) || _isInterstitialShown || _isRewardedShown) return;
         _currentAdsCallback = nullptr;
     }
     if (callback) callback(AdState::noads);
@@ -180,7 +192,7 @@ bool AdsManager::ShowCrossPromo() {
 void AdsManager::ShowCrossPromo(CrossPromoCallback callback) {
     if (!_currentCrossPromoCallback && IsInitialized()) {
         _currentCrossPromoCallback = callback;
-        if (ShowCrossPromo()) return;
+        if (IsStarted([this] { return ShowCrossPromo(); }) || _isCrossPromoShown) return;
         _currentCrossPromoCallback = nullptr;
     }
     if (callback) callback(CrossPromoState::noAds);

@@ -9,6 +9,7 @@
 #include "platform/ads/BannerRectHandler.h"
 #include "platform/ads/DevAdsData.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::platform {
 namespace {
@@ -164,6 +165,24 @@ TEST_F(Ads, FullScreenAdsShareOneCallbackUntilClosed) {
     EXPECT_FALSE(Manager->IsInterstitialShown());
     Manager->ShowRewardedVideo("b", Note("second: "));
     EXPECT_EQ(TakeEvents(), (Calls{"rewarded showing", "second: showing"}));
+}
+
+TEST_F(Ads, ANativeFailureLeavesRoomForTheNextAd) {
+    GetReady();
+    int failures = 2;
+    for (const char* method : {"ShowInterstitial", "CrossPromoShow"}) {
+        Native->Answers[method] = true;
+        Native->Actions[method] = [&failures](const NativeArgs&) {
+            if (failures-- > 0) throw std::runtime_error("no ad, please");
+        };
+    }
+    ExpectLogged("no ad, please");
+    for (const char* attempt : {"first: ", "second: "}) {
+        Manager->ShowInterstitial("a", Note(attempt));
+        Manager->ShowCrossPromo(Note(attempt));
+    }
+    EXPECT_EQ(TakeEvents(), (Calls{"first: noads", "first: noAds", "inter showing", "second: showing", "cross showing",
+                                   "second: showing"}));
 }
 
 TEST_F(Ads, CrossPromotionHasStatesOfItsOwn) {
