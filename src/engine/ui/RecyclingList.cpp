@@ -253,8 +253,9 @@ void RecyclingList::HoldTo(float position) {
     SetScrollPosition(position);
 }
 
+// Who hears of the end may begin another jump.
 void RecyclingList::EndJump() {
-    SafeKill(std::exchange(_jump, nullptr), true);
+    while (_jump) SafeKill(std::exchange(_jump, nullptr), true);
 }
 
 void RecyclingList::ViewScrolled(Vec2) {

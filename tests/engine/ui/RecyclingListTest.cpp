@@ -155,6 +155,16 @@ TEST_F(RecyclingListTest, MovesToACellInTheGivenTimeWhateverTheFingerDoes) {
     EXPECT_EQ(list->ScrollPosition(), 0);
 }
 
+TEST_F(RecyclingListTest, AJumpThatIsCutShortMayBeginAnotherWithoutASecondOneRunningBeside) {
+    list->Reload();
+    bool isBackAgain = false;
+    list->JumpTo(100, 10, [&] { list->JumpTo(0, 10, [&] { isBackAgain = true; }); });
+    list->JumpTo(50, 0.1f);
+    EXPECT_TRUE(isBackAgain);
+    Frames(20);
+    EXPECT_EQ(list->ScrollPosition(), list->PositionOf(50));
+}
+
 TEST_F(RecyclingListTest, ScrollsSideways) {
     view->SetDirections(true, false);
     list->Reload(0.5f);
