@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <charconv>
+#include <cmath>
 
 namespace vellicor::engine {
 
@@ -18,7 +19,7 @@ int ReadNumbers(std::string_view text, float* numbers, int most) {
         if (at == end) return found;
         if (found == most) return -1;
         auto [next, error] = std::from_chars(at, end, numbers[found]);
-        if (error != std::errc()) return -1;
+        if (error != std::errc() || !std::isfinite(numbers[found])) return -1;
         at = next;
         ++found;
     }

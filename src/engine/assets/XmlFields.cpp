@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <pugixml.hpp>
 
 #include "engine/Node.h"
@@ -281,6 +282,7 @@ bool XmlFields::ReadPlainText(std::string_view text, const ValueType& type, void
             double number = 0;
             auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
             if (error != std::errc() || end != text.data() + text.size()) return false;
+            if (!std::isfinite(static_cast<float>(number))) return false;  // "nan" and "inf" count as numbers, too
             type.WriteNumber(value, number);
             return true;
         }

@@ -54,6 +54,7 @@ struct Dancer : Component {
     Color Dress;
     Padding Space;
     uint8_t Age = 0;
+    float Height = 0;
     bool Alone = false;
     std::vector<Vec2> Places;
     std::vector<std::shared_ptr<Step>> Steps;
@@ -70,6 +71,7 @@ struct Dancer : Component {
         fields("dress", &Dancer::Dress);
         fields("space", &Dancer::Space);
         fields("age", &Dancer::Age);
+        fields("height", &Dancer::Height);
         fields("alone", &Dancer::Alone);
         fields("places", &Dancer::Places);
         fields("steps", &Dancer::Steps);
@@ -259,9 +261,12 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
         <Dancer prop="missing"/>
         <Node colour="red"/>
         <Step/>
+        <Dancer dress="0 1 nan"/>
+        <Dancer height="inf"/>
+        <Dancer height="1e99"/>
     </Node>)");
     Node* wrong = Make("wrong");  // it shows all the same
-    EXPECT_EQ(wrong->GetAll<Dancer>().size(), 5u);
+    EXPECT_EQ(wrong->GetAll<Dancer>().size(), 8u);
     const char* expected[] = {":2: nothing is called <Dancr>",
                               ":3: several are called <Timer>",
                               ":9: a node has no attribute 'colour'",
@@ -270,7 +275,10 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
                               ":5: state=\"Angry\": expected one of Calm, Merry",
                               ":6: age=\"300\"",
                               ":7: #Nobody: there is no such node",
-                              ":8: prop=\"missing\": no Template is called 'missing'"};
+                              ":8: prop=\"missing\": no Template is called 'missing'",
+                              ":11: dress=\"0 1 nan\": can't be read",
+                              ":12: height=\"inf\": expected a number",
+                              ":13: height=\"1e99\": expected a number"};
     ASSERT_EQ(logged.size(), std::size(expected));
     for (size_t i = 0; i < logged.size(); ++i)
         EXPECT_TRUE(logged[i].Text.starts_with(std::string("wrong.xml") + expected[i])) << logged[i].Text;
