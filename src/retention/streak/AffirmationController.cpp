@@ -84,7 +84,7 @@ screens::ModulesPopupResult AffirmationController::OpenGreetingPopup(ui::IWindow
         Call(onClosed);
         self->IncreaseGreetingAffirmationIndex();
     };
-    windows.Open<AffirmationGreetingPopupController>(std::move(settings), true);
+    if (!windows.Open<AffirmationGreetingPopupController>(std::move(settings), true)) return {};
     _data->SetGreetingAffirmationLastShowTime(core::ETime::Now());
     return {.Shown = true, .CanShowCrossPromo = false};
 }

@@ -4,11 +4,9 @@
 #include <vector>
 
 #include "engine/Event.h"
+#include "engine/Log.h"
 #include "screens/main/MainWindowServices.h"
-
-namespace vellicor::ui {
-class IWindowsManager;
-}
+#include "ui/windows/core/IWindowsManager.h"
 
 namespace vellicor::screens {
 
@@ -50,10 +48,13 @@ private:
     using Providers = std::vector<Ref<IPopupProvider>>;
 
     static ModulesPopupResult AskEach(Providers providers, ui::IWindowsManager& windows, const Action& onClosed) {
+        const auto* gallery = windows.GetTop();
         for (const Ref<IPopupProvider>& provider : providers) {
             if (!provider) continue;
-            if (const ModulesPopupResult result = provider->TryShowPopup(windows, onClosed); result.Shown)
-                return result;
+            ModulesPopupResult result;
+            // One that fails doesn't silence the next, unless it has covered the gallery already.
+            Contain([&] { result = provider->TryShowPopup(windows, onClosed); });
+            if (result.Shown || windows.GetTop() != gallery) return result;
         }
         return {};
     }

@@ -32,6 +32,7 @@ public:
     storage::Bytes Catalog;
     uint32_t EventsWon = 0;
     bool HasPopup = false;
+    bool Fails = false;  // in whatever it would write down
     Action ClosePopup;
 
     std::string EventTypeName() const override { return fmt::format("type{}", _traits.Id); }
@@ -102,6 +103,7 @@ protected:
 
 private:
     bool Note(const std::string& what) {
+        if (Fails) throw std::runtime_error("not this event, please");
         _journal.push_back(fmt::format("{} {}", _traits.Id, what));
         return true;
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Log.h"
 #include "liveops/events/core/IntegrationInterfaces.h"
 #include "liveops/events/core/SubControllerEventsProcessor.h"
 #include "liveops/events/core/common/EventDeeplink.h"
@@ -38,19 +39,34 @@ void AppendAll(std::vector<Item>& all, const std::vector<Item>& more) {
     all.insert(all.end(), more.begin(), more.end());
 }
 
+// A type that fails is logged, and keeps none of the others from its turn.
+template <class Feature, class Visit>
+void ForEachVisible(const Registry& types, Visit visit) {
+    for (const auto& type : Offering<Feature>(types.VisibleSubs())) Contain([&] { visit(type); });
+}
+
 // Joins the lists that the visible types return from one method of a feature.
 template <class Feature, class List, class... Args>
 List Collect(const Registry& types, List (Feature::*method)(Args...), Args... args) {
     List all;
-    for (const auto& type : Offering<Feature>(types.VisibleSubs())) AppendAll(all, (type.Offers->*method)(args...));
+    ForEachVisible<Feature>(types, [&](const auto& type) { AppendAll(all, (type.Offers->*method)(args...)); });
     return all;
 }
 
-// Asks the visible types until one returns true.
+// Asks one after the other until one returns true. A failure counts as false.
+template <class Types, class Ask>
+bool FirstWins(const Types& types, Ask ask) {
+    return std::ranges::any_of(types, [&](const auto& type) {
+        bool hasWon = false;
+        Contain([&] { hasWon = ask(type); });
+        return hasWon;
+    });
+}
+
 template <class Feature, class Parameter, class Argument>
 bool FirstWins(const Registry& types, bool (Feature::*method)(Parameter), const Argument& argument) {
-    return std::ranges::any_of(Offering<Feature>(types.VisibleSubs()),
-                               [&](const auto& type) { return (type.Offers->*method)(argument); });
+    return FirstWins(Offering<Feature>(types.VisibleSubs()),
+                     [&](const auto& type) { return (type.Offers->*method)(argument); });
 }
 
 std::shared_ptr<Object> EntryOf(const LevelResultData& data, uint32_t eventType) {
@@ -60,9 +76,8 @@ std::shared_ptr<Object> EntryOf(const LevelResultData& data, uint32_t eventType)
 
 template <class Method>
 void TellAboutLevel(const Registry& types, Method method, const AnyLevel& level, const LevelResultData& data) {
-    for (const auto& type : Offering<IEventTypeFeatureAnyLevels>(types.VisibleSubs())) {
-        (type.Offers->*method)(level, EntryOf(data, type.Id));
-    }
+    ForEachVisible<IEventTypeFeatureAnyLevels>(
+        types, [&](const auto& type) { (type.Offers->*method)(level, EntryOf(data, type.Id)); });
 }
 
 }  // namespace
@@ -70,9 +85,7 @@ void TellAboutLevel(const Registry& types, Method method, const AnyLevel& level,
 // ---- Levels ----
 
 void EventsPublicApiLevels::AnyLevelStarted(const AnyLevel& level) const {
-    for (const auto& type : Offering<IEventTypeFeatureAnyLevels>(_types.VisibleSubs())) {
-        type.Offers->AnyLevelStarted(level);
-    }
+    ForEachVisible<IEventTypeFeatureAnyLevels>(_types, [&](const auto& type) { type.Offers->AnyLevelStarted(level); });
 }
 
 void EventsPublicApiLevels::AnyLevelCompleted(const AnyLevel& level, const LevelResultData& additionalSubsData) const {
@@ -89,9 +102,9 @@ void EventsPublicApiLevels::AnyLevelLose(const AnyLevel& level, const LevelResul
 
 void EventsPublicApiLevels::LevelScorePointsAchieved(const AnyLevel& level, uint32_t points,
                                                      const LevelResultData& additionalSubsData) const {
-    for (const auto& type : Offering<IEventTypeFeatureScorePoints>(_types.VisibleSubs())) {
+    ForEachVisible<IEventTypeFeatureScorePoints>(_types, [&](const auto& type) {
         type.Offers->LevelScorePointsAchieved(level, points, EntryOf(additionalSubsData, type.Id));
-    }
+    });
 }
 
 void EventsPublicApiLevels::EventLevelStarted(const EventPlayRequest& request) const {
@@ -135,14 +148,13 @@ std::string EventsPublicApiLevels::GetStringFromLevelPack(uint32_t eventType, ui
 // ---- Ui ----
 
 bool EventsPublicApiUi::TryShowPopup(const Action& onPopupClosed) const {
-    return std::ranges::any_of(_types.VisibleSubs(),
-                               [&](const auto& type) { return type->ProviderUi().TryShowPopup(onPopupClosed); });
+    return FirstWins(_types.VisibleSubs(),
+                     [&](const auto& type) { return type->ProviderUi().TryShowPopup(onPopupClosed); });
 }
 
 bool EventsPublicApiUi::TryShowPopupOnWinScreen(const Action& onPopupClosed) const {
-    return std::ranges::any_of(_types.VisibleSubs(), [&](const auto& type) {
-        return type->ProviderUi().TryShowPopupOnWinScreen(onPopupClosed);
-    });
+    return FirstWins(_types.VisibleSubs(),
+                     [&](const auto& type) { return type->ProviderUi().TryShowPopupOnWinScreen(onPopupClosed); });
 }
 
 bool EventsPublicApiUi::TryShowPreWinScreenAnimation(const Action& onAnimationDone) const {
@@ -191,11 +203,11 @@ WidgetCards EventsPublicApiUi::GetWinScreenWidgetsList(int gameMode) const {
 
 std::vector<WinScreenWidgetPair> EventsPublicApiUi::GetWinScreenWidgets(int gameMode) const {
     std::vector<WinScreenWidgetPair> all;
-    for (const auto& type : Offering<IEventTypeFeatureWinScreenWidgets>(_types.VisibleSubs())) {
+    ForEachVisible<IEventTypeFeatureWinScreenWidgets>(_types, [&](const auto& type) {
         for (const WinScreenWidgetPair& pair : type.Offers->GetWidgets(gameMode)) {
             all.emplace_back(pair).EventTypeId = type.Id;
         }
-    }
+    });
     return all;
 }
 

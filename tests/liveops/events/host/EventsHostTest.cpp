@@ -277,16 +277,27 @@ TEST_F(EventsHostTest, PopupsGreetOneAtATimeInTheirOrderAndOnlyOnTheBareGallery)
     EXPECT_FALSE(manager.AttemptShowPopups().Shown);
 }
 
-TEST_F(EventsHostTest, AGreetingThatFailsLeavesItsTurnToTheNext) {
+TEST_F(EventsHostTest, AGreetingOrEventThatFailsLeavesItsTurnToTheNext) {
+    Types = {{113}, {111}};
     StartInGallery();
     Journal.clear();
-    const auto broken = std::make_shared<SampleGreeting>();
+    const auto broken = std::make_shared<SampleGreeting>(), sound = std::make_shared<SampleGreeting>();
     broken->Fails = true;
-    Get<screens::MainScreenPopupsProvider>().AddProvider(broken, screens::ModulePopupOptions::BeforeModulePopups);
-    Type(111).HasPopup = true;
-    AllowLogged("no greeting, please");
-    EXPECT_TRUE(Get<screens::IModulesPopupPriorityManager>().AttemptShowPopups().Shown);
-    EXPECT_THAT(Journal, ElementsAre("111 popup"));
+    sound->Name = "greeting";
+    sound->Journal = &Journal;
+    for (const auto& greeting : {broken, sound}) {
+        Get<screens::MainScreenPopupsProvider>().AddProvider(greeting, screens::ModulePopupOptions::BeforeModulePopups);
+    }
+    Type(113).HasPopup = Type(111).HasPopup = true;
+    Type(113).Fails = true;
+    ExpectLogged("no greeting, please");
+    ExpectLogged("not this event, please");
+    auto& manager = Get<screens::IModulesPopupPriorityManager>();
+    EXPECT_TRUE(manager.AttemptShowPopups().Shown);
+    sound->Close();
+    EXPECT_TRUE(manager.AttemptShowPopups().Shown);
+    Api().Levels.AnyLevelStarted({.Mode = 1});
+    EXPECT_THAT(Journal, ElementsAre("greeting", "111 popup", "111 started mode 1"));
 }
 
 // ---- The old live events ----
