@@ -114,6 +114,10 @@ void EventPackages::PrepareUpdates() {
     SetNewUpdates(stored.Update);
 }
 
+void EventPackages::RemoveUpdate(const MasterConfigEventPackage& update) {
+    _event.Timed().ReleasePackage(_event.EventId(), update);
+}
+
 void EventPackages::Register(EventPackageType type, const PackageContent& content) {
     const EventInitializationData& core = _event.Controller().Core();
     const uint32_t typeId = _event.Info().Id, eventId = _event.EventId();

@@ -42,6 +42,9 @@ public:
     bool CanShowLocked() const { return _canShowLocked; }
     std::string Readiness() const;  // what is downloaded and valid, for the "wait" report
 
+protected:
+    void RemoveUpdate(const MasterConfigEventPackage& update) override;
+
 private:
     class Validator;
     class CrossCheck;

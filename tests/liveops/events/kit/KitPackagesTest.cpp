@@ -91,6 +91,23 @@ TEST_F(KitPackagesTest, TwoEventsMayShareTheirPackages) {
     }
 }
 
+TEST_F(KitPackagesTest, AnUpdateThatOneEventNoLongerGetsStaysForTheOther) {
+    Install(SampleMoves());
+    MasterConfigEvent first = Config(1), second = first;
+    second.Meta->EventId = 2;
+    Configure({first, second});
+    const MasterConfigEventPackage old = first.Packages[LevelsAt];
+    first.Packages[LevelsAt] = second.Packages[LevelsAt] = Package(EventPackageType::Levels, {"balance1"});
+    Configure({first, second});
+    const auto hasUpdate = [&] {
+        return Controller->Core().Packages->IsPackageUpdateDownloaded(second.Packages[LevelsAt]);
+    };
+    Player.WaitUntil("the update", hasUpdate);
+    first.Packages[LevelsAt] = old;
+    Controller->SetEvents({first, second});
+    EXPECT_TRUE(hasUpdate());
+}
+
 TEST_F(KitPackagesTest, PackagesThatDoNotFitTogetherStopOnlyATypeThatChecksThat) {
     EXPECT_THAT(ForEachType([&](TimedTypeInfo type) {
                     Install(std::move(type));

@@ -204,6 +204,22 @@ TEST_F(StagedPackagesTest, TwoEventsMayShareTheirPackages) {
     EXPECT_EQ(DownloadedCount(second), 0);
 }
 
+TEST_F(StagedPackagesTest, AnUpdateThatOneEventNoLongerGetsStaysForTheOther) {
+    Begin(Kind::Feast);
+    MasterConfigEvent first = Config(1), second = first;
+    second.Meta->EventId = 2;
+    Configure({first, second});
+    const MasterConfigEventPackage old = first.Packages[2];
+    MasterConfigEventPackage update = ServeLevels();
+    update.PackageId = old.PackageId;
+    update.UpdatedAtUnix = old.UpdatedAtUnix + 1;
+    first.Packages[2] = second.Packages[2] = update;
+    Configure({first, second});
+    first.Packages[2] = old;
+    Staged->SetEvents({first, second});
+    EXPECT_TRUE(Staged->Core().Packages->IsPackageUpdateDownloaded(update));
+}
+
 TEST_F(StagedPackagesTest, ATapDownloadsWhatIsMissingBehindALoadingScreenOfAtLeastASecond) {
     for (const auto& [kind, screen] :
          {std::pair{Kind::Book, "screen@g_event_banner_active"}, {Kind::Feast, "screen@banner"}}) {

@@ -19,7 +19,7 @@ void CommonEventPackageFileController::StartDownloadUpdates(const std::optional<
     if (update == _packageUpdate) return;
     if (_packageUpdate) {
         _packages->AbortDownloadPackage(*_packageUpdate, this);
-        _packages->RemovePackageUpdate(*_packageUpdate);
+        UpdateDropped(*_packageUpdate);
     }
     // The current file can't be its own update.
     _packageUpdate = update && update->IsSameFile(_package) ? std::nullopt : update;

@@ -22,6 +22,8 @@ public:
     Event<> DownloadFinished;
     Event<PackageCallbackReason> ProblemReceived;
     Event<PackageCallbackReason> ProblemAttemptReceived;
+    // Whoever hears this deletes the file of the update, which others may use.
+    Event<const Package&> UpdateDropped;
 
     const Package& MainPackage() const { return _package; }
     bool IsDownloadRequestFinished() const { return _isDownloadRequestFinished; }

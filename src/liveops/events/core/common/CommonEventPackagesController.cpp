@@ -38,6 +38,7 @@ void CommonEventPackagesController::AddFile(const MasterConfigEventPackage& pack
     file->DownloadFinished.AddCall(this, [this, type] { OnPackageDownloaded(type); });
     file->ProblemReceived.Add(this, &CommonEventPackagesController::OnDownloadProblemReceived);
     file->ProblemAttemptReceived.AddCall(this, [this](PackageCallbackReason why) { DownloadAttemptFailReceived(why); });
+    file->UpdateDropped.AddCall(this, [this](const MasterConfigEventPackage& update) { RemoveUpdate(update); });
 }
 
 CommonEventPackageFileController* CommonEventPackagesController::GetPackageFileController(EventPackageType type) const {
@@ -86,6 +87,10 @@ void CommonEventPackagesController::SetNewUpdates(const EventPackageList& update
     for (const auto& file : _files) {
         file->StartDownloadUpdates(GetPackage(updatePackages, file->MainPackage().PackageType));
     }
+}
+
+void CommonEventPackagesController::RemoveUpdate(const MasterConfigEventPackage& update) {
+    _packages->RemovePackageUpdate(update);
 }
 
 void CommonEventPackagesController::RemovePackages() {

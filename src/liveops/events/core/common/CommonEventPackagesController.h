@@ -78,6 +78,9 @@ public:
     ICommonEventPackageValidator* GetPackageValidator(EventPackageType type) const;
     const std::vector<CrossValidator>& GetCrossValidators() const { return _crossValidators; }
 
+protected:
+    virtual void RemoveUpdate(const MasterConfigEventPackage& update);  // that is no longer configured
+
 private:
     void AddFile(const MasterConfigEventPackage& package, const EventPackageList& updates,
                  const AnalyticsEventMeta& meta);

@@ -120,7 +120,8 @@ void PackageChain::DropUpdate(const Package& update) {
     std::erase(_record->PackagesUpdate, update);
     Store().AbortDownloadPackage(update, _updatesOwner.get());
     const std::optional<Package> current = Current(update.PackageType);
-    if (!current || !current->IsSameFile(update)) Store().RemovePackageUpdate(update);
+    if (current && current->IsSameFile(update)) return;
+    _event.Staged().Processor().ReleasePackage(_event.EventId(), update);
 }
 
 // ---- Removing ----
