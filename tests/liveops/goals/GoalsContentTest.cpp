@@ -11,6 +11,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 class GoalsContentTest : public GoalsTest {
 protected:
@@ -185,6 +186,17 @@ TEST_F(GoalsContentTest, AnEmptyListTakesNoPackageAway) {
     Launch();
     EXPECT_THAT(TakeFailures(), ElementsAre(HasSubstr("No packages listed")));
     EXPECT_EQ(PlaySecretLevel(), "level 11");
+}
+
+TEST_F(GoalsContentTest, AFileThatTwoPackagesShareGoesWithTheLastOfThem) {
+    Launch();
+    TodaysGoalsCacheManager& cache = *Parts().CacheManager;
+    for (int sequence : {8, 9}) cache.TrySaveContentPackage(sequence, {"shared", 1}, BytesOf("levels"));
+    cache.DeletePackage(8);
+    EXPECT_TRUE(cache.IsPackageExist(9));
+    EXPECT_FALSE(cache.IsPackageExist(8));
+    cache.DeletePackage(9);
+    EXPECT_THAT(CachedFiles(), Not(Contains("shared")));
 }
 
 TEST_F(GoalsContentTest, ClearingTheCacheKeepsThePlayersProgress) {

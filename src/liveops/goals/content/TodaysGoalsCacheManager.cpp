@@ -1,5 +1,6 @@
 #include "liveops/goals/content/TodaysGoalsCacheManager.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "core/utils/ApplicationUtils.h"
@@ -171,7 +172,11 @@ void TodaysGoalsCacheManager::DeleteBalancePackage() {
 
 void TodaysGoalsCacheManager::DeletePackage(int sequence) {
     const KeyValuePairStringUint* package = Data().ContentPackagesVer.Find(sequence);
-    if (!package || !TryDeleteCachedFile(package->Key)) return;
+    if (!package) return;
+    const bool isShared = std::ranges::any_of(Data().ContentPackagesVer, [&](const auto& other) {
+        return other.first != sequence && other.second.Key == package->Key;
+    });
+    if (!isShared && !TryDeleteCachedFile(package->Key)) return;
     Record().ContentPackagesVer.erase(sequence);
     _dataProvider->Write();
 }
