@@ -51,7 +51,7 @@ void LevelPlay::Initialize(std::shared_ptr<levels::LevelModel> levelModel, std::
                                              _gameWindowView->GameFieldRect());
     _gameplayModifiers->Initialize(*_levelData, *_gameWindowView);
     const bool isComplete = _levelData->Initialize(_gameWindowView->AbObjectsContainer());
-    _initialLevelSize = LevelSizeCalculator::Compute(_levelData->BackgroundObjects());
+    _initialLevelSize = LevelSizeCalculator::ComputeOfLevel(_levelData->BackgroundObjects(), *_levelTransform);
     _groupCompleteHandler = _groupWinCallbackResolver->GetGroupHandler();
     CreateLevelBorder(getReferenceResolution, parent, *levelModel);
     UpdateLevelSize();

@@ -36,6 +36,16 @@ Vec2 LevelSizeCalculator::Compute(const std::vector<Ref<Node>>& backgroundObject
     return max - min;
 }
 
+Vec2 LevelSizeCalculator::ComputeOfLevel(const std::vector<Ref<Node>>& backgroundObjects, const Node& level) {
+    Vec2 size = Compute(backgroundObjects);
+    if (size.x <= 0 || size.y <= 0) {
+        std::vector<Ref<Node>> pictures;
+        for (auto* renderer : level.GetAllInChildren<SpriteRenderer>(true)) pictures.push_back(renderer->GetNode());
+        size = Compute(pictures);
+    }
+    return {std::max(size.x, 1.f), std::max(size.y, 1.f)};
+}
+
 float CalculateSizeCommand::Execute(Vec2 levelSize) {
     const Vec3 place = _transform->WorldPosition();
     _transform->SetWorldPosition({place.x, -levelSize.y / 2, place.z});

@@ -15,6 +15,8 @@ namespace vellicor::game {
 struct LevelSizeCalculator {
     // In units of the world, while the level isn't scaled yet. The origin always counts as inside.
     static Vec2 Compute(const std::vector<Ref<Node>>& backgroundObjects);
+    // The same, but a level without a background is as large as what it holds. Never 0.
+    static Vec2 ComputeOfLevel(const std::vector<Ref<Node>>& backgroundObjects, const Node& level);
 };
 
 // Puts a level at its height and finds the camera that would show it whole between the bar above and the deck.

@@ -34,6 +34,14 @@ TEST(LevelSizingTest, APictureReachesFromTheOriginOverItsBackground) {
         Vec2(23, 17));
 }
 
+TEST(LevelSizingTest, ALevelWithoutABackgroundHasRoomForItsPieces) {
+    tests::Player player;
+    EXPECT_EQ(LevelSizeCalculator::ComputeOfLevel({}, *Scene()), Vec2(1, 1));
+    const Ref<Node> piece = Picture({20, 20}, {10, 10}), wall = Picture({0, 0}, {8, 6});
+    EXPECT_EQ(LevelSizeCalculator::ComputeOfLevel({}, *Scene()), Vec2(29, 28));
+    EXPECT_EQ(LevelSizeCalculator::ComputeOfLevel({wall}, *Scene()), Vec2(8, 6));
+}
+
 TEST(LevelSizingTest, ThePictureIsSeenWhole) {
     struct Case {
         const char* device;
