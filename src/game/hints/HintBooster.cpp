@@ -87,7 +87,9 @@ void HintBooster::StartUse(Action onComplete) {
         StartUseAfterPreparation(std::move(onComplete));
         return;
     }
+    _boosterApplyInProgress = true;  // another tap meanwhile would spend another hint
     step->DoBeforeBoosterUse([self = Shared(this), onComplete] {
+        self->_boosterApplyInProgress = false;
         if (!self->_isDisposed) self->StartUseAfterPreparation(onComplete);
     });
 }

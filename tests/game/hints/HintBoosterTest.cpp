@@ -140,15 +140,15 @@ TEST_F(HintBoosterTest, SpendsAHintAndShowsWhereThePieceGoes) {
 
 TEST_F(HintBoosterTest, WaitsForTheDecksPreparation) {
     struct Preparation : IBoosterPreparationStep {
-        Action Done;
+        std::vector<Action> Done;
         BoosterType BoosterToApply() const override { return BoosterType::Hint; }
-        void DoBeforeBoosterUse(Action onComplete) override { Done = std::move(onComplete); }
+        void DoBeforeBoosterUse(Action onComplete) override { Done.push_back(std::move(onComplete)); }
     };
     auto preparation = std::make_shared<Preparation>();
     Scene.GetDeck().BoosterPreparationStep = preparation;
-    Tap();
+    for (int impatience = 0; impatience < 3; ++impatience) Tap();
     EXPECT_EQ(Hints(), 3);
-    Call(std::exchange(preparation->Done, {}));
+    for (const Action& done : std::vector(preparation->Done)) done();
     EXPECT_EQ(Hints(), 2);
     EXPECT_TRUE(Level.IsHintInUse());
 }
