@@ -30,6 +30,10 @@ protected:
     BookStoryEvent& Book() { return tests::book::Running(*Game); }
     std::string Read(const std::string& path) { return tests::Player::ReadableText(*Game->Find(path)); }
     std::string ShownPage() { return Read("Page/Heading/Counter"); }
+    bool HasArrowForMore() {
+        const Node* arrow = Game->TryFind("Story/More");
+        return arrow && arrow->Get<Image>()->Alpha() > 0;
+    }
     Words Reports(const std::string& prefix, const Words& values) {
         return events::TakeReportValues(*Sent, "book", prefix, values);
     }
@@ -77,6 +81,7 @@ TEST_F(BookScreenTest, ASwipeTurnsThePageTheWayThatTheLanguageIsRead) {
         EXPECT_THAT(pages, ElementsAre("3/3", "3/3", "2/3", "2/3", "1/3", "1/3")) << language;
         EXPECT_THAT(Reports("", {"action"}), testing::IsSupersetOf({"next", "previous", "previous"}));
     }
+    EXPECT_FALSE(HasArrowForMore()) << "the whole story is in sight";
 }
 
 TEST_F(BookScreenTest, TheLeafFollowsTheFingerAndFallsBackIfItChangesItsMind) {
@@ -97,13 +102,13 @@ TEST_F(BookScreenTest, OverAStoryADragScrollsItOrTurnsItsPageByItsDirection) {
     Begin({.Languages = {"de"}});
     OpenBook();
     Take({"tap=Content/Previous", "book"});
-    ASSERT_GT(Game->Find("Story/More")->Get<Image>()->Alpha(), 0);
+    ASSERT_TRUE(HasArrowForMore());
     const Vec2 story = Game->Place(Game->Find("Story/Scroll"));
     Game->Drag(story, story + Vec2(20, 200));
     Take({"wait=1", "book"});
     EXPECT_EQ(ShownPage(), "1/3");
     EXPECT_NEAR(Game->Find("Story/Scroll")->Get<ScrollView>()->Position().y, 0, 0.02);
-    EXPECT_EQ(Game->TryFind("Story/More") ? Game->Find("Story/More")->Get<Image>()->Alpha() : 0, 0);
+    EXPECT_FALSE(HasArrowForMore());
 
     Game->Drag(story, story - Vec2(150, 0));  // the story goes away under the finger
     Take({"book"});

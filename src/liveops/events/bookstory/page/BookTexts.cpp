@@ -29,7 +29,10 @@ void EventsBookStoryTextContainer::SetFinishedState(const events::EventTexts& te
     ui::PrepareFont(*_text);
     _text->SetText(texts.Own(StoryTextName(pageIndex), {.General = true}));
     presentation::TextFieldExt::FixArabicLines(_text.Get(), texts.IsArabic(), {});
-    _scroll->Content()->SetHeight(_text->PreferredHeight() - _text->GetRectangle()->SizeDelta().y);
+    const float view = _scroll->Viewport()->Size().y, marginBelow = _text->GetRectangle()->OffsetMin().y;
+    const float height = _text->PreferredHeight() - _text->GetRectangle()->SizeDelta().y;
+    // There is nothing to scroll to if only the margin below the text is out of sight.
+    _scroll->Content()->SetHeight(height - marginBelow <= view ? std::min(height, view) : height);
     _scroll->StopMovement();
     _scroll->SetVerticalPosition(scrollPosition);
 }
