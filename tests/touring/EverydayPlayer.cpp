@@ -8,6 +8,7 @@
 #include "app/navigation/ScreenManager.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
+#include "screens/main/banners/PostcardStubController.h"
 #include "tests/support/Buttons.h"
 #include "tests/support/Digger.h"
 #include "tests/support/Puzzler.h"
@@ -137,6 +138,8 @@ std::vector<std::string> EverydayPlayer::Banners() const {
     for (const auto* carousel : App().GetScenes().FindAll<ui::banners::ClientBannersController>()) {
         if (!carousel->IsActive()) continue;
         for (const auto& banner : carousel->ActiveBanners()) {
+            // The placeholder, which stands there until the events have arrived, takes no touch.
+            if (screens::PostcardStubController::IsStub(banner->CreationData.BannerData->JexoId)) continue;
             for (const auto& view : banner->ContentRt()->GetNode()->Children()) names.push_back(view->Name());
         }
     }
