@@ -10,14 +10,15 @@ namespace vellicor::tools {
 
 namespace {
 
-constexpr int Margin = 8;  // repeated edge on each side of a sprite: as wide as a pixel of the copies that small screens show
+// How far a sprite's edge is repeated on each side. In the smallest copy that a screen shows, this is one pixel.
+constexpr int Margin = 8;
 
-// A page that is filled from the top: the outline of what is taken so far, from left to right.
+// A page that is filled from the top. It keeps the lower outline of what is taken so far, from left to right.
 class Outline {
 public:
-    Outline(int side) : _side(side), _steps{{0, 0, side}} {}
+    explicit Outline(int side) : _side(side), _steps{{0, 0, side}} {}
 
-    // The highest place for a box, or none.
+    // Takes the highest place that has room for the box. Returns false if there is none.
     bool Place(int width, int height, int& x, int& y) {
         int best = _side + 1;
         for (size_t i = 0; i < _steps.size(); ++i) {
@@ -69,7 +70,7 @@ void Atlas::Add(std::string name, std::string place, const Picture& whole, const
     Box all{0, 0, whole.Width, whole.Height};
     Box visible = whole.Visible();
     if (visible.IsEmpty()) throw Mistake(place, 0, "nothing of '" + name + "' is to be seen");
-    // What is sliced keeps its sides; others get a clear pixel around them, so that they have soft edges when turned.
+    // A sliced picture keeps its sides. Any other gets a clear pixel around it, which gives it soft edges when turned.
     bool sliced = !(showing.Border == engine::Vec4{});
     Box frame = sliced ? all : visible.Grown(1).Within(all);
     AddFrame(std::move(name), std::move(place), whole.Cut(frame), showing);
@@ -96,7 +97,7 @@ std::vector<Atlas::Spot> Atlas::Arrange(std::vector<Box>& pages) const {
     std::sort(order.begin(), order.end(), [&](size_t a, size_t b) {
         return std::pair(-_items[a].Frame.Height, a) < std::pair(-_items[b].Frame.Height, b);
     });
-    // Pages are as small as the total allows; what doesn't fit opens another one.
+    // Pages are as small as the total area allows, and what doesn't fit opens another one.
     int64_t area = 0;
     for (const Item& item : _items) {
         area += static_cast<int64_t>(item.Frame.Width + 2 * Margin) * (item.Frame.Height + 2 * Margin);

@@ -20,14 +20,14 @@ struct Showing {
 };
 
 // Gathers sprites on shared textures. Every sprite's edge is repeated around it, so that neither its neighbours nor
-// clear pixels shine in where it is stretched, tiled or shown smaller.
+// clear pixels bleed into it where it is stretched, tiled or shown smaller.
 class Atlas {
 public:
     explicit Atlas(std::string name, int largestSide = 2048) : _name(std::move(name)), _largestSide(largestSide) {}
 
-    // The whole picture counts for size and pivot, but only what shows is stored.
+    // The size and the pivot are those of the whole picture, but only its visible part is stored.
     void Add(std::string name, std::string place, const Picture& whole, const Showing& showing);
-    // What was cut to its frame already is stored as it is.
+    // Stores a picture as it is, since it was cut to its frame before.
     void AddFrame(std::string name, std::string place, Picture frame, const Showing& showing);
     void Write(engine::BundleWriter& bundle, bool smallerCopies) const;
 

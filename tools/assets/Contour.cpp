@@ -82,58 +82,83 @@ struct Point {
     float X, Y;  // finer than pixels
 };
 
-// Crests of the slopes, followed from clear places on along the faint ones.
-std::vector<Point> FindCrests(const Slopes& slopes) {
-    const Field& steep = slopes.Steepness;
-    Field crest(steep.Width, steep.Height);  // 1 faint, 2 taken
-    std::vector<Point> exact(static_cast<size_t>(steep.Width) * static_cast<size_t>(steep.Height));
-    auto place = [&](int x, int y) {
-        return static_cast<size_t>(y) * static_cast<size_t>(steep.Width) + static_cast<size_t>(x);
-    };
-    for (int y = 0; y < steep.Height; ++y) {
-        for (int x = 0; x < steep.Width; ++x) {
-            float here = steep.Get(x, y);
-            if (here < Faint) continue;
-            float dx = slopes.Across.Get(x, y), dy = slopes.Down.Get(x, y);
-            auto px = static_cast<float>(x), py = static_cast<float>(y);
-            float before = Between(steep, px - dx, py - dy), after = Between(steep, px + dx, py + dy);
-            if (here < before || here <= after) continue;
-            float bend = before - 2 * here + after;
-            float shift = bend < 0 ? std::clamp((before - after) / (2 * bend), -0.5f, 0.5f) : 0;
-            crest.At(x, y) = 1;
-            exact[place(x, y)] = {px + shift * dx, py + shift * dy};
+// The places where the slopes are steepest, which lie on lines one pixel wide.
+class Crests {
+public:
+    explicit Crests(const Slopes& slopes)
+        : _steepness(slopes.Steepness),
+          _states(_steepness.Width, _steepness.Height),
+          _points(static_cast<size_t>(_steepness.Width) * static_cast<size_t>(_steepness.Height)) {
+        for (int y = 0; y < _steepness.Height; ++y) {
+            for (int x = 0; x < _steepness.Width; ++x) Examine(slopes, x, y);
         }
     }
-    std::vector<Point> points;
-    std::vector<std::pair<int, int>> line;
-    for (int y = 0; y < steep.Height; ++y) {
-        for (int x = 0; x < steep.Width; ++x) {
-            if (crest.Get(x, y) != 1 || steep.Get(x, y) < Clear) continue;
-            line.assign(1, {x, y});
-            crest.At(x, y) = 2;
-            for (size_t i = 0; i < line.size(); ++i) {
-                auto [cx, cy] = line[i];
-                for (int ny = cy - 1; ny <= cy + 1; ++ny) {
-                    for (int nx = cx - 1; nx <= cx + 1; ++nx) {
-                        if (crest.Get(nx, ny) != 1) continue;
-                        crest.At(nx, ny) = 2;
-                        line.emplace_back(nx, ny);
-                    }
+
+    // Follows the lines from their clear places on along the faint ones.
+    std::vector<Point> Follow() {
+        std::vector<Point> points;
+        for (int y = 0; y < _steepness.Height; ++y) {
+            for (int x = 0; x < _steepness.Width; ++x) {
+                if (_states.Get(x, y) != Free || _steepness.Get(x, y) < Clear) continue;
+                std::vector<Point> line = TakeLine(x, y);
+                if (line.size() >= ShortestLine) points.insert(points.end(), line.begin(), line.end());
+            }
+        }
+        return points;
+    }
+
+private:
+    static constexpr float Free = 1, Taken = 2;  // of a crest; 0 is none
+
+    void Examine(const Slopes& slopes, int x, int y) {
+        float here = _steepness.Get(x, y);
+        if (here < Faint) return;
+        float dx = slopes.Across.Get(x, y), dy = slopes.Down.Get(x, y);
+        auto px = static_cast<float>(x), py = static_cast<float>(y);
+        float before = Between(_steepness, px - dx, py - dy), after = Between(_steepness, px + dx, py + dy);
+        if (here < before || here <= after) return;
+        float bend = before - 2 * here + after;
+        float shift = bend < 0 ? std::clamp((before - after) / (2 * bend), -0.5f, 0.5f) : 0;
+        _states.At(x, y) = Free;
+        PointAt(x, y) = {px + shift * dx, py + shift * dy};
+    }
+
+    std::vector<Point> TakeLine(int x, int y) {
+        std::vector<std::pair<int, int>> places;
+        std::vector<Point> line;
+        auto take = [&](int atX, int atY) {
+            _states.At(atX, atY) = Taken;
+            places.emplace_back(atX, atY);
+            line.push_back(PointAt(atX, atY));
+        };
+        take(x, y);
+        for (size_t i = 0; i < places.size(); ++i) {
+            auto [middleX, middleY] = places[i];
+            for (int nextY = middleY - 1; nextY <= middleY + 1; ++nextY) {
+                for (int nextX = middleX - 1; nextX <= middleX + 1; ++nextX) {
+                    if (_states.Get(nextX, nextY) == Free) take(nextX, nextY);
                 }
             }
-            if (line.size() < ShortestLine) continue;
-            for (auto [px, py] : line) points.push_back(exact[place(px, py)]);
         }
+        return line;
     }
-    return points;
-}
+
+    Point& PointAt(int x, int y) {
+        return _points[static_cast<size_t>(y) * static_cast<size_t>(_steepness.Width) + static_cast<size_t>(x)];
+    }
+
+    const Field& _steepness;
+    Field _states;
+    std::vector<Point> _points;
+};
 
 }  // namespace
 
 Picture TraceContour(const Picture& drawing, float width) {
     Picture lines(drawing.Width / 2, drawing.Height / 2);
     int reach = static_cast<int>(std::ceil(width / 2 + 1));
-    for (Point point : FindCrests(FindSlopes(drawing))) {
+    Slopes slopes = FindSlopes(drawing);
+    for (Point point : Crests(slopes).Follow()) {
         // A pixel's middle in the drawing, in the result.
         float x = (point.X + 0.5f) / 2 - 0.5f, y = (point.Y + 0.5f) / 2 - 0.5f;
         int cx = static_cast<int>(std::lround(x)), cy = static_cast<int>(std::lround(y));

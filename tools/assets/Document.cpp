@@ -1,5 +1,6 @@
 #include "Document.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cstdint>
 #include <filesystem>
@@ -15,6 +16,29 @@ std::string ReadFile(const std::string& path) {
     std::string bytes(size, '\0');
     if (!file.read(bytes.data(), static_cast<std::streamsize>(size))) throw Mistake(path, 0, "can't be read");
     return bytes;
+}
+
+std::string XmlEscaped(std::string_view text) {
+    std::string escaped;
+    for (char c : text) {
+        switch (c) {
+            case '&':
+                escaped += "&amp;";
+                break;
+            case '<':
+                escaped += "&lt;";
+                break;
+            case '"':
+                escaped += "&quot;";
+                break;
+            case '\n':
+                escaped += "&#10;";
+                break;
+            default:
+                escaped += c;
+        }
+    }
+    return escaped;
 }
 
 class JsonParser {
@@ -57,21 +81,10 @@ private:
         value._line = _line;
         if (Take('{')) {
             value._kind = Json::Kind::Object;
-            if (Take('}')) return value;
-            do {
-                SkipSpace();
-                if (_rest.empty() || _rest[0] != '"') Fail("expected a key in quotes");
-                std::string key = ParseText();
-                if (!Take(':')) Fail("expected : after \"" + key + "\"");
-                value._members.emplace_back(std::move(key), ParseValue(depth + 1));
-            } while (Take(','));
-            if (!Take('}')) Fail("expected , or }");
+            ParseMembers(value, depth + 1);
         } else if (Take('[')) {
             value._kind = Json::Kind::List;
-            if (Take(']')) return value;
-            do value._items.push_back(ParseValue(depth + 1));
-            while (Take(','));
-            if (!Take(']')) Fail("expected , or ]");
+            ParseItems(value, depth + 1);
         } else if (!_rest.empty() && _rest[0] == '"') {
             value._kind = Json::Kind::Text;
             value._text = ParseText();
@@ -87,6 +100,25 @@ private:
             _rest.remove_prefix(static_cast<size_t>(end - _rest.data()));
         }
         return value;
+    }
+
+    void ParseMembers(Json& object, int depth) {
+        if (Take('}')) return;
+        do {
+            SkipSpace();
+            if (_rest.empty() || _rest[0] != '"') Fail("expected a key in quotes");
+            std::string key = ParseText();
+            if (!Take(':')) Fail("expected : after \"" + key + "\"");
+            object._members.emplace_back(std::move(key), ParseValue(depth));
+        } while (Take(','));
+        if (!Take('}')) Fail("expected , or }");
+    }
+
+    void ParseItems(Json& list, int depth) {
+        if (Take(']')) return;
+        do list._items.push_back(ParseValue(depth));
+        while (Take(','));
+        if (!Take(']')) Fail("expected , or ]");
     }
 
     std::string ParseText() {

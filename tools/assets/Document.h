@@ -16,6 +16,7 @@ public:
 };
 
 std::string ReadFile(const std::string& path);  // throws Mistake
+std::string XmlEscaped(std::string_view text);  // as it is written in an attribute
 
 // A JSON document whose values know their lines.
 class Json {

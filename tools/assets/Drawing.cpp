@@ -26,7 +26,7 @@ using Handle = std::unique_ptr<RsvgHandle, Unref>;
 [[noreturn]] void Fail(GError* error, const std::string& place, int line) {
     std::string what = error ? error->message : "can't be drawn";
     if (error) g_error_free(error);
-    // "… of data: … line 3": the drawing's own lines count from where it stands.
+    // The library says "… of data: … line 3", and counts from the start of the drawing.
     if (size_t at = what.rfind("line "); at != what.npos) {
         line = std::max(line - 1, 0) + std::atoi(what.c_str() + at + 5);
     }
@@ -66,7 +66,7 @@ Picture DrawSvg(std::string_view svg, int width, int height, const std::string& 
     return picture;
 }
 
-// The file is tens of megabytes, of which a picture needs some lines: it is searched rather than parsed as a whole.
+// The file has tens of megabytes, of which a picture needs a few lines. So it is searched instead of parsed as a whole.
 ArtSet::ArtSet(const std::string& path) : _path(path), _text(ReadFile(path)) {
     _aliases = _text.rfind("\"aliases\"");
     if (_aliases == _text.npos) _aliases = _text.size();

@@ -10,7 +10,7 @@ namespace vellicor::tools {
 // Draws an SVG text, stretched to this many pixels. `line` is where the text stands in the authored file.
 Picture DrawSvg(std::string_view svg, int width, int height, const std::string& place, int line = 0);
 
-// A drawing of an art set: what stands inside its <svg> element, and the size that this is drawn for.
+// A drawing of an art set: the content of its <svg> element, and the size of the element's view box.
 struct ArtDrawing {
     std::string Body;
     double Width = 0, Height = 0;

@@ -4,8 +4,6 @@
 #include <array>
 #include <cmath>
 #include <filesystem>
-#include <fstream>
-#include <map>
 #include <sstream>
 
 #include "Atlas.h"
@@ -35,21 +33,6 @@ std::string Number(double value) {
     text.imbue(std::locale::classic());
     text << std::round(value * 100) / 100;
     return text.str();
-}
-
-std::string Escaped(std::string_view text) {
-    std::string escaped;
-    for (char c : text) {
-        if (c == '&')
-            escaped += "&amp;";
-        else if (c == '<')
-            escaped += "&lt;";
-        else if (c == '"')
-            escaped += "&quot;";
-        else
-            escaped += c;
-    }
-    return escaped;
 }
 
 std::string Document(const std::string& body, double x, double y, double width, double height) {
@@ -99,49 +82,51 @@ Picture DrawOutline(const Piece& piece, const std::vector<Piece>& before) {
     outline.Draw(lines, 0, 0);
     for (const Piece& other : before) {
         if (other.Object->Stage != piece.Object->Stage || &other <= &piece) continue;
-        Box shared = other.Place.Within(piece.Place);
-        for (int y = shared.Y; y < shared.Y + shared.Height; ++y) {
-            for (int x = shared.X; x < shared.X + shared.Width; ++x) {
-                int hidden = other.Drawing.At(x - other.Place.X, y - other.Place.Y)[3];
-                uint8_t* pixel = outline.At(x - piece.Place.X, y - piece.Place.Y);
-                for (int c = 0; c < 4; ++c) pixel[c] = static_cast<uint8_t>(pixel[c] * (255 - hidden) / 255);
-            }
-        }
+        outline.Erase(other.Drawing, other.Place.X - piece.Place.X, other.Place.Y - piece.Place.Y);
     }
     return outline;
 }
 
-// The level object: a template of its own bundle. The origin is the middle of the picture's lower edge.
-class LevelText {
+// The level object, a template of its own bundle, and the sprites that it shows. Its origin is the middle of the
+// picture's lower edge.
+class LevelObject {
 public:
-    explicit LevelText(const Scene& scene) : _scene(scene) {
+    explicit LevelObject(const Scene& scene) : _scene(scene) {
         _text << "<Node name=\"Level " << scene.Number << "\" rectangle=\"false\">\n<LevelInfo number=\""
-              << scene.Number << "\" date=\"" << scene.Date << "\" artist=\"" << Escaped(scene.Artist) << "\" name=\""
-              << Escaped(scene.Name) << "\"/>\n";
+              << scene.Number << "\" date=\"" << scene.Date << "\" artist=\"" << XmlEscaped(scene.Artist)
+              << "\" name=\"" << XmlEscaped(scene.Name) << "\"/>\n";
     }
 
     void Open(const std::string& name) { _text << "<Node name=\"" << name << "\">\n"; }
     void Close() { _text << "</Node>\n"; }
-    void Sprite(const std::string& name, const std::string& sprite, const Box& place, int order,
-                const std::string& more = {}) {
+    void AddSprite(const std::string& name, const std::string& sprite, Picture drawing, const Box& place, int order,
+                   const std::string& components = {}) {
+        _atlas.AddFrame(sprite, _scene.Place, std::move(drawing), {PixelsPerUnit});
         double x = (place.X + place.Width / 2.0 - Side / 2.0) / PixelsPerUnit;
         double y = (Side - place.Y - place.Height / 2.0) / PixelsPerUnit;
-        _text << "<Node name=\"" << Escaped(name) << "\" position=\"" << Number(x) << " " << Number(y)
-              << "\"><SpriteRenderer sprite=\"" << sprite << "\" sortingOrder=\"" << order << "\"/>" << more
+        _text << "<Node name=\"" << XmlEscaped(name) << "\" position=\"" << Number(x) << " " << Number(y)
+              << "\"><SpriteRenderer sprite=\"" << sprite << "\" sortingOrder=\"" << order << "\"/>" << components
               << "</Node>\n";
     }
-    void Effect(const SceneEffect& effect) {
+    void AddEffect(const SceneEffect& effect) {
         double scale = Units / _scene.Size;
         _text << "<Node name=\"" << effect.Piece << " " << effect.Kind << "\" template=\"effects/" << effect.Kind
               << "\" position=\"" << Number((effect.X - _scene.Size / 2) * scale) << " "
-              << Number((_scene.Size - effect.Y) * scale) << "\">" << Info(effect.Piece) << "</Node>\n";
+              << Number((_scene.Size - effect.Y) * scale) << "\">" << PieceInfo(effect.Piece) << "</Node>\n";
     }
-    static std::string Info(int piece) { return "<PieceInfo number=\"" + std::to_string(piece) + "\"/>"; }
-    std::string Finish() { return _text.str() + "</Node>\n"; }
+    static std::string PieceInfo(int piece) { return "<PieceInfo number=\"" + std::to_string(piece) + "\"/>"; }
+
+    void Save(const std::string& path) const {
+        engine::BundleWriter bundle;
+        bundle.Add("Template", "level", _scene.Place, _text.str() + "</Node>\n");
+        _atlas.Write(bundle, true);
+        bundle.Save(path);
+    }
 
 private:
     const Scene& _scene;
     std::ostringstream _text;
+    Atlas _atlas{"atlas"};
 };
 
 class LevelPacker {
@@ -154,63 +139,22 @@ public:
         for (const SceneObject& object : scene.Extras) _extras.push_back(DrawPiece(object, scene));
     }
 
-    void PackLevel(const std::string& path) {
-        Atlas atlas("atlas");
-        LevelText text(_scene);
-        Showing showing{PixelsPerUnit};
-        int order = 0;
-        atlas.AddFrame("background", _scene.Place, _background, showing);
-        text.Open("Background");
-        text.Sprite("Picture", "background", {0, 0, Side, Side}, order++);
-        text.Close();
-        order = 10;  // the border of the finished picture lies between
-        std::ostringstream lines;
-        std::vector<int> lineOrders;
-        for (int stage = 1; stage <= _scene.Stages(); ++stage) {
-            lineOrders.push_back(order++);  // over the earlier stages, under the own pieces
-            text.Open("Group " + std::to_string(stage));
-            for (const Piece& piece : _pieces) {
-                if (piece.Object->Stage != stage) continue;
-                std::string id = std::to_string(piece.Object->Id);
-                atlas.AddFrame("pieces/" + id, _scene.Place, piece.Drawing, showing);
-                text.Sprite(id + " " + piece.Object->Name, "pieces/" + id, piece.Place, order++,
-                            LevelText::Info(piece.Object->Id));
-            }
-            text.Close();
-        }
-        text.Open("Lines");
-        for (int stage = 1; stage <= _scene.Stages(); ++stage) {
-            text.Open("Line Group " + std::to_string(stage));
-            for (const Piece& piece : _pieces) {
-                if (piece.Object->Stage != stage) continue;
-                std::string id = std::to_string(piece.Object->Id);
-                Box inside = piece.Place.Within({0, 0, Side, Side});  // no mask cuts the lines
-                Box part{inside.X - piece.Place.X, inside.Y - piece.Place.Y, inside.Width, inside.Height};
-                atlas.AddFrame("lines/" + id, _scene.Place, DrawOutline(piece, _pieces).Cut(part), showing);
-                text.Sprite(id, "lines/" + id, inside, lineOrders[static_cast<size_t>(stage - 1)]);
-            }
-            text.Close();
-        }
-        text.Close();
-        text.Open("AnimatedPieces");
-        for (const SceneEffect& effect : _scene.Effects) text.Effect(effect);
-        text.Close();
-        text.Open("Additional");
-        for (size_t i = 0; i < _extras.size(); ++i) {
-            std::string name = "extras/" + std::to_string(i + 1);
-            atlas.AddFrame(name, _scene.Place, _extras[i].Drawing, showing);
-            text.Sprite(_extras[i].Object->Name, name, _extras[i].Place, order++,
-                        "<RewardAnimationFX startType=\"Start\" scaleEnable=\"true\" showDuration=\"0.6\"/>");
-        }
-        text.Close();
-
-        engine::BundleWriter bundle;
-        bundle.Add("Template", "level", _scene.Place, text.Finish());
-        atlas.Write(bundle, true);
-        bundle.Save(path);
+    void PackLevel(const std::string& path) const {
+        LevelObject level(_scene);
+        level.Open("Background");
+        level.AddSprite("Picture", "background", _background, {0, 0, Side, Side}, 0);
+        level.Close();
+        int order = 10;  // the border of the finished picture lies between
+        std::vector<int> lineOrders = AddPieces(level, order);
+        AddLines(level, lineOrders);
+        level.Open("AnimatedPieces");
+        for (const SceneEffect& effect : _scene.Effects) level.AddEffect(effect);
+        level.Close();
+        AddExtras(level, order);
+        level.Save(path);
     }
 
-    void PackPreview(const std::string& path) {
+    void PackPreview(const std::string& path) const {
         engine::BundleWriter bundle;
         for (bool solved : {true, false}) {
             Picture picture = solved ? DrawSolved() : DrawUnsolved();
@@ -234,6 +178,50 @@ private:
         }
     }
 
+    // Returns the order of each stage's lines: over the earlier stages, under its own pieces.
+    std::vector<int> AddPieces(LevelObject& level, int& order) const {
+        std::vector<int> lineOrders;
+        for (int stage = 1; stage <= _scene.Stages(); ++stage) {
+            lineOrders.push_back(order++);
+            level.Open("Group " + std::to_string(stage));
+            for (const Piece& piece : _pieces) {
+                if (piece.Object->Stage != stage) continue;
+                std::string id = std::to_string(piece.Object->Id);
+                level.AddSprite(id + " " + piece.Object->Name, "pieces/" + id, piece.Drawing, piece.Place, order++,
+                                LevelObject::PieceInfo(piece.Object->Id));
+            }
+            level.Close();
+        }
+        return lineOrders;
+    }
+
+    void AddLines(LevelObject& level, const std::vector<int>& orders) const {
+        level.Open("Lines");
+        for (int stage = 1; stage <= _scene.Stages(); ++stage) {
+            level.Open("Line Group " + std::to_string(stage));
+            for (const Piece& piece : _pieces) {
+                if (piece.Object->Stage != stage) continue;
+                std::string id = std::to_string(piece.Object->Id);
+                Box inside = piece.Place.Within({0, 0, Side, Side});  // no mask cuts the lines
+                Box part{inside.X - piece.Place.X, inside.Y - piece.Place.Y, inside.Width, inside.Height};
+                level.AddSprite(id, "lines/" + id, DrawOutline(piece, _pieces).Cut(part), inside,
+                                orders[static_cast<size_t>(stage - 1)]);
+            }
+            level.Close();
+        }
+        level.Close();
+    }
+
+    void AddExtras(LevelObject& level, int& order) const {
+        level.Open("Additional");
+        for (size_t i = 0; i < _extras.size(); ++i) {
+            const Piece& extra = _extras[i];
+            level.AddSprite(extra.Object->Name, "extras/" + std::to_string(i + 1), extra.Drawing, extra.Place, order++,
+                            "<RewardAnimationFX startType=\"Start\" scaleEnable=\"true\" showDuration=\"0.6\"/>");
+        }
+        level.Close();
+    }
+
     Picture DrawSolved() const {
         Picture picture = _background;
         for (const auto* pieces : {&_pieces, &_extras}) {
@@ -247,16 +235,7 @@ private:
         Picture picture = _background, inked(Side, Side);
         for (const Piece& piece : _pieces) {
             picture.Draw(piece.Drawing, piece.Place.X, piece.Place.Y);
-            Picture hidden = piece.Drawing;  // what stands before hides the lines behind
-            for (int y = 0; y < hidden.Height; ++y) {
-                for (int x = 0; x < hidden.Width; ++x) {
-                    int px = x + piece.Place.X, py = y + piece.Place.Y;
-                    if (px < 0 || py < 0 || px >= Side || py >= Side) continue;
-                    uint8_t* pixel = inked.At(px, py);
-                    for (int c = 0; c < 4; ++c)
-                        pixel[c] = static_cast<uint8_t>(pixel[c] * (255 - hidden.At(x, y)[3]) / 255);
-                }
-            }
+            inked.Erase(piece.Drawing, piece.Place.X, piece.Place.Y);
             Picture lines = piece.Line;
             lines.Tint(LineColor);
             inked.Draw(lines, piece.Place.X, piece.Place.Y);

@@ -5,8 +5,8 @@
 #include <cmath>
 #include <cstring>
 #include <filesystem>
-#include <pugixml.hpp>
 #include <map>
+#include <pugixml.hpp>
 #include <set>
 #include <sstream>
 
@@ -87,33 +87,39 @@ private:
     std::map<std::string, Atlas> _atlases;
 };
 
-void AddDrawing(Atlases& atlases, const fs::path& file, const fs::path& folder, UsedDrawings& used) {
-    std::string place = file, text = used.AddTo(ReadFile(file), place);
-    pugi::xml_document document;
-    pugi::xml_node svg = ParseXml(document, text, place);
-    float width = svg.attribute("width").as_float(), height = svg.attribute("height").as_float();
-    if (!(width > 0) || !(height > 0)) throw Mistake(place, 1, "<svg> needs a width and a height, in points");
-    std::vector<float> density = Numbers(svg, "data-density", place), pivot = Numbers(svg, "data-pivot", place);
+// Reads the attributes that Packs.h explains. The size is that of the picture, in points.
+Showing ReadShowing(const pugi::xml_node& svg, engine::Vec2 size, const std::string& place) {
+    const std::vector<float> density = Numbers(svg, "data-density", place), pivot = Numbers(svg, "data-pivot", place);
     std::vector<float> border = Numbers(svg, "data-border", place);
     Showing showing{density.empty() ? Density : density[0]};
     if (showing.PixelsPerUnit <= 0) throw Mistake(place, 1, "data-density: expected a positive number");
     if (pivot.size() == 2) showing.Pivot = {pivot[0], pivot[1]};
     if (border.size() == 1) border.resize(4, border[0]);
     if (border.size() == 4) {
-        float s = showing.PixelsPerUnit;
+        const float s = showing.PixelsPerUnit;
         showing.Border = {border[0] * s, border[1] * s, border[2] * s, border[3] * s};
-        if (border[0] + border[2] > width || border[1] + border[3] > height) {
+        if (border[0] + border[2] > size.x || border[1] + border[3] > size.y) {
             throw Mistake(place, 1, "data-border: wider than the picture");
         }
     }
     if ((!pivot.empty() && pivot.size() != 2) || (!border.empty() && border.size() != 4)) {
         throw Mistake(place, 1, "data-pivot takes 2 numbers, data-border 1 or 4");
     }
-    auto pixels = [&](float points) {
+    return showing;
+}
+
+void AddDrawing(Atlases& atlases, const fs::path& file, const fs::path& folder, UsedDrawings& used) {
+    const std::string place = file, text = used.AddTo(ReadFile(file), place);
+    pugi::xml_document document;
+    const pugi::xml_node svg = ParseXml(document, text, place);
+    const engine::Vec2 size{svg.attribute("width").as_float(), svg.attribute("height").as_float()};
+    if (!(size.x > 0) || !(size.y > 0)) throw Mistake(place, 1, "<svg> needs a width and a height, in points");
+    const Showing showing = ReadShowing(svg, size, place);
+    const auto pixels = [&](float points) {
         return std::max(1, static_cast<int>(std::lround(points * showing.PixelsPerUnit)));
     };
     const std::string name = NameOf(file, folder);
-    const Picture picture = DrawSvg(text, pixels(width), pixels(height), place, 1);
+    const Picture picture = DrawSvg(text, pixels(size.x), pixels(size.y), place, 1);
     atlases.For(name, picture).Add(name, place, picture, showing);
 }
 
@@ -136,6 +142,23 @@ std::vector<ListLine> ReadList(const std::string& path) {
     return lines;
 }
 
+// Draws one line of the list of icons, which has the icon's name and that of its drawing.
+void AddIcon(Atlas& atlas, const ListLine& line, const std::string& list, const ArtSet& set) {
+    if (line.Words.size() != 2) throw Mistake(list, line.Number, "expected a name and a drawing");
+    ArtDrawing icon;
+    if (!set.Find(line.Words[1], icon)) {
+        throw Mistake(list, line.Number, "no drawing is called '" + line.Words[1] + "'");
+    }
+    const std::string size =
+        std::to_string(static_cast<int>(icon.Width)) + " " + std::to_string(static_cast<int>(icon.Height));
+    const std::string svg =
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" color=\"#fff\" width=\"256\" height=\"256\" viewBox=\"0 0 " +
+        size + "\">" + icon.Body + "</svg>";
+    constexpr int Pixels = static_cast<int>(IconPoints * Density);
+    atlas.Add("icons/" + line.Words[0], list + ":" + std::to_string(line.Number),
+              DrawSvg(svg, Pixels, Pixels, list, line.Number), {Density});
+}
+
 }  // namespace
 
 void PackPictures(const std::string& path, const std::string& folder, const std::string& icons,
@@ -143,22 +166,11 @@ void PackPictures(const std::string& path, const std::string& folder, const std:
     Atlases atlases;
     UsedDrawings used(iconSet);
     for (const fs::path& file : FilesIn(folder, ".svg")) AddDrawing(atlases, file, folder, used);
-    ArtSet set(iconSet);
+    const ArtSet set(iconSet);
     std::set<std::vector<std::string>> drawn;
     for (const ListLine& line : ReadList(icons)) {
-        if (!drawn.insert(line.Words).second) continue;  // a merge can leave the same line twice
-        ArtDrawing icon;
-        if (line.Words.size() != 2) throw Mistake(icons, line.Number, "expected a name and a drawing");
-        if (!set.Find(line.Words[1], icon))
-            throw Mistake(icons, line.Number, "no drawing is called '" + line.Words[1] + "'");
-        std::string size =
-            std::to_string(static_cast<int>(icon.Width)) + " " + std::to_string(static_cast<int>(icon.Height));
-        std::string svg =
-            "<svg xmlns=\"http://www.w3.org/2000/svg\" color=\"#fff\" width=\"256\" height=\"256\" viewBox=\"0 0 " +
-            size + "\">" + icon.Body + "</svg>";
-        int pixels = static_cast<int>(IconPoints * Density);
-        atlases.Common().Add("icons/" + line.Words[0], icons + ":" + std::to_string(line.Number),
-                             DrawSvg(svg, pixels, pixels, icons, line.Number), {Density});
+        // A merge can leave the same line twice.
+        if (drawn.insert(line.Words).second) AddIcon(atlases.Common(), line, icons, set);
     }
     engine::BundleWriter bundle;
     atlases.Write(bundle);

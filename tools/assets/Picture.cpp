@@ -44,6 +44,17 @@ void Picture::Draw(const Picture& over, int left, int top) {
     }
 }
 
+void Picture::Erase(const Picture& shape, int left, int top) {
+    Box inside = Box{left, top, shape.Width, shape.Height}.Within({0, 0, Width, Height});
+    for (int y = inside.Y; y < inside.Y + inside.Height; ++y) {
+        for (int x = inside.X; x < inside.X + inside.Width; ++x) {
+            int hidden = shape.At(x - left, y - top)[3];
+            uint8_t* pixel = At(x, y);
+            for (int c = 0; c < 4; ++c) pixel[c] = static_cast<uint8_t>(pixel[c] * (255 - hidden) / 255);
+        }
+    }
+}
+
 void Picture::Fade(float opacity) {
     for (uint8_t& value : Pixels) value = static_cast<uint8_t>(static_cast<float>(value) * opacity + 0.5f);
 }

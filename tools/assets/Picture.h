@@ -28,11 +28,12 @@ struct Picture {
     }
     const uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
 
-    Box Visible() const;                // everything that isn't clear; empty when all is
-    Picture Cut(const Box& box) const;  // clear where the box lies beyond the picture
-    void Draw(const Picture& over, int x, int y);
+    Box Visible() const;                // holds all that isn't clear, and is empty if nothing is left
+    Picture Cut(const Box& box) const;  // the result is clear where the box lies beyond the picture
+    void Draw(const Picture& over, int left, int top);
+    void Erase(const Picture& shape, int left, int top);  // what would be hidden behind the shape
     void Fade(float opacity);
-    void Tint(std::array<uint8_t, 3> color);  // of this colour, with the opacity as it is
+    void Tint(std::array<uint8_t, 3> color);  // replaces the colour and keeps the opacity
     Picture Halved() const;                   // four pixels become one
 };
 

@@ -1,26 +1,25 @@
 #include "SettingsJson.h"
 
-#include <algorithm>
 #include <array>
 #include <charconv>
+#include <regex>
 
 namespace vellicor::tools {
 
 namespace {
+
+bool IsElementName(const std::string& name) {
+    static const std::regex form("[A-Za-z_][A-Za-z0-9_.]*");
+    return std::regex_match(name, form);
+}
 
 class XmlWriter {
 public:
     void Write(const std::string& name, const Json& value) {
         if (value.GetKind() == Json::Kind::None) return;
         for (; _line < value.Line(); ++_line) _text += '\n';
-        bool isName = !name.empty() &&
-                      std::ranges::all_of(name,
-                                          [](char c) {
-                                              return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') ||
-                                                     (c >= '0' && c <= '9') || c == '_' || c == '.';
-                                          }) &&
-                      !(name[0] >= '0' && name[0] <= '9') && name[0] != '.';
-        std::string element = isName ? name : "item";
+        const bool isName = IsElementName(name);
+        const std::string element = isName ? name : "item";
         _text += "<" + element;
         if (!isName) Attribute("key", name);
         switch (value.GetKind()) {
@@ -48,20 +47,7 @@ private:
         return {digits.data(), std::to_chars(digits.data(), digits.data() + digits.size(), value.Number({})).ptr};
     }
     void Attribute(const char* name, const std::string& value) {
-        _text += std::string(" ") + name + "=\"";
-        for (char c : value) {
-            if (c == '&')
-                _text += "&amp;";
-            else if (c == '<')
-                _text += "&lt;";
-            else if (c == '"')
-                _text += "&quot;";
-            else if (c == '\n')
-                _text += "&#10;";
-            else
-                _text += c;
-        }
-        _text += '"';
+        _text += std::string(" ") + name + "=\"" + XmlEscaped(value) + '"';
     }
 
     std::string _text;

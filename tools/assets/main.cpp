@@ -3,6 +3,9 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -16,6 +19,30 @@ namespace {
 
 using namespace vellicor;
 
+void ShowTexture(const engine::PackedTexture& texture, const std::string& path) {
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, texture.Width, texture.Height);
+    for (int y = 0; y < texture.Height; ++y) {
+        auto* row = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface) +
+                                                y * cairo_image_surface_get_stride(surface));
+        auto fromRow = static_cast<size_t>(texture.Height - 1 - y);  // textures begin with their lowest row
+        const uint8_t* from = &texture.Pixels[fromRow * static_cast<size_t>(texture.Width) * 4];
+        for (int x = 0; x < texture.Width; ++x, from += 4) {
+            row[x] = static_cast<uint32_t>(from[3] << 24 | from[0] << 16 | from[1] << 8 | from[2]);
+        }
+    }
+    cairo_surface_mark_dirty(surface);
+    cairo_status_t status = cairo_surface_write_to_png(surface, path.c_str());
+    cairo_surface_destroy(surface);
+    if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error(path + ": " + cairo_status_to_string(status));
+}
+
+std::string Describe(const engine::PackedSprite& sprite) {
+    std::ostringstream text;
+    text << sprite.Texture << " " << sprite.Frame.x << " " << sprite.Frame.y << " " << sprite.Frame.width << " "
+         << sprite.Frame.height << "\n";
+    return text.str();
+}
+
 // Writes the textures of a bundle as PNG, and its texts, for whoever wants to see what is in it.
 void Show(const std::string& path, const std::string& folder) {
     std::shared_ptr<const engine::BundleFile> file = engine::BundleFile::Open(path);
@@ -25,34 +52,12 @@ void Show(const std::string& path, const std::string& folder) {
         std::filesystem::create_directories(std::filesystem::path(target).parent_path());
         std::string bytes = file->Bytes(static_cast<int>(i));
         if (entry.Type == "Texture") {
-            engine::PackedTexture texture = engine::PackedTexture::Read(bytes);
-            cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, texture.Width, texture.Height);
-            for (int y = 0; y < texture.Height; ++y) {
-                auto* row = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface) +
-                                                        y * cairo_image_surface_get_stride(surface));
-                const uint8_t* from =
-                    &texture
-                         .Pixels[static_cast<size_t>(texture.Height - 1 - y) * static_cast<size_t>(texture.Width) * 4];
-                for (int x = 0; x < texture.Width; ++x, from += 4) {
-                    row[x] = static_cast<uint32_t>(from[3] << 24 | from[0] << 16 | from[1] << 8 | from[2]);
-                }
-            }
-            cairo_surface_mark_dirty(surface);
-            cairo_surface_write_to_png(surface, (target + ".png").c_str());
-            cairo_surface_destroy(surface);
-        } else {
-            if (entry.Type == "Sprite") {
-                engine::PackedSprite sprite = engine::PackedSprite::Read(bytes);
-                char text[200];
-                std::snprintf(text, sizeof text, "%s %g %g %g %g\n", sprite.Texture.c_str(), sprite.Frame.x,
-                              sprite.Frame.y, sprite.Frame.width, sprite.Frame.height);
-                bytes = text;
-            }
-            if (std::FILE* out = std::fopen((target + ".txt").c_str(), "wb")) {
-                std::fwrite(bytes.data(), 1, bytes.size(), out);
-                std::fclose(out);
-            }
+            ShowTexture(engine::PackedTexture::Read(bytes), target + ".png");
+            continue;
         }
+        if (entry.Type == "Sprite") bytes = Describe(engine::PackedSprite::Read(bytes));
+        std::ofstream out(target + ".txt", std::ios::binary);
+        if (!(out << bytes).flush()) throw std::runtime_error(target + ".txt cannot be written");
     }
 }
 
