@@ -14,7 +14,7 @@ namespace {
 
 constexpr double Turn = 2 * std::numbers::pi;
 
-/// The same noise on every machine and in every build.
+// The same noise on every machine and in every build.
 class Noise {
 public:
     double Next() {
@@ -26,7 +26,7 @@ private:
     std::uint32_t _state = 20;
 };
 
-/// Lets through what lies around a pitch.
+// Lets through what lies around a pitch.
 class Band {
 public:
     double Pass(double input, double pitch, double narrowness) {
@@ -41,7 +41,7 @@ private:
     double _band = 0;
 };
 
-/// An echo that darkens with each return.
+// An echo that darkens with each return.
 class Echo {
 public:
     explicit Echo(std::size_t delay) : _line(delay) {}
@@ -59,7 +59,7 @@ private:
     float _dark = 0;
 };
 
-/// Blurs echoes into one another, without colouring them.
+// Blurs echoes into one another, without colouring them.
 class Diffuser {
 public:
     explicit Diffuser(std::size_t delay) : _line(delay) {}
@@ -76,7 +76,7 @@ private:
     std::size_t _at = 0;
 };
 
-/// A small room with soft walls; `spread` makes the two ears hear different walls.
+// A small room with soft walls; `spread` makes the two ears hear different walls.
 void AddRoom(std::vector<float>& channel, std::size_t spread, float share, bool looped) {
     std::vector<Echo> echoes;
     for (const std::size_t delay : {1093u, 1171u, 1283u, 1361u, 1429u, 1511u, 1579u, 1657u})

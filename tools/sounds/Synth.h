@@ -8,14 +8,14 @@ namespace vellicor::tools {
 
 constexpr int SampleRate = 44100;
 
-/// One way in which a struck thing rings: its pitch over the lowest one, its share and how long it lasts.
+// One way in which a struck thing rings: its pitch over the lowest one, its share and how long it lasts.
 struct Partial {
     double Ratio;
     double Level;
     double Seconds;
 };
 
-/// A struck instrument: a few fading tones and the knock of the mallet.
+// A struck instrument: a few fading tones and the knock of the mallet.
 struct Instrument {
     std::vector<Partial> Partials;
     double Knock = 0;
@@ -28,27 +28,27 @@ extern const Instrument Kalimba;
 extern const Instrument Wood;
 extern const Instrument Glass;
 
-/// The pitch of a note such as "c5" or "a4".
+// The pitch of a note such as "c5" or "a4".
 double Pitch(std::string_view note);
 
-/// A stereo recording that sounds are laid into. A looped one takes up at its start what rings on past its end.
+// A stereo recording that sounds are laid into. A looped one takes up at its start what rings on past its end.
 class Recording {
 public:
     explicit Recording(double seconds, bool looped = false);
 
     void Strike(const Instrument& instrument, double at, double pitch, double gain, double pan = 0);
-    /// The notes of a line of text, one a step: "c5 . e5 g4"; a dot rests, "c5+e5" sounds together.
+    // The notes of a line of text, one a step: "c5 . e5 g4"; a dot rests, "c5+e5" sounds together.
     void Play(const Instrument& instrument, double at, double step, std::string_view notes, double gain,
               double pan = 0);
-    /// A soft chord that swells and fades.
+    // A soft chord that swells and fades.
     void Pad(double at, double seconds, std::string_view notes, double gain);
-    /// A breath of air whose colour slides from one pitch to another.
+    // A breath of air whose colour slides from one pitch to another.
     void Breeze(double at, double seconds, double fromPitch, double toPitch, double gain, double narrowness = 4);
-    /// A tone that slides: drops, bubbles, a dull "no".
+    // A tone that slides: drops, bubbles, a dull "no".
     void Slide(double at, double seconds, double fromPitch, double toPitch, double gain);
 
     void Room(double share);
-    /// Scales to the peak given in decibels below full, and fades out what doesn't loop.
+    // Scales to the peak given in decibels below full, and fades out what doesn't loop.
     void Finish(double peak);
 
     std::size_t Length() const { return _left.size(); }

@@ -3,7 +3,7 @@
 namespace vellicor::tools {
 namespace {
 
-/// A piece snaps into its place: two bits of wood meet, and a warm bar answers.
+// A piece snaps into its place: two bits of wood meet, and a warm bar answers.
 Recording Snap(std::string_view note, double wood) {
     Recording sound(0.7);
     sound.Strike(Wood, 0, wood, 0.5, -0.1);

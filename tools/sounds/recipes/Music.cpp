@@ -3,7 +3,7 @@
 namespace vellicor::tools {
 namespace {
 
-/// Sixteen quiet bars of three seconds that run on into themselves.
+// Sixteen quiet bars of three seconds that run on into themselves.
 Recording Music() {
     struct Bar {
         std::string_view Low, Chord, Bars, Song;

@@ -3,7 +3,7 @@
 namespace vellicor::tools {
 namespace {
 
-/// A run climbs while the postcard rises, and a chord greets it when it springs back.
+// A run climbs while the postcard rises, and a chord greets it when it springs back.
 Recording PostcardWin() {
     Recording sound(3.4);
     sound.Breeze(0.2, 1.4, 900, 5200, 0.12, 2);

@@ -3,7 +3,7 @@
 namespace vellicor::tools {
 namespace {
 
-/// Water runs into a bottle: the bubbles get higher as the air above them gets shorter.
+// Water runs into a bottle: the bubbles get higher as the air above them gets shorter.
 void Gurgle(Recording& sound, double seconds, double fromPitch, double toPitch) {
     constexpr double Step = 0.047;
     sound.Breeze(0, seconds + 0.1, fromPitch * 2, toPitch * 2, 0.14, 3);
@@ -40,7 +40,7 @@ Recording FlaskRattle() {
     return sound;
 }
 
-/// The stars ring, and then the cork goes in.
+// The stars ring, and then the cork goes in.
 Recording FlaskFull() {
     Recording sound(1.7);
     sound.Play(Glass, 0, 0.07, "c6 e6 g6 c7", 0.35, 0.15);
