@@ -48,7 +48,18 @@ if (!files.length) {
 }
 fs.mkdirSync(folder, { recursive: true });
 const write = (name, text) => fs.writeFileSync(path.join(folder, `${name}.png`), render(text));
-const scenes = files.map((file) => JSON.parse(fs.readFileSync(file)));
+
+function read(file) {
+    try {
+        const scene = JSON.parse(fs.readFileSync(file));
+        finished(scene);  // throws if it names an unknown drawing
+        return scene;
+    } catch (error) {
+        console.error(`${file}: ${error.message}`);
+        process.exit(1);
+    }
+}
+const scenes = files.map(read);
 
 if (scenes.length === 1) {
     const name = path.basename(files[0], '.json');

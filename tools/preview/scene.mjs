@@ -3,14 +3,27 @@ import { execFileSync } from 'child_process';
 import fs from 'fs';
 import zlib from 'zlib';
 
-export const art = JSON.parse(fs.readFileSync(new URL('../art/node_modules/@iconify-json/noto/icons.json', import.meta.url)));
+const artFile = new URL('../art/node_modules/@iconify-json/noto/icons.json', import.meta.url);
+if (!fs.existsSync(artFile)) {
+    console.error('The drawings are missing: run tools/install_art first.');
+    process.exit(1);
+}
+const art = JSON.parse(fs.readFileSync(artFile));
 
 export const svg = (width, height, body, view = `0 0 ${width} ${height}`) =>
     `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" ` +
     `height="${height}" viewBox="${view}">${body}</svg>`;
 
 // Returns a PNG.
-export const render = (text) => execFileSync('rsvg-convert', ['--unlimited'], { input: text, maxBuffer: 1 << 28 });
+export function render(text) {
+    try {
+        return execFileSync('rsvg-convert', ['--unlimited'], { input: text, maxBuffer: 1 << 28 });
+    } catch (error) {
+        if (error.code !== 'ENOENT') throw error;
+        console.error('rsvg-convert is missing: install librsvg2-bin.');
+        process.exit(1);
+    }
+}
 
 export function drawing(object) {
     if (object.svg) return { body: object.svg.join('\n'), box: object.box };
