@@ -30,7 +30,8 @@ public:
             if (kind == "catalogue") return Catalogue(value);
             if (kind == "recipe") return RecipeIn(value);
         }
-        throw Mistake(_place, recipe.Line(), "a recipe has one of text, file, built, catalogue, recipe, record and kiv");
+        throw Mistake(_place, recipe.Line(),
+                      "a recipe has one of text, file, built, catalogue, recipe, record and kiv");
     }
 
 private:

@@ -34,7 +34,8 @@ void Check(const Text& text, const std::vector<std::string>& languages) {
     }
     for (const std::string& code : languages) {
         if (text.ByLanguage.Find(code)) continue;
-        throw Mistake(text.Place, text.ByLanguage.Line(), "'" + text.Key + "' has no text in the language '" + code + "'");
+        throw Mistake(text.Place, text.ByLanguage.Line(),
+                      "'" + text.Key + "' has no text in the language '" + code + "'");
     }
 }
 

@@ -25,8 +25,9 @@ void MenuIteratorMock::OnScreenChanged(const std::string& screenName) {
     if (!_saveScreens) return;
     const std::string name = EscapePathCharacters(screenName);
     const std::string path =
-        _groupByLocale ? fmt::format("{}/{}/{}. {}.jpg", _screencastName, _currLocale, _overallScreens, name)
-                       : fmt::format("{}/{}. {}/{} - {}.jpg", _screencastName, _overallScreens, name, _currLocale, name);
+        _groupByLocale
+            ? fmt::format("{}/{}/{}. {}.jpg", _screencastName, _currLocale, _overallScreens, name)
+            : fmt::format("{}/{}. {}/{} - {}.jpg", _screencastName, _overallScreens, name, _currLocale, name);
     CaptureScreenshot(PathToSave() / path);
 }
 

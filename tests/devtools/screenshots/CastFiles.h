@@ -27,7 +27,8 @@ struct CastFiles {
         }
         zip_t* archive = zip_open((run.Folder.string() + ".zip").c_str(), ZIP_RDONLY | ZIP_CHECKCONS, nullptr);
         if (!archive) return {};
-        for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i) run.Archived.insert(zip_get_name(archive, i, 0));
+        for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i)
+            run.Archived.insert(zip_get_name(archive, i, 0));
         zip_discard(archive);
         for (const auto& entry : fs::recursive_directory_iterator(run.Folder)) {
             if (entry.is_regular_file()) run.Pictures.insert(entry.path().lexically_relative(run.Folder));

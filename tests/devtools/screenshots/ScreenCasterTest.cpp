@@ -1,8 +1,7 @@
-#include "devtools/screenshots/ScreenCaster.h"
-
 #include <gmock/gmock.h>
 
 #include "devtools/screenshots/AdbParametersManager.h"
+#include "devtools/screenshots/ScreenCaster.h"
 #include "devtools/screenshots/casters/EventCasters.h"
 #include "tests/devtools/screenshots/CastFiles.h"
 #include "tests/support/Player.h"
@@ -54,7 +53,8 @@ struct ScreenCasterRun {
 TEST(ScreenCasterTest, EachModeLaysOutItsFolderAndPacksIt) {
     const std::pair<JsonValue, std::set<std::string>> cases[] = {
         {CastParameters("none", "all", "ALL"),
-         {"1.shopa_b_en.jpg", "2.shopa_b_en.jpg", "3.x1y_en.jpg", "4.shopa_b_de.jpg", "5.shopa_b_de.jpg", "6.x1y_de.jpg"}},
+         {"1.shopa_b_en.jpg", "2.shopa_b_en.jpg", "3.x1y_en.jpg", "4.shopa_b_de.jpg", "5.shopa_b_de.jpg",
+          "6.x1y_de.jpg"}},
         {CastParameters("screen", "all", "shop,other"),
          {"shopa_b/en.jpg", "shopa_b/de.jpg", "1. shopa_b/en.jpg", "1. shopa_b/de.jpg"}},
         {CastParameters("locale", "ALL,../up,", "x{0}y"), {"ALL/1.x1y.jpg", ".._up/1.x1y.jpg", "1.x1y.jpg"}},

@@ -57,8 +57,9 @@ events::EventPlayRequest PostcardLeaderboardScreenCaster::CreateSomePlayRequest(
     events::EventPlayRequest request;
     request.EventType = events::EventTypeIds::PostcardLeaderboardsId;
     request.EventId = eventId;
-    const storage::Bytes bytes = ProjectContext::GetInstance<adapters::EventsAdapterApi>()->GetBalanceBytesFromLevelPack(
-        request.EventType, eventId, Balance::DefaultBalancePath);
+    const storage::Bytes bytes =
+        ProjectContext::GetInstance<adapters::EventsAdapterApi>()->GetBalanceBytesFromLevelPack(
+            request.EventType, eventId, Balance::DefaultBalancePath);
     request.LevelId = storage::JexoSerializer::Deserialize<Balance>(bytes)->Stages.at(0).Levels.at(0).LevelId;
     return request;
 }
