@@ -13,6 +13,7 @@ namespace vellicor::devtools {
 void InstallDevToolsClasses() {
     InstallMenuClasses();
     InstallPagesClasses();
+    InstallNativePagesClasses();
     InstallGameToolsClasses();
 }
 

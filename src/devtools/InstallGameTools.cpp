@@ -4,8 +4,6 @@
 #include "core/di/ContextBase.h"
 #include "devtools/ab/DebugWidgets.h"
 #include "devtools/ab/OverrideAbParamsWindow.h"
-#include "devtools/ab/PirkAbDebugApi.h"
-#include "devtools/ab/PirkAbTestsItem.h"
 #include "devtools/cheats/CheatsController.h"
 #include "devtools/cheats/EditorOnly.h"
 #include "devtools/cheats/VellicorDbgPirkItem.h"
@@ -18,9 +16,7 @@
 namespace vellicor::devtools {
 
 void InstallGameToolsClasses() {
-    ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<DebugIterator, OverrideAbParamsWindow, PirkAbTestItem, PirkAbTestsView, PlayerDebugServerLink>();
-    registry.Add<EditorBanner>();
+    App().GetAssets().Registry().Add<DebugIterator, OverrideAbParamsWindow, EditorBanner>();
 }
 
 void InstallAbParamsOverrider(core::ContextBase& context) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/json/JsonValue.h"
-#include "devtools/ab/AbTestsRecords.h"
+#include "devtools/menu/pages/ab_tests/AbTestsRecords.h"
 
 namespace vellicor::services {
 

@@ -11,6 +11,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "core/web/WebRequest.h"
 #include "devtools/menu/PirkFontController.h"
+#include "devtools/menu/pages/InstallPages.h"
 #include "devtools/menu/views/PirkViewFloating.h"
 #include "devtools/menu/views/PirkViewMain.h"
 #include "devtools/menu/views/PirkViewMainTabStyle.h"

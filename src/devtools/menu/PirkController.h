@@ -101,7 +101,4 @@ private:
     static void Register(std::shared_ptr<IPirkItem> page);
 };
 
-// Adds the pages that the menu brings along. The controller calls it when the menu is first switched on.
-void AddBuiltInPages();
-
 }  // namespace vellicor::devtools

@@ -5,9 +5,13 @@
 #include "devtools/menu/PirkUiTemplates.h"
 #include "devtools/native_pages/DeveloperViews.h"
 #include "devtools/native_pages/PirkFromWrapper.h"
+#include "devtools/native_pages/SyncCloudDebugVc.h"
 #include "devtools/native_pages/TesterViews.h"
+#include "devtools/native_pages/WrapperSmallViewSettings.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ComponentRegistry.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/transport/JexoDispatcher.h"
 #include "platform/transport/WrapperContext.h"
@@ -99,6 +103,10 @@ Node* CreateNativePage(Node* parent, const std::string& name) {
 }
 
 }  // namespace
+
+void InstallNativePagesClasses() {
+    App().GetAssets().Registry().Add<PirkWrapperTopPanel, WrapperUiSettingsView, SyncCloudDebugVc, SyncDebugSaveItem>();
+}
 
 Node* PirkWrappersDev::CreateView(Node* parent) {
     return CreateNativePage<PirkWrapperMainDevView>(parent, GetItemName());

@@ -5,6 +5,8 @@
 // The two pages of the native modules.
 namespace vellicor::devtools {
 
+void InstallNativePagesClasses();  // registers the components of this folder
+
 // The developer's page. When it is first activated, it also offers the device's values to the rest of the menu.
 class PirkWrappersDev : public IPirkItem, public IPirkItemActivated {
 public:

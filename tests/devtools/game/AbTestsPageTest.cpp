@@ -35,8 +35,9 @@ TEST(AbTestsPageTest, AnAssignmentHoldsFromTheNextStart) {
 
     // Production has a list of its own, and the last write decides which of the two holds.
     game.OpenPage("AbTests");
-    game.Take({"reads=ab_hint:hint_offer", "for=Active environment: sandbox", "tap=Environment", "tap=production", "for=ab_hint/Change/Join",
-               "tap=ab_iap_economy/Change", "for=ab_iap_economy/Change/Leave", "for=Active environment: production"});
+    game.Take({"reads=ab_hint:hint_offer", "for=Active environment: sandbox", "tap=Environment", "tap=production",
+               "for=ab_hint/Change/Join", "tap=ab_iap_economy/Change", "for=ab_iap_economy/Change/Leave",
+               "for=Active environment: production"});
     EXPECT_THAT(GroupsAfterRestart(game), ElementsAre("iap_economy_1"));
 
     game.GetScenario().Configuration["pirk_enabled"] = false;

@@ -1,8 +1,9 @@
 #pragma once
 
+// The pages that the menu brings along.
 namespace vellicor::devtools {
 
-// Tells the assets about the components of the built-in pages and of the native modules' pages.
-void InstallPagesClasses();
+void InstallPagesClasses();  // registers their components
+void AddBuiltInPages();      // the controller calls it when the menu is first switched on
 
 }  // namespace vellicor::devtools

@@ -1,4 +1,4 @@
-#include "devtools/ab/PirkAbDebugApi.h"
+#include "devtools/menu/pages/ab_tests/PirkAbDebugApi.h"
 
 #include <fmt/format.h>
 

@@ -2,9 +2,9 @@
 
 #include <optional>
 
-#include "devtools/ab/AbTestsRecords.h"
 #include "devtools/menu/PirkFastMenu.h"
 #include "devtools/menu/PirkItem.h"
+#include "devtools/menu/pages/ab_tests/AbTestsRecords.h"
 
 namespace vellicor::devtools {
 

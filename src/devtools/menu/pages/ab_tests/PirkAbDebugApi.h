@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "devtools/ab/AbTestsRecords.h"
+#include "devtools/menu/pages/ab_tests/AbTestsRecords.h"
 #include "engine/assets/Asset.h"
 #include "net/http/ENetworkRequestModel.h"
 

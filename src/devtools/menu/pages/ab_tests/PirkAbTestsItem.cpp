@@ -1,12 +1,12 @@
-#include "devtools/ab/PirkAbTestsItem.h"
+#include "devtools/menu/pages/ab_tests/PirkAbTestsItem.h"
 
 #include <algorithm>
 
-#include "devtools/ab/PirkAbDebugApi.h"
 #include "devtools/menu/PirkController.h"
 #include "devtools/menu/PirkDispatcher.h"
 #include "devtools/menu/PirkUiExtensions.h"
 #include "devtools/menu/PirkUiTemplates.h"
+#include "devtools/menu/pages/ab_tests/PirkAbDebugApi.h"
 #include "devtools/menu/widgets/PirkSplitable.h"
 
 namespace vellicor::devtools {
