@@ -62,15 +62,19 @@ bool ResolveViewSetting(bool ViewData::*chosen, std::optional<bool> byDefault) {
 }
 
 // Works on a copy, because a page may add or remove pages.
-void ForActivatedPages(void (IPirkItemActivated::*call)()) {
+void ForActivatedPages(const std::function<void(IPirkItemActivated&)>& call) {
     for (const auto& page : PirkController::Items(TheMenu().Pages)) {
-        if (auto* activated = dynamic_cast<IPirkItemActivated*>(page.get())) (activated->*call)();
+        if (auto* activated = dynamic_cast<IPirkItemActivated*>(page.get())) call(*activated);
     }
 }
 
+// What fails here must not keep the others active, since nothing would end them any more.
 void TearDown() {
-    if (Ref<PirkView> host = std::exchange(TheMenu().Host, nullptr)) host->Unload();
-    ForActivatedPages(&IPirkItemActivated::Deactivate);
+    if (PirkView* host = std::exchange(TheMenu().Host, nullptr).Get()) {
+        Contain([&] { host->Unload(); });
+        host->GetNode()->Destroy();
+    }
+    ForActivatedPages([](IPirkItemActivated& page) { Contain([&] { page.Deactivate(); }); });
 }
 
 // A page may own threads and listeners, which must end before the application does.
@@ -137,11 +141,11 @@ void PirkController::SetActive(bool isActive) {
         menu.IsActive = isActive;
         DataProvider().SetValue(IsActiveKey, isActive ? 1 : 0);
         if (!isActive) return TearDown();
-        ForActivatedPages(&IPirkItemActivated::Activate);
+        ForActivatedPages([](IPirkItemActivated& page) { page.Activate(); });
         CreateHost();
     } catch (...) {
         // A broken tool must not disturb the game. Nor may its pages go on capturing the log without a view.
-        if (std::exchange(menu.IsActive, false)) Contain(TearDown);
+        if (std::exchange(menu.IsActive, false)) TearDown();
     }
 }
 

@@ -8,6 +8,7 @@
 #include "platform/config/PirkConfigResolver.h"
 #include "platform/transport/AndroidInvoker.h"
 #include "tests/devtools/menu/DebugMenuFixture.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/SentEvents.h"
 #include "tests/touring/Tour.h"
 
@@ -57,6 +58,19 @@ TEST_F(PirkControllerTest, LeavesNoPageActiveWhenItsHostCannotBeMade) {
     PirkController::SetActive(true);
     EXPECT_TRUE(PirkController::IsActive());
     EXPECT_EQ(page->Activations - page->Deactivations, 1);
+}
+
+TEST_F(PirkControllerTest, APageThatFailsToEndKeepsNoOtherActive) {
+    struct StubbornPage : CountingPage {
+        using CountingPage::CountingPage;
+        void Deactivate() override { throw std::runtime_error("it goes on"); }
+    };
+    PirkController::Add(std::make_shared<StubbornPage>("A"));
+    const auto page = AddPage("B");
+    PirkController::SetActive(true);
+    ExpectLogged("it goes on");
+    PirkController::SetActive(false);
+    EXPECT_EQ(page->Deactivations, 1);
 }
 
 TEST_F(PirkControllerTest, AppliesEarlyChangesToTheStoredSettings) {
