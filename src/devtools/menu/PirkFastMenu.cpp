@@ -83,7 +83,7 @@ void PirkFastMenu::Clear() {
 void PirkFastMenu::StartRefresh(Action everySecond) {
     _refreshes = true;
     _everySecond = std::move(everySecond);
-    for (const auto& value : PirkValueList(_values)) value->ForceValueChanged();
+    ForEachValue(_values, &IPirkValueUpdatable::ForceValueChanged);
     _refreshing.Stop();
     if (IsActive()) _refreshing = StartRoutine(Refresh());
 }
@@ -117,7 +117,7 @@ void PirkFastMenu::ApplyScrollSetting() {
 Routine PirkFastMenu::Refresh() {
     while (true) {
         Call(Action(_everySecond));
-        for (const auto& value : PirkValueList(_values)) value->Update();
+        ForEachValue(_values, &IPirkValueUpdatable::Update);
         co_await WaitReal(1);
     }
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "devtools/menu/PirkDispatcher.h"
+#include "engine/Log.h"
 
 // The values that pages show. A value calls its callback only when it differs from what it reported last.
 namespace vellicor::devtools {
@@ -16,6 +17,11 @@ public:
 };
 
 using PirkValueList = std::vector<std::shared_ptr<IPirkValueUpdatable>>;
+
+// Calls a method of each value. One that fails leaves the others shown and up to date.
+inline void ForEachValue(const PirkValueList& values, void (IPirkValueUpdatable::*method)()) {
+    for (const auto& value : PirkValueList(values)) Contain([&] { (value.get()->*method)(); });
+}
 
 template <class T>
 class IPirkValue : public IPirkValueUpdatable {

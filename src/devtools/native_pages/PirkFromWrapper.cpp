@@ -1,5 +1,7 @@
 #include "devtools/native_pages/PirkFromWrapper.h"
 
+#include "engine/Log.h"
+
 namespace vellicor::devtools {
 
 PirkFromWrapper* PirkFromWrapper::SetGetter(std::function<std::any()> getter) {
@@ -33,7 +35,8 @@ bool PirkFromWrapper::GetData(std::any& data, bool& original) {
 
 bool PirkFromWrapper::ResetGetterDataCache() {
     if (!_getter) return false;
-    _value = _getter();
+    _value.reset();
+    Contain([this] { _value = _getter(); });  // what the device can't tell is absent, and keeps no other value away
     _wasOriginal = IsOriginal();
     return true;
 }

@@ -3,7 +3,9 @@
 #include "devtools/menu/PirkUtils.h"
 #include "devtools/menu/views/PirkViewOptions.h"
 #include "devtools/menu/widgets/PirkLocaleUiAdapter.h"
+#include "devtools/native_pages/PirkFromWrapper.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::devtools {
 namespace {
@@ -67,6 +69,23 @@ TEST_F(PirkValuesTest, IsUndefinedWithoutAProducerOfItsType) {
     EXPECT_TRUE(number->IsOriginal());
     first->DetachFromDispatcher();  // removes its successor too
     EXPECT_EQ(number->GetValue(), -1);
+}
+
+TEST_F(PirkValuesTest, AValueThatCannotBeReadHoldsUpNoOther) {
+    struct Unreadable : PirkValueBase<int> {
+        int GetValue() override { throw std::runtime_error("no such sensor"); }
+    };
+    std::make_shared<Unreadable>()->Attach(values);
+    Offer();
+    Watch();
+    ExpectLogged("no such sensor");
+    ForEachValue(values, &IPirkValueUpdatable::Update);
+    EXPECT_EQ(reported, std::vector{1});
+
+    const auto missing = []() -> std::any { throw std::runtime_error("not on this device"); };
+    ExpectLogged("not on this device");
+    std::make_shared<PirkFromWrapper>("missing")->SetGetter(missing);
+    EXPECT_EQ(PirkExternalValue<std::string>("missing", "none").GetValue(), "none");
 }
 
 TEST_F(PirkValuesTest, FrameRateSurvivesAPausedGame) {

@@ -26,7 +26,7 @@ void PirkViewSmall::OnShow() {
 void PirkViewSmall::OnRefresh() {
     PirkViewDraggableAlerted::OnRefresh();
     PirkUiExtensions::RefreshCurrentTimeValue(_currentTimeText.Get());
-    for (const auto& value : _values) value->Update();
+    ForEachValue(_values, &IPirkValueUpdatable::Update);
 }
 
 // The first showing doesn't go through the value, which is silent while nobody offers it.
