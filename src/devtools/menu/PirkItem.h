@@ -89,6 +89,8 @@ struct PirkItemExtensions {
     static std::string TypeName(const IPirkItem& page);
     // Returns the name under which the settings know the page, such as "PirkLog~Logs". It is empty for null.
     static std::string FullName(const IPirkItem* page);
+    // Creates the page's view. A page that fails on the way leaves no half-built one under the parent.
+    static Ref<Node> CreateView(IPirkItem& page, Node* parent);
 };
 
 }  // namespace vellicor::devtools

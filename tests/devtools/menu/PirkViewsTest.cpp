@@ -4,6 +4,7 @@
 #include "devtools/menu/views/PirkViewOptions.h"
 #include "engine/assets/Assets.h"
 #include "tests/devtools/menu/DebugMenuFixture.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::devtools {
 namespace {
@@ -297,6 +298,23 @@ TEST_F(PirkViewsTest, FullViewsLeaveRoomForTheBanner) {
     EXPECT_EQ(gap(), 0);
     Tap("Always Leave Space");
     EXPECT_FLOAT_EQ(gap(), 59);
+}
+
+TEST_F(PirkViewsTest, APageThatFailsLeavesNoHalfOfItself) {
+    struct HalfPage : CountingPage {
+        using CountingPage::CountingPage;
+        Node* CreateView(Node* parent) override {
+            CountingPage::CreateView(parent);
+            throw std::runtime_error("the other half is missing");
+        }
+    };
+    PirkController::Add(std::make_shared<HalfPage>("Half"));
+    ExpectLogged("the other half is missing");
+    OpenTabStyle();
+    Tap("Strip/Half");
+    EXPECT_TRUE(ChildNames("PirkViewMainTabStyle/Page").empty());
+    DoubleTap("Strip/Half");
+    EXPECT_TRUE(ChildNames("PirkViewSimple/Page").empty());
 }
 
 TEST_F(PirkViewsTest, AToolThatFailsToOpenLeavesTheMenuAsItWas) {

@@ -99,11 +99,12 @@ void PirkViewTiny::OnShow() {
 void PirkViewSimple::SetPage(IPirkItem* page) {
     if (page == _page.get()) return;
     if (_pageView) _pageView->Destroy();
-    _page = page ? Shared(page) : nullptr;
+    _page = nullptr;
     if (!page) return;
     _title->SetText(page->GetItemName());
-    _pageView = page->CreateView(_content.Get());
+    _pageView = PirkItemExtensions::CreateView(*page, _content.Get());
     _pageView->SetActive(true);
+    _page = Shared(page);
 }
 
 void PirkViewSimple::OnItemsChanged() {

@@ -55,7 +55,7 @@ void PirkViewItem::ShowPageView() {
         _pageView = _host->TryGetAndRemoveCachedView(Page());
         if (_pageView) _pageView->SetParent(_contentParent.Get(), false);
     }
-    if (!_pageView) _pageView = _page->CreateView(_contentParent.Get());
+    if (!_pageView) _pageView = PirkItemExtensions::CreateView(*_page, _contentParent.Get());
     _pageView->SetActive(true);
 }
 

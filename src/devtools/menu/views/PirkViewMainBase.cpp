@@ -79,7 +79,11 @@ void PirkViewMainBase::OnItemsChanged() {
 void PirkViewMainBase::OnItemCountChanged(IPirkBadgeProvider* provider, int count) {
     for (const Ref<PirkViewItem>& tab : Tabs()) {
         if (dynamic_cast<IPirkBadgeProvider*>(tab->Page()) != provider) continue;
-        tab == _current&& count != 0 ? PirkView::BadgeHandler().SetRead(tab->Page()) : tab->SetBadges(count);
+        if (tab == _current && count != 0) {
+            PirkView::BadgeHandler().SetRead(tab->Page());
+        } else {
+            tab->SetBadges(count);
+        }
     }
 }
 
