@@ -80,6 +80,7 @@ TEST_F(DebugReflectionsPage, FollowsTheRegistryOpensRowsAndRunsActions) {
     OpenPage("Reflections");
     EXPECT_TRUE(Shows("Empty."));
     const auto pantry = std::make_shared<Pantry>();
+    pantry->Cellar = std::make_shared<Pantry>();
     PirkReflection::AddAction<Pantry>("EatAll", &Pantry::EatAll);
     PirkReflection::AddObject(pantry);
     Frame();
@@ -89,6 +90,9 @@ TEST_F(DebugReflectionsPage, FollowsTheRegistryOpensRowsAndRunsActions) {
     Click("⊞ Jars: count=3/Button");
     Keep("debug-reflections");
     EXPECT_FALSE(IsEnabled("⇢ 2: 4/Button"));
+    pantry->Cellar = nullptr;
+    Click("⊞ Cellar/Button");
+    EXPECT_TRUE(Shows("⇢ Cellar: null"));
     Click("=> EatAll()");
     EXPECT_TRUE(pantry->Jars.empty());
     Click("⊟ Pantry");

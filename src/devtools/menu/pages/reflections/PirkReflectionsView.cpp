@@ -30,9 +30,10 @@ void PirkReflectionsView::SetUp(PirkReflectionListItem* row, const ReflectedValu
 }
 
 void PirkReflectionsView::ToggleRow(PirkReflectionListItem* row, const ReflectedValue& value) {
-    row->SetName(ReflectedValue::SetStatus(value.GetName(), !row->IsExpanded()));
-    if (row->IsExpanded()) return row->Collapse();
-    if (!value.IsExpandable()) return;  // it has gone or grown since the row was made
+    const bool opens = !row->IsExpanded() && value.IsExpandable();  // it may have gone or grown since it was listed
+    row->SetName(opens ? ReflectedValue::SetStatus(value.GetName(), true) : value.GetName());
+    row->Collapse();
+    if (!opens) return;
     auto addRow = [&] { return _subRow->Instantiate<PirkReflectionListItem>(row->GetNode()); };
     for (const ReflectedValue& child : value.Children()) SetUp(addRow(), child);
     for (const ReflectedValue::NamedAction& action : value.Actions()) {
