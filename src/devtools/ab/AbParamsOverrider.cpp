@@ -46,8 +46,12 @@ void AbParamsOverrider::OverrideAbParams(SelectedAbParams mode, const Record& re
     _controller->SetAbParams(record);
 }
 
-void AbParamsOverrider::Save(OverriddenAbParams& record) {
+void AbParamsOverrider::Store(const OverriddenAbParams& record) {
     App().GetPreferences().Set(RecordKey, record.ToJson());
+}
+
+void AbParamsOverrider::Save(OverriddenAbParams& record) {
+    Store(record);
     record.FireConfigUpdatedEvent();
 }
 

@@ -29,6 +29,7 @@ public:
     // Returns the record that is in force, else the stored one, else a new one.
     Record LoadOrCreate();
     void OverrideAbParams(SelectedAbParams mode, const Record& record);
+    void Store(const OverriddenAbParams& record);
     void Save(OverriddenAbParams& record);  // and tells the game to read its values again
     void ResetAbParams();                   // goes back to the remote configuration, and keeps the stored record
     void ResetStoredParams();               // also forgets the record

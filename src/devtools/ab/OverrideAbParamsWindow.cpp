@@ -97,8 +97,9 @@ void OverrideAbParamsWindow::DrawGroups() {
     const bool isFirstTime = preferences.Number(DefaultGroupsAppliedKey).value_or(0) == 0;
     _menu->CreateLabel("These replace the whole remote configuration.");
     for (const std::shared_ptr<DebugTestBase>& test : DebugAbTests::GetTests()) {
-        const auto choose = [test, record = _record](int index) {
+        const auto choose = [test, record = _record, overrider = _overrider](int index) {
             test->ApplyValues(index, *record);
+            overrider->Store(*record);  // together with the choice, so that a kill can't part them
             App().GetPreferences().Set(test->Name, index);
         };
         const auto* selector = DebugDropdownSelector::Create(_menu->Content(), test->Name, test->GetGroupNames(),

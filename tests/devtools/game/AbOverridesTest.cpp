@@ -120,6 +120,18 @@ TEST(AbOverridesTest, AGroupIsAppliedWhenChosenAndAtTheFirstLook) {
     game.OpenLevel();
 }
 
+TEST(AbOverridesTest, AKillLeavesTheValuesOfTheGroupThatIsShown) {
+    TesterGame game;
+    OpenOverrides(game);
+    game.Take({"tap=Groups", "tap=ab_custom_deck_2_new", "tap=_small"});
+    game.Seconds(10);  // the preferences are written now and then
+    game.KillAndRestart();
+    game.AwaitGallery();
+    EXPECT_EQ(ValueInForce<app::DeckParamsValues>(ConfigValue::deck).Phone->ItemSizeX, 60);
+    OpenOverrides(game);
+    game.Take({"reads=ab_custom_deck_2_new:_small"});
+}
+
 TEST(AbOverridesTest, AGroupWritesEachKindOfKeyAsTheGameReadsIt) {
     OverriddenAbParams record(nullptr);
     const DebugGroupBase group{"group",
