@@ -76,7 +76,7 @@ void LevelPiecesAnalyzer::OnAllPiecesSpawned() {
     if (!level || level->Data().LevelModel->Data->OrvilId != _levelId) return Stop("it was left");
     try {
         Write(MeasurePieces(level->Data()));
-    } catch (const std::system_error& error) {
+    } catch (const std::exception& error) {
         return Stop(error.what());
     }
     ++_current;
