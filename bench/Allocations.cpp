@@ -1,5 +1,6 @@
 #include "bench/Allocations.h"
 
+#include <benchmark/benchmark.h>
 #include <malloc.h>
 #include <sys/resource.h>
 
@@ -14,6 +15,11 @@ std::atomic<int64_t> bytes = 0, mostBytes = 0;
 
 uint64_t vellicor::bench::Allocations() {
     return allocations;
+}
+
+void vellicor::bench::ReportAllocations(benchmark::State& state, uint64_t before) {
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
 }
 
 double vellicor::bench::UsedMegabytes() {

@@ -26,8 +26,7 @@ void BookPageTurns(benchmark::State& state) {
         game.Frame();
     }
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 BENCHMARK(BookPageTurns)->Unit(benchmark::kMillisecond)->Iterations(3000);
 

@@ -1,11 +1,9 @@
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
 #include "core/time/ETime.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/platform/Window.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "ui/banners/ClientBannersController.h"
@@ -31,9 +29,7 @@ struct TenTimerBanners : Object, ui::banners::IBannersProvider {
 // A frame of a carousel of ten banners that scrolls from end to end and back, about as fast as after a swipe.
 void ScrollingCarousel(benchmark::State& state) {
     tests::Player player({.Begin = [] { tests::BeginPresentation(); }});
-    App().GetRenderer().SetPaused(false);
-    App().GetWindow().OpenGraphics();
-    glEnable(GL_RASTERIZER_DISCARD);
+    player.DrawEveryFrame();
     Node* screen = tests::AddWindows("ui/Popup")->GetNode();
     player.Frames(2);
     Assets& assets = App().GetAssets();
@@ -53,8 +49,7 @@ void ScrollingCarousel(benchmark::State& state) {
     uint64_t before = Allocations();
     for (auto _ : state) player.Frame();
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 BENCHMARK(ScrollingCarousel)->Unit(benchmark::kMillisecond);
 

@@ -1,4 +1,3 @@
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -18,9 +17,7 @@ using tests::BoardScene;
 // A level of 60 pieces, and a finger that moves to and fro: with a piece in hand, or along the deck, which scrolls.
 void MoveFinger(benchmark::State& state, Vec2 firstMove, Vec2 start, Vec2 way) {
     tests::Player player({.Begin = [] { BoardScene::ShowMadeUp(60, 200); }});
-    App().GetRenderer().SetPaused(false);
-    App().GetWindow().OpenGraphics();
-    glEnable(GL_RASTERIZER_DISCARD);
+    player.DrawEveryFrame();
     player.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
     game::DraggablePiece& piece = *BoardScene::Current().GetDeck().CurrentPieces().front();
     Vec2 place = Camera::Main()->WorldToScreen(piece.GetNode()->WorldPosition());
@@ -39,8 +36,7 @@ void MoveFinger(benchmark::State& state, Vec2 firstMove, Vec2 start, Vec2 way) {
     uint64_t before = Allocations();
     for (auto _ : state) frame();
     if (piece.IsDragged() != (firstMove.y > 0)) state.SkipWithError("the piece isn't where it should be");
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 
 void PieceInHand(benchmark::State& state) {

@@ -31,8 +31,7 @@ void EventsInAStillGallery(benchmark::State& state) {
     GalleryWithEvents game(state);
     const uint64_t before = Allocations();
     for (auto _ : state) game.Frame();
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 BENCHMARK(EventsInAStillGallery)->ArgName("events")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(3600);
 

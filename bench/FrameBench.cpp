@@ -43,8 +43,7 @@ struct Stage {
         for (int i = 0; i < 60; ++i) Frame();  // shaders are compiled in the first ones
         uint64_t before = Allocations();
         for (auto _ : state) Frame();
-        state.counters["allocations"] =
-            benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+        ReportAllocations(state, before);
         state.counters["calls"] = Game.GetRenderer().Figures().Calls;
         state.counters["drawn"] = Game.GetRenderer().Figures().Drawables;
     }

@@ -54,8 +54,7 @@ void Measure(benchmark::State& state, WholeGame& game) {
     game.Seconds(4);
     uint64_t before = Allocations();
     for (auto _ : state) game.Frame();
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
     App().GetRenderer().Draw();
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
     state.counters["drawn"] = App().GetRenderer().Figures().Drawables;

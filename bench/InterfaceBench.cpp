@@ -63,8 +63,7 @@ struct Lists {
         for (int i = 0; i < 10; ++i) step(), Frame();
         uint64_t before = Allocations();
         for (auto _ : state) step(), Frame();
-        state.counters["allocations"] =
-            benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+        ReportAllocations(state, before);
     }
 };
 

@@ -1,9 +1,7 @@
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 
-#include "engine/platform/Window.h"
 #include "game/deck/StandardDeck.h"
 #include "game/pieces/DraggablePiece.h"
 #include "tests/support/BoardScene.h"
@@ -17,8 +15,7 @@ using tests::BoardScene;
 // The longest frame from the moment when a piece snaps in until its place has taken over: what a player would notice.
 void PiecePlaced(benchmark::State& state) {
     tests::Player player({.Begin = [] { BoardScene::ShowMadeUp(60, 200); }});
-    App().GetWindow().OpenGraphics();
-    glEnable(GL_RASTERIZER_DISCARD);
+    player.DrawEveryFrame();
     player.WaitUntil("the pieces are there", [] { return BoardScene::Current().IsReady(); });
     auto& deck = BoardScene::Current().GetDeck();
     double longest = 0;

@@ -78,6 +78,7 @@ int main(int count, char** words) {
     if (count == 3 && std::string_view(words[1]) == bench::StartOption) bench::RunUntilGallery(words[2]);
     benchmark::Initialize(&count, words);
     if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
-    benchmark::RunSpecifiedBenchmarks();
+    const size_t run = benchmark::RunSpecifiedBenchmarks();
     benchmark::Shutdown();
+    return run == 0;  // the filter fits none
 }

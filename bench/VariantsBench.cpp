@@ -48,8 +48,7 @@ void PieceInHandWithAllVariants(benchmark::State& state, const char* device) {
     const uint64_t before = Allocations();
     for (auto _ : state) frame();
     if (!piece.IsDragged()) state.SkipWithError("the piece has left the hand");
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 BENCHMARK_CAPTURE(PieceInHandWithAllVariants, Phone, "phone")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PieceInHandWithAllVariants, Tablet, "tablet-landscape")->Unit(benchmark::kMillisecond);

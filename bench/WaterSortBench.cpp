@@ -33,8 +33,7 @@ void WaterSortPours(benchmark::State& state) {
         game.Frame();
     }
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 BENCHMARK(WaterSortPours)->Unit(benchmark::kMillisecond)->Iterations(3000);
 

@@ -29,8 +29,7 @@ void WorldMapScrolls(benchmark::State& state) {
         game.Frame();
     }
     state.counters["calls"] = App().GetRenderer().Figures().Calls;
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    ReportAllocations(state, before);
 }
 BENCHMARK(WorldMapScrolls)->Unit(benchmark::kMillisecond)->Iterations(3000);
 
