@@ -69,7 +69,7 @@ void Script::AddWords(const std::vector<std::string>& words) {
 Script Script::OfTour(const std::string& name) {
     const std::string path = "tests/tours/" + name + ".tour";
     std::ifstream file(ProjectFolder() / path);
-    if (!file) throw std::invalid_argument("there is no " + path);
+    if (!file) throw std::invalid_argument("there is no " + path + "; tools/tour lists the tours");
     Script script;
     script.Setup.Scale = TourScale;
     std::string text;
