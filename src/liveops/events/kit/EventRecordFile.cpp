@@ -17,7 +17,11 @@ bool IsErased(const Ref<KitController>& controller) {
     return controller && controller->IsErased();
 }
 
-class PlainRecordFile final : public AnyRecordFile, CommonEventDataFile {
+bool MayStop(platform::JexoSessionState state) {
+    return state == platform::JexoSessionState::may_stop || state == platform::JexoSessionState::stopped;
+}
+
+class PlainRecordFile final : public Object, public AnyRecordFile, CommonEventDataFile {
 public:
     PlainRecordFile(KitController& controller, const RecordPlace& place, const ClassInfo& type)
         : CommonEventDataFile(controller.BinaryFilesProvider(), place.Subject, place.Path),
@@ -28,12 +32,15 @@ public:
           _data(ReadRecord(type)),
           _isNew(!_data) {
         if (_isNew) _data = type.make();
+        controller.Setup().AppController->SessionStateChanged.Add(this, &PlainRecordFile::OnSessionStateChanged);
     }
 
     void* Data() override { return _data.get(); }
     bool IsNew() override { return _isNew; }
-    void Save() override {
-        if (!_isRemoved && !IsErased(_controller)) SaveRecord(_type, _data.get());
+    bool TrySave() override {
+        const bool isWanted = !_isRemoved && !IsErased(_controller);
+        _isRefused = isWanted && !SaveRecord(_type, _data.get());
+        return !_isRefused;
     }
     void Remove() override {
         _isRemoved = true;
@@ -41,13 +48,17 @@ public:
     }
 
 private:
+    void OnSessionStateChanged(platform::JexoSessionState state) {
+        if (_isRefused && MayStop(state)) TrySave();
+    }
+
     const Ref<KitController> _controller;
     const PathFilesUtils _files;
     const std::string _path;
     const ClassInfo& _type;
     std::shared_ptr<void> _data;
     const bool _isNew;
-    bool _isRemoved = false;
+    bool _isRemoved = false, _isRefused = false;
 };
 
 class StoredRecordFile final : public storage::DataWrapperBase, public AnyRecordFile {
@@ -73,9 +84,7 @@ public:
 
     void* Data() override { return Load().get(); }
     bool IsNew() override { return Load() && _isNew; }
-    void Save() override {
-        if (!_isRemoved && !IsErased(_controller)) Write();
-    }
+    bool TrySave() override { return _isRemoved || IsErased(_controller) || Write().IsSuccess; }
     void Remove() override {
         _isRemoved = true;
         const AnyRecord kept = _data;
@@ -85,8 +94,7 @@ public:
 
 private:
     void OnSessionStateChanged(platform::JexoSessionState state) {
-        using enum platform::JexoSessionState;
-        if ((state == may_stop || state == stopped) && _data) Save();
+        if (_data && MayStop(state)) TrySave();
     }
 
     AnyRecord CreateAny() override {

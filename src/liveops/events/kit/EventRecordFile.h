@@ -36,7 +36,8 @@ public:
     virtual ~AnyRecordFile() = default;
     virtual void* Data() = 0;
     virtual bool IsNew() = 0;  // there was no file that could be read
-    virtual void Save() = 0;
+    // Returns false if the disk has refused the record. It is then saved again, at the latest when the session may stop.
+    virtual bool TrySave() = 0;
     // Deletes the file for good: the record stays in memory for those who still read it, and is never saved again.
     virtual void Remove() = 0;
 };
@@ -56,7 +57,8 @@ public:
     T& operator*() const { return *_cast(_file->Data()); }
     T* operator->() const { return &**this; }
     bool IsNew() const { return _file->IsNew(); }
-    void Save() const { _file->Save(); }
+    void Save() const { _file->TrySave(); }
+    bool TrySave() const { return _file->TrySave(); }
     void Remove() const { _file->Remove(); }
 
 private:

@@ -74,6 +74,11 @@ std::string WorldMapController::GetPointWinScreenSubtitle(const events::EventPla
 
 bool WorldMapController::TryApplyRestoredPurchase(const std::string& productId, const std::string& orderId) {
     if (!_hasStarted || !_store->IsPack(productId)) return false;
+    for (const std::shared_ptr<WorldMapEvent>& event : Events()) {
+        if (!event->HasTakenOrder(orderId)) continue;
+        event->SaveProgress();  // a full disk may have refused the tickets
+        return event->IsSaved();
+    }
     return WasDelivered(orderId) || _store->TryDeliver(productId, orderId);
 }
 
@@ -85,8 +90,7 @@ bool WorldMapController::WasDelivered(const std::string& orderId) {
         for (const auto& meta : Ledger().Items(list)) {
             const events::EventRecordFile<WorldMapEventDataModel> stored(
                 *this, events::RecordPlace::Progress(Info().Id, meta->EventId));
-            const std::shared_ptr<WorldMapEvent> running = GetEvent(meta->EventId);
-            if (std::ranges::count((running ? running->Data() : *stored).DeliveredOrders, orderId) > 0) return true;
+            if (std::ranges::count(stored->DeliveredOrders, orderId) > 0) return true;
         }
     }
     return false;

@@ -24,7 +24,7 @@ WorldMapController& WorldMapEvent::WorldMap() const {
 
 void WorldMapEvent::SaveProgress() {
     _data->TicketsEarnedEver |= _earnedInThisRun > 0;
-    _data.Save();
+    _isSaved = _data.TrySave();
 }
 
 // ---- Tickets ----
@@ -32,6 +32,10 @@ void WorldMapEvent::SaveProgress() {
 void WorldMapEvent::AddTickets(uint32_t amount, TicketSource source, const std::string& orderId) {
     if (!orderId.empty()) _data->DeliveredOrders.push_back(orderId);
     Wallet().Add(amount, {EnumName(source)});
+}
+
+bool WorldMapEvent::HasTakenOrder(const std::string& orderId) const {
+    return std::ranges::count(_data->DeliveredOrders, orderId) > 0;
 }
 
 void WorldMapEvent::OnLevel(const events::MainLevel&) {

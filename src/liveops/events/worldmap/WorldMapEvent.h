@@ -21,6 +21,7 @@ public:
     WorldMapController& WorldMap() const;
     WorldMapEventDataModel& Data() const { return *_data; }
     void SaveProgress() override;
+    bool IsSaved() const { return _isSaved; }  // false if the disk has refused the last save
     WorldMapEventProgressController& Progress() { return _progress; }
     const WorldMapEventProgressController& Progress() const { return _progress; }
 
@@ -37,6 +38,7 @@ public:
 
     // The order of a pack is saved together with its tickets.
     void AddTickets(uint32_t amount, TicketSource source, const std::string& orderId = {});
+    bool HasTakenOrder(const std::string& orderId) const;
     // Asks the game for the picture of a point that is not locked.
     void RequestPointLevel(const std::string& levelId, const Area& playButton);
     void OnWon();  // is called once, by the progress
@@ -80,7 +82,7 @@ private:
     std::shared_ptr<WorldMapEventBannerData> _banner;
     std::shared_ptr<WorldMapEventBundleData> _bundle;
     uint32_t _earnedInThisRun = 0;  // the record only keeps whether there ever were any tickets
-    bool _isExited = false;
+    bool _isExited = false, _isSaved = true;
 };
 
 }  // namespace vellicor::worldmap

@@ -2,13 +2,23 @@
 
 #include "engine/Files.h"
 #include "tests/liveops/events/kit/KitTest.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::events {
 namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using KitControllerTest = KitTest;
+
+class KitControllerTest : public KitTest {
+protected:
+    void LetSessionStop() {
+        const Vec2 screen = Player.ScreenSize();
+        Player.Resize(0, 0);  // the window is minimised
+        Player.Frames(2);
+        Player.Resize(static_cast<int>(screen.x), static_cast<int>(screen.y));
+    }
+};
 
 TEST_F(KitControllerTest, AsksForAFreshConfigurationOnceAndTouchesNothingWhileSwitchedOff) {
     EXPECT_TRUE(Install(SampleMoves()));
@@ -174,14 +184,11 @@ TEST_F(KitControllerTest, RecordsOutliveAStartInEitherBackingAndABrokenOneIsRepl
     EXPECT_EQ(stored(), 5u);
 
     Type->Type.Backing = RecordBacking::StorageFromPlain;
-    const Vec2 screen = Player.ScreenSize();
     {
         const EventRecordFile<SampleProgress> file(*Controller, place);
         EXPECT_FALSE(file.IsNew());
         EXPECT_EQ(std::exchange(file->Balance, 6), 5u);
-        Player.Resize(0, 0);
-        Player.Frames(2);
-        Player.Resize(static_cast<int>(screen.x), static_cast<int>(screen.y));
+        LetSessionStop();
     }
     EXPECT_EQ(stored(), 6u) << "it is written when the session may stop";
     AnyRecordFile::Delete(*Controller, place);
@@ -195,6 +202,18 @@ TEST_F(KitControllerTest, RecordsOutliveAStartInEitherBackingAndABrokenOneIsRepl
     EXPECT_THAT(Sent.Take("game_handled_exception"), ElementsAre(testing::HasSubstr("902_common_data")));
     Reconfigure();
     EXPECT_EQ(Standing(), "Cached Active");
+}
+
+TEST_F(KitControllerTest, APlainRecordThatAFullDiskRefusedIsSavedWhenTheSessionMayStop) {
+    Install(SampleMoves());
+    const RecordPlace place = RecordPlace::Progress(1, 2);
+    const EventRecordFile<SampleProgress> file(*Controller, place);
+    file->Balance = 5;
+    tests::FailSaves(ENOSPC);
+    EXPECT_FALSE(file.TrySave());
+    tests::FailSaves(0);
+    LetSessionStop();
+    EXPECT_EQ(EventRecordFile<SampleProgress>(*Controller, place)->Balance, 5u);
 }
 
 }  // namespace

@@ -102,6 +102,23 @@ TEST_F(WorldMapStoreTest, AKillAfterAnySaveOfAPaymentNeitherLosesNorDoublesThePa
     EXPECT_GT(saves, 3u) << "kept payment, tickets, kept payment";
 }
 
+TEST_F(WorldMapStoreTest, APackThatAFullDiskRefusedIsNeitherLostNorDoubled) {
+    for (const std::string ending : {"kill", "restart"}) {
+        const uint32_t before = Tickets();
+        tests::FailSaves(ENOSPC);
+        Payments().KeepUnfinished({SmallTicketPack, "paid before a " + ending});
+        Payments().KeepUnfinished({"vellicor_coins_pack1", "paid just afterwards"});
+        tests::FailSaves(0);
+        EXPECT_EQ(Tickets(), before + Small);
+        ProjectContext::GetInstance<app::StoreController>()->SetIsAdsEnabled(ending == "restart");  // any other save
+        Game.Take({"wait=1", ending});
+        AwaitLaunch();
+        EXPECT_EQ(Tickets(), before + Small) << ending;
+        EXPECT_THAT(Payments().Unfinished(),
+                    testing::Each(testing::Field(&app::PaidPurchase::OrderId, "paid just afterwards")));
+    }
+}
+
 TEST_F(WorldMapStoreTest, APackWaitsForTheNextEventUnlessTheLastOneTookIt) {
     Map().AddTickets(Small, TicketSource::inapp, "credited just before a kill");
     Map().Lifecycle().Terminate();

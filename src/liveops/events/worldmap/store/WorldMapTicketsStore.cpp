@@ -142,7 +142,7 @@ bool WorldMapTicketsStore::TakesRestoredPacks(const WorldMapEvent& event) {
 bool WorldMapTicketsStore::TryDeliver(const std::string& productId, const std::string& orderId) {
     if (_attempt && _attempt->Offer.ProductId == productId && CanAccrue(*_attempt->Ev, _attempt->Offer)) {
         _attempt->Ev->AddTickets(_attempt->Offer.Tickets, TicketSource::inapp, orderId);
-        return true;
+        return _attempt->Ev->IsSaved();
     }
     for (const std::shared_ptr<WorldMapEvent>& event : _controller.Events()) {
         if (!TakesRestoredPacks(*event)) continue;
@@ -150,7 +150,7 @@ bool WorldMapTicketsStore::TryDeliver(const std::string& productId, const std::s
         const auto pack = std::ranges::find(packs, productId, &WorldMapTicketsOffer::ProductId);
         if (pack == packs.end() || !HasTickets(*event, *pack)) return false;
         event->AddTickets(pack->Tickets, TicketSource::inapp, orderId);
-        return true;
+        return event->IsSaved();
     }
     return false;
 }
