@@ -15,6 +15,7 @@
 #include "net/kiv/KivWriter.h"
 #include "tests/liveops/events/EventsGame.h"
 #include "tests/support/Files.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::events {
 namespace {
@@ -156,6 +157,23 @@ TEST_F(EventDownloadTest, AFullDiskIsNoticedBeforeAnythingIsRequested) {
     SetFreeDisk(5);
     BeginSession();
     EXPECT_THAT(Journal, testing::Contains("a Success"));
+}
+
+TEST_F(EventDownloadTest, AFileThatTheDiskRefusesIsAskedForAgainInTheNextSession) {
+    const Package package = Serve(5, 1, "five");
+    const std::filesystem::path place = PathFilesUtils::Downloadable().FullPath("packages-save/4_5");
+    for (const Action& refuse : {Action([] { tests::FailSaves(ENOSPC); }),
+                                 Action([&] { std::filesystem::create_directories(place / "in the way"); })}) {
+        refuse();
+        Fetched(package);
+        OutlastRetries();
+        EXPECT_THAT(TakeJournal(), ElementsAre("a Error"));
+        tests::FailSaves(0);
+        std::filesystem::remove_all(place);
+        BeginSession();
+        EXPECT_THAT(TakeJournal(), testing::Contains("a Success"));
+        Packages().RemovePackage(package);
+    }
 }
 
 TEST_F(EventDownloadTest, WithoutAListOfServersEachNewRequestAsksForItOnce) {

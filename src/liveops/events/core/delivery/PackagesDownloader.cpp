@@ -164,11 +164,14 @@ void PackagesDownloader::OnFileArrived(const Request& request) {
         std::filesystem::remove(path, ignored);
         return OnServerFailed(request, PackageCallbackReason::BadFile, "Bad File", error);
     }
+    if (!HandOver(*request)) {  // the disk may have room for it in the next session
+        request->IsStarted = false;
+        return Notify(request, &PackageDownload::OnDone, PackageCallbackReason::Error);
+    }
     std::erase(_inProcess, request);
     std::erase_if(_ending, [](const auto& ending) { return ending.expired(); });
     _ending.push_back(request);
-    Notify(request, &PackageDownload::OnDone,
-           HandOver(*request) ? PackageCallbackReason::Success : PackageCallbackReason::Error);
+    Notify(request, &PackageDownload::OnDone, PackageCallbackReason::Success);
 }
 
 void PackagesDownloader::OnServerFailed(const Request& request, PackageCallbackReason outcome,
