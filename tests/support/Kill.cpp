@@ -1,6 +1,7 @@
 #include "tests/support/Kill.h"
 
 #include <fcntl.h>
+#include <gtest/gtest.h>
 #include <sys/stat.h>
 
 #include <atomic>
@@ -20,7 +21,7 @@ thread_local SaveWatch* currentSaveWatch = nullptr;
 std::atomic<int> saveError = 0;
 
 bool IsFile(const char* path) {
-    struct stat status{};
+    struct stat status {};
     return stat(path, &status) == 0 && S_ISREG(status.st_mode);
 }
 
@@ -64,6 +65,26 @@ bool KillAfterSaves(Player& player, int saves, const std::function<void()>& acti
     std::filesystem::rename(watch.Copy, watch.Folder);
     player.Start();
     return true;
+}
+
+void KillAfterEachSave(Player& player, const std::function<void()>& prepare, const std::function<void()>& action,
+                       const std::function<void()>& check) {
+    player.Stop();
+    const std::filesystem::path beginning = player.DataFolder().parent_path() / "beginning";
+    CopyAsFound(player.DataFolder(), beginning);
+    bool wasKilled = true;
+    for (int saves = 1; wasKilled; ++saves) {
+        testing::ScopedTrace trace(__FILE__, __LINE__, "killed after save " + std::to_string(saves));
+        player.Stop();
+        std::filesystem::remove_all(player.DataFolder());
+        CopyAsFound(beginning, player.DataFolder());
+        player.Start();
+        prepare();
+        wasKilled = KillAfterSaves(player, saves, action);
+        if (!wasKilled) player.Restart();
+        check();
+    }
+    std::filesystem::remove_all(beginning);
 }
 
 void FailSaves(int error) {

@@ -5,6 +5,7 @@
 #include "liveops/daily/DailyChallengeNotificationController.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "tests/liveops/daily/DailyTest.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::daily {
 namespace {
@@ -71,6 +72,19 @@ TEST_F(DailyProgressTest, AMonthThatIsWonClaimsItsCupForGood) {
     EXPECT_THAT(CalendarData().MonthIndicesForAnimation, testing::IsEmpty());
     EXPECT_EQ(ProgressStore().GetCompletedCupsCount(), 1);
     EXPECT_THAT(Daily().GetAllAvailableMonthsDates(), testing::Contains(std::pair(DateTime(2026, 2, 1), 28)));
+}
+
+TEST_F(DailyProgressTest, AKillAfterAnySaveOfAMonthsLastDayLosesNoCup) {
+    Begin();
+    SolveDays({2026, 2, 1}, 27);
+    const auto begin = [this] { Begin(); };
+    const auto solveLastDay = [] { SolveDays({2026, 2, 28}, 28); };
+    tests::KillAfterEachSave(Player, begin, solveLastDay, [&] {
+        Begin();
+        if (Daily().GetProgressForDay({2026, 2, 28}) < 1) solveLastDay();
+        EXPECT_EQ(CupState(202602), "Accepted 28/28");
+        EXPECT_THAT(CalendarData().MonthIndicesForAnimation, ElementsAre(2)) << "its celebration is still owed";
+    });
 }
 
 TEST_F(DailyProgressTest, AMonthThatIsWonWithoutTheServiceGetsItsCupLater) {

@@ -12,6 +12,7 @@
 #include "tests/liveops/daily/DailyTest.h"
 #include "tests/savedata/sync/CloudTest.h"
 #include "tests/storage/legacy/CloudCopies.h"
+#include "tests/support/Kill.h"
 #include "tests/support/Puzzler.h"
 
 // Today's goals in the whole game, before the shipped service.
@@ -127,6 +128,30 @@ TEST_F(GoalsGameTest, APictureOfTheGalleryReachesTheGoalsAndTheSecretPictureEnds
     EXPECT_EQ(Level().OrvilId, 403);
     EXPECT_EQ(Level().Progress(), 0);
     tests::Puzzler(Player).PlacePiece();
+}
+
+TEST_F(GoalsGameTest, AKillAfterAnySaveOfTheSecretPicturesWinUsesItUpOnce) {
+    ReachTodaysGoals();
+    const auto picture = [] { return GameGoals()->Controller().Parts().LevelsProvider->GetActualLevel(); };
+    const auto win = [] { GameGoals()->AppStateSender->OnLevelCompleted(60); };
+    const std::string won = picture();
+    const DateTime today = DateTime::Now();
+    std::set<std::string> next;
+    const auto playOn = [&] {
+        WaitForGallery();
+        if (WidgetState() == State::SecretLevel) {
+            EXPECT_EQ(picture(), won);
+            win();
+        }
+        EXPECT_EQ(WidgetState(), State::Completed);
+        Player.SetDate(today.AddDays(1));
+        Player.Seconds(1);
+        next.insert(picture());
+        Player.SetDate(today);
+    };
+    tests::KillAfterEachSave(Player, [this] { WaitForGallery(); }, win, playOn);
+    EXPECT_EQ(next.size(), 1u) << "every round leads to the same picture";
+    EXPECT_FALSE(next.contains(won));
 }
 
 TEST_F(GoalsGameTest, ADailyPictureWithAHintCountsAsSuch) {

@@ -31,6 +31,10 @@ struct ShippedEventsTest : testing::Test {
         Game.emplace(setup);
         Game->Seconds(3);
     }
+    void BeginWithEveryType() {
+        Begin({.Scenario = "bonus-pictures"});
+        Game->GetScenario().Configuration = JsonValue::Object();  // scenarios switch the event types off
+    }
     void Restart() {
         Game->Restart();
         Game->Seconds(3);
@@ -57,8 +61,7 @@ struct ShippedEventsTest : testing::Test {
 };
 
 TEST_F(ShippedEventsTest, EveryDayHasAnEventAndEveryEventPassesTheGamesOwnChecks) {
-    Begin({.Scenario = "bonus-pictures"});
-    Game->GetScenario().Configuration = JsonValue::Object();  // scenarios switch the event types off
+    BeginWithEveryType();
     const services::EventsCalendar calendar = services::EventsCalendar::Shipped();
     tests::SentEvents sent(*Game);
     std::set<std::string> launched;
@@ -134,6 +137,33 @@ TEST_F(ShippedEventsTest, APackageThatHasRottedOnTheDiskIsFetchedAgain) {
         EXPECT_EQ(std::filesystem::file_size(FileOf(package)), package.SizeBytes);
         EXPECT_THAT(Running(), Contains(event.Id()));
     }
+}
+
+// The Sundays of four weeks see all types of events, three at a time.
+TEST_F(ShippedEventsTest, EventsGoOnAfterAKillWithoutNetworkAndAfterTheLossOfAllTheirPackages) {
+    BeginWithEveryType();
+    std::set<uint32_t> types;
+    for (DateTime sunday(2026, 3, 15, 12); sunday < DateTime(2026, 4, 12); sunday = sunday.AddDays(7)) {
+        SCOPED_TRACE(sunday.ToText());
+        Game->SetDate(sunday);
+        Restart();
+        const std::vector<uint32_t> running = Running();
+        EXPECT_GE(running.size(), 3u);
+        Game->GetScenario().Answers["Online"] = false;
+        Game->KillAndRestart();
+        Game->Seconds(3);
+        EXPECT_EQ(Running(), running);
+
+        Game->GetScenario().Answers["Online"] = true;
+        for (uint32_t id : running) {
+            const auto event = services::EventsCalendar::Shipped().EventOfId(id).value();
+            types.insert(event.Meta->EventType);
+            for (const auto& package : event.Packages) std::filesystem::resize_file(FileOf(package), 20);
+        }
+        for (int start = 0; start < 2; ++start) Restart();
+        EXPECT_EQ(Running(), running);
+    }
+    EXPECT_EQ(types.size(), 7u);
 }
 
 TEST_F(ShippedEventsTest, AnEventThatEndedLongAgoLeavesNoPackagesAndTheNextOneRuns) {
