@@ -21,6 +21,7 @@ public:
     std::vector<uint32_t> Loaded;  // the ids that were asked for without a name
     std::vector<std::string> Released;
     std::vector<std::vector<uint32_t>> Cached;
+    std::vector<uint32_t> Claimed, Worn;
 
     std::shared_ptr<Sprite> Picture(size_t number) const {
         static constexpr std::array Animals{"cat", "lion", "fox", "panda", "frog", "rabbit", "bear", "koala"};
@@ -43,8 +44,8 @@ public:
     int GetUserStage(const std::string&, bool) override { return 0; }
     void ReleaseAvatar(const std::shared_ptr<Sprite>& sprite) override { Released.push_back(sprite->Name()); }
     void CacheAvatars(const std::vector<uint32_t>& cachedAvatars) override { Cached.push_back(cachedAvatars); }
-    void ClaimAvatar(uint32_t, const std::string&) override {}
-    void SetAvatar(uint32_t) override {}
+    void ClaimAvatar(uint32_t avatarId, const std::string&) override { Claimed.push_back(avatarId); }
+    void SetAvatar(uint32_t avatarId) override { Worn.push_back(avatarId); }
 
 private:
     void Answer(size_t number, OnAvatar callback) {

@@ -1,41 +1,36 @@
-#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "liveops/awards/AwardTime.h"
 #include "liveops/awards/achievements/AchievementsRecords.h"
 #include "liveops/awards/records/AwardsMessages.h"
+#include "tests/support/StoredForm.h"
 
 namespace vellicor::awards {
 namespace {
 
-template <class Record>
-std::string HexOf(const Record& record) {
-    std::string hex;
-    for (uint8_t byte : storage::JexoSerializer::Serialize(record)) hex += fmt::format("{:02X}", byte);
-    return hex;
-}
+using tests::HexOf;
 
 TEST(AwardRecordsTest, HaveTheBytesThatServersAndOldFilesHave) {
     EXPECT_EQ(HexOf(AwardsSyncData{{{5, 300}}, {}}),
-              "010B000100130000000A001D00000010000000"
-              "020201D3CDCF02D3CDCF020100050000002C010000000000000000");
+              "010b000100130000000a001d00000010000000"
+              "020201d3cdcf02d3cdcf020100050000002c010000000000000000");
     EXPECT_EQ(HexOf(AwardsCatalogRequestModel{{"g1"}, {7}}),
-              "01010001001300000008001B0000000C000000"
-              "010201D1D002D1CD01010002006731010007000000");
+              "01010001001300000008001b0000000c000000"
+              "010201d1d002d1cd01010002006731010007000000");
     EXPECT_EQ(HexOf(UserClaimedAwardsModel{{{7, 300, {}}}}),
-              "0104000100130000000F002200000010000000"
-              "070101D10B0B0301CD02CF03D3CBCD070100070000002C010000000000000000");
-    EXPECT_EQ(HexOf(AchievementsData()), "01010001001300000009001C00000004000000010201D3D0D502D2CC0100000000");
+              "0104000100130000000f002200000010000000"
+              "070101d10b0b0301cd02cf03d3cbcd070100070000002c010000000000000000");
+    EXPECT_EQ(HexOf(AchievementsData()), "01010001001300000009001c00000004000000010201d3d0d502d2cc0100000000");
     EXPECT_EQ(HexOf(ClockData{90.5f, DayHash(DateTime(2026, 12, 18, 17))}),
-              "01020001001300000006001900000008000000020201D502CC020000B542991C29D3");
+              "01020001001300000006001900000008000000020201d502cc020000b542991c29d3");
 
     EXPECT_EQ(HexOf(AwardsDataModel()).size(), 2 * 111u);
-    EXPECT_THAT(HexOf(AwardsDataModel()), testing::HasSubstr("010B01D002CC03C804C805C806C807CC08D21409D2150AC80BD3CD17"
-                                                             "140801CD02CC03CC04CF05C806C807CC08CC"
-                                                             "150701CD02CC03CC04CF05C806C807D3CBCD170201CD02CD"));
+    EXPECT_THAT(HexOf(AwardsDataModel()), testing::HasSubstr("010b01d002cc03c804c805c806c807cc08d21409d2150ac80bd3cd17"
+                                                             "140801cd02cc03cc04cf05c806c807cc08cc"
+                                                             "150701cd02cc03cc04cf05c806c807d3cbcd170201cd02cd"));
     EXPECT_THAT(HexOf(AwardsCatalogResponseModel()),
-                testing::HasSubstr("030201D1D002D104040401D002D1CD03C90405050601CD02CD03CA04D005D3D0D006D3D0D0"));
-    EXPECT_THAT(HexOf(UserAwardsResponseModel()), testing::HasSubstr("060201D10902CE090401CD02D003CF04D3CBCD"));
+                testing::HasSubstr("030201d1d002d104040401d002d1cd03c90405050601cd02cd03ca04d005d3d0d006d3d0d0"));
+    EXPECT_THAT(HexOf(UserAwardsResponseModel()), testing::HasSubstr("060201d10902ce090401cd02d003cf04d3cbcd"));
 }
 
 TEST(AwardRecordsTest, HashesAndTimesAreStable) {

@@ -6,26 +6,16 @@
 #include "liveops/goals/records/TodaysGoalsCacheRecords.h"
 #include "liveops/goals/records/TodaysGoalsStateRecords.h"
 #include "liveops/goals/uidata/TodaysGoalsProgressCalculator.h"
-#include "storage/serializer/JexoSerializer.h"
+#include "tests/support/StoredForm.h"
 
 namespace vellicor::goals {
 namespace {
 
-template <class Record>
-std::string GoalsHex(const Record& record) {
-    return fmt::format("{:02x}", fmt::join(storage::JexoSerializer::Serialize(record), ""));
-}
-
-// Returns the payload type, the length of the descriptions and the root's class id.
-template <class Record>
-std::array<int, 3> FrameOfGoalsRecord() {
-    const storage::Bytes bytes = storage::JexoSerializer::Serialize(Record());
-    return {bytes[1], bytes[9], bytes[19 + bytes[9]]};
-}
+using tests::FrameOf, tests::HexOf;
 
 TEST(GoalsRecordsTest, TheCloudsCopyHasItsPublishedBytes) {
     const auto zeros = [](int count) { return std::string(2 * count, '0'); };
-    EXPECT_EQ(GoalsHex(TodaysGoalsSyncData{{}, TodaysGoalsLevelsProviderData(), TodaysGoalsRewardsProviderData()}),
+    EXPECT_EQ(HexOf(TodaysGoalsSyncData{{}, TodaysGoalsLevelsProviderData(), TodaysGoalsRewardsProviderData()}),
               "0103000100130000005c006f00000059000000"
               "0505010402060307040805d5"
               "040901cd02cd03c804cc051506cd070a08d3cdcc09c8"
@@ -40,27 +30,26 @@ TEST(GoalsRecordsTest, TheCloudsCopyHasItsPublishedBytes) {
 }
 
 TEST(GoalsRecordsTest, RepliesAndFilesHaveTheirPublishedLayouts) {
-    EXPECT_EQ(GoalsHex(TodaysGoalsWidgetData{86400, 0.5f, true}),
+    EXPECT_EQ(HexOf(TodaysGoalsWidgetData{86400, 0.5f, true}),
               "01080001001300000008001b00000009000000100301cd02d503c810805101000000003f01");
-    EXPECT_THAT(GoalsHex(TodaysGoalsBackendBalanceModel{"a", 7, {"b"}}), testing::EndsWith("010301d002cd03d1d0"
-                                                                                           "01"
-                                                                                           "010061"
-                                                                                           "07000000"
-                                                                                           "0100010062"));
-    using Frame = std::array<int, 3>;
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsBackendContentModel>(), (Frame{2, 18, 2}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsCachedSyncDataContainer>(), (Frame{4, 105, 25}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsTasks>(), (Frame{5, 16, 12}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsLevelsProviderData>(), (Frame{6, 20, 6}));
-    EXPECT_EQ(FrameOfGoalsRecord<CacheManagerData>(), (Frame{7, 30, 13}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsRewardsProviderData>(), (Frame{9, 10, 7}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsSegmentDataModel>(), (Frame{10, 26, 17}));
-    EXPECT_EQ(FrameOfGoalsRecord<ResourceManagerData>(), (Frame{11, 45, 18}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsRewardsContentModel>(), (Frame{12, 5, 22}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsSettingsModel>(), (Frame{13, 6, 23}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsLevelsPackContentModel>(), (Frame{14, 5, 24}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsData>(), (Frame{15, 32, 4}));
-    EXPECT_EQ(FrameOfGoalsRecord<TodaysGoalsBalance>(), (Frame{16, 15, 20}));
+    EXPECT_THAT(HexOf(TodaysGoalsBackendBalanceModel{"a", 7, {"b"}}), testing::EndsWith("010301d002cd03d1d0"
+                                                                                        "01"
+                                                                                        "010061"
+                                                                                        "07000000"
+                                                                                        "0100010062"));
+    EXPECT_EQ(FrameOf(TodaysGoalsBackendContentModel()), "type 2, 18 bytes, class 2");
+    EXPECT_EQ(FrameOf(TodaysGoalsCachedSyncDataContainer()), "type 4, 105 bytes, class 25");
+    EXPECT_EQ(FrameOf(TodaysGoalsTasks()), "type 5, 16 bytes, class 12");
+    EXPECT_EQ(FrameOf(TodaysGoalsLevelsProviderData()), "type 6, 20 bytes, class 6");
+    EXPECT_EQ(FrameOf(CacheManagerData()), "type 7, 30 bytes, class 13");
+    EXPECT_EQ(FrameOf(TodaysGoalsRewardsProviderData()), "type 9, 10 bytes, class 7");
+    EXPECT_EQ(FrameOf(TodaysGoalsSegmentDataModel()), "type 10, 26 bytes, class 17");
+    EXPECT_EQ(FrameOf(ResourceManagerData()), "type 11, 45 bytes, class 18");
+    EXPECT_EQ(FrameOf(TodaysGoalsRewardsContentModel()), "type 12, 5 bytes, class 22");
+    EXPECT_EQ(FrameOf(TodaysGoalsSettingsModel()), "type 13, 6 bytes, class 23");
+    EXPECT_EQ(FrameOf(TodaysGoalsLevelsPackContentModel()), "type 14, 5 bytes, class 24");
+    EXPECT_EQ(FrameOf(TodaysGoalsData()), "type 15, 32 bytes, class 4");
+    EXPECT_EQ(FrameOf(TodaysGoalsBalance()), "type 16, 15 bytes, class 20");
 }
 
 TEST(GoalsRecordsTest, AuthoredContentIsChecked) {

@@ -9,6 +9,7 @@
 #include "liveops/tournaments/ui/TournamentsUiController.h"
 #include "tests/liveops/tournaments/TournamentsLogicTest.h"
 #include "tests/support/SampleAvatars.h"
+#include "tests/support/SampleModifiers.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::tournaments {
@@ -17,25 +18,6 @@ namespace {
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-struct SampleModifierBadge : engagement::ModifierBadgeBase {
-    static void Describe(auto& fields) { fields.template Class<SampleModifierBadge, ModifierBadgeBase>(); }
-    void Show() override { GetNode()->SetName(GetNode()->Name() + " shown"); }
-    void Hide() override {}
-};
-
-struct TwoModifiers : Object, engagement::IModifierController {
-    std::vector<engagement::ModifierData> GetModifiers(const JexoId&) override { return {}; }
-    std::vector<engagement::ModifierBadgeDataPair> GetAllModifierBadges() override {
-        std::vector<engagement::ModifierBadgeDataPair> badges;
-        for (const char* name : {"First", "Second"}) {
-            const std::shared_ptr<Node> badge = Node::Make(name);
-            badge->Add<SampleModifierBadge>();
-            badges.push_back({std::make_shared<Template>(badge)});
-        }
-        return badges;
-    }
-};
 
 // The shipped bundle's screens over the gallery, before a server that the test answers for.
 class LeaderboardsScreenTest : public TournamentsLogicTest {
@@ -176,15 +158,18 @@ TEST_F(LeaderboardsScreenTest, OneLeaderboardHasNoTabsAndNoneLeavesAnEmptyScreen
 }
 
 TEST_F(LeaderboardsScreenTest, OnlyTheFirstModifierOfARunningTournamentHasABadge) {
-    const auto modifiers = std::make_shared<TwoModifiers>();
+    const auto modifiers = std::make_shared<tests::SampleModifiers>(std::vector<uint32_t>{7, 8});
     Host.ModifierController = modifiers;
     BootInto(Field(145));
     for (bool isFinished : {true, false, false}) {
         Current()->IsFinished = isFinished;
         Open();
-        const Node& place = *Player.Find("Header")->Find("Modifier");
-        EXPECT_EQ(place.ChildCount(), isFinished ? 0 : 1);
-        EXPECT_EQ(place.Find("First shown") != nullptr, !isFinished);
+        std::vector<uint32_t> ids;
+        for (const auto* badge : Player.Find("Header")->GetAllInChildren<tests::SampleModifierBadge>()) {
+            EXPECT_TRUE(badge->IsShown);
+            ids.push_back(badge->Data().Id.SystemId);
+        }
+        EXPECT_EQ(ids, isFinished ? std::vector<uint32_t>() : std::vector<uint32_t>{7});
         Player.Back();
         Rest();
     }

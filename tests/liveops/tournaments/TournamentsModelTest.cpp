@@ -5,6 +5,7 @@
 #include "liveops/tournaments/model/TournamentsHelper.h"
 #include "liveops/tournaments/model/TournamentsModifiersApplier.h"
 #include "tests/liveops/tournaments/TournamentsLogicTest.h"
+#include "tests/support/CountedGate.h"
 
 namespace vellicor::tournaments {
 namespace {
@@ -291,20 +292,15 @@ TEST_F(TournamentsModelTest, ATournamentWhoseContentCannotBeHadIsTriedAgainWithT
 // ---- The gradual launch ----
 
 struct TournamentsGateTest : TournamentsModelTest {
-    struct Conditions : engagement::IGradualPersonalController, engagement::IGradualController {
-        bool IsBannerShowConditionReached() const override { return true; }
-        bool IsEventUnlockConditionsReached() const override { return false; }
-        std::vector<engagement::GradualConditionsProgress> GetCurrentConditions() const override {
-            return {{1, 4, 10}};
-        }
-        bool IsControllerActive() const override { return true; }
+    struct GateOfA : tests::CountedGate {
+        GateOfA() : CountedGate(4, 10) {}
         Ref<IGradualPersonalController> TryGetGradualPersonalController(uint32_t module, uint32_t event) override {
             return module == 117 && event == TournamentsHelper::HashOf("a") ? this : nullptr;
         }
     };
     uint64_t Flags() const { return Current()->Data.Progress().Flags; }
 
-    const std::shared_ptr<Conditions> Gate = std::make_shared<Conditions>();
+    const std::shared_ptr<GateOfA> Gate = std::make_shared<GateOfA>();
 };
 
 TEST_F(TournamentsGateTest, WithoutConditionsTheGateOpensAtOnceAndUnseen) {

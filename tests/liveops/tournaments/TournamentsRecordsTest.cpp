@@ -1,23 +1,19 @@
 #include <gmock/gmock.h>
 
-#include "core/data/HashUtils.h"
 #include "core/json/JsonValue.h"
 #include "liveops/tournaments/records/LeaderboardData.h"
 #include "liveops/tournaments/records/LegacyTournaments.h"
 #include "liveops/tournaments/records/TournamentsFiles.h"
 #include "platform/utils/JexoUtils.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/StoredForm.h"
 
 namespace vellicor::tournaments {
 namespace {
 
-using storage::JexoSerializer;
 using testing::ElementsAre;
+using tests::HexOf;
 using RowRecord = TournamentsResponseTournamentLeaderboardData;
-
-std::string HexOfRecord(const auto& record) {
-    return HashUtils::HashToString(JexoSerializer::Serialize(record), true, false);
-}
 
 std::string WithoutSpaces(std::string text) {
     std::erase(text, ' ');
@@ -36,11 +32,11 @@ SavedGameResults QueueOf(const std::vector<TournamentsRequestGameData>& games) {
 }
 
 TEST(TournamentsRecordsTest, MessagesAndFilesHaveTheirExactBytes) {
-    EXPECT_EQ(HexOfRecord(TournamentsRequestData{3, Protocol::DefaultIntValue, {{0x0102, 7}}}),
+    EXPECT_EQ(HexOf(TournamentsRequestData{3, Protocol::DefaultIntValue, {{0x0102, 7}}}),
               WithoutSpaces("01 1600 0100 13000000 1a00 2d000000 18000000"
                             "1704 01cc 02cc 03d10a 04d11b  0a02 01ce 02cc  1b03 01ce 02cc 03cc"
                             "17 03000000 9cffffff 0100 0201000000000000 07000000 0000"));
-    EXPECT_EQ(HexOfRecord(TournamentsResponseData{}),
+    EXPECT_EQ(HexOf(TournamentsResponseData{}),
               WithoutSpaces("01 0900 0100 13000000 7400 87000000 04000000"
                             "0902 01d105 02d105"
                             "0509 01d0 02d0 03cc 04cc 05cc 06d10e 07d10f 08d10c 09d119"
@@ -51,26 +47,25 @@ TEST(TournamentsRecordsTest, MessagesAndFilesHaveTheirExactBytes) {
                             "0c06 01d0 02cd 03d0 04d0 05c8 06ce"
                             "1904 01cd 02d0 03ce 04cc"
                             "09 0000 0000"));
-    EXPECT_EQ(HexOfRecord(TournamentsUiData{.IsBannerShown = true}),
+    EXPECT_EQ(HexOf(TournamentsUiData{.IsBannerShown = true}),
               WithoutSpaces("01 0800 0100 13000000 0600 19000000 02000000 0802 01c8 02c8 08 0100"));
 }
 
 // Stored files rely on these ids, indices and types.
 TEST(TournamentsRecordsTest, StoredRecordsKeepTheirLayout) {
     const std::tuple<std::string, const char*, const char*> layouts[] = {
-        {HexOfRecord(CommonPersistentData{}), "01", "0106 01d0 02c8 03d0 04c8 05c8 06c8 01"},
-        {HexOfRecord(CachedResourcesData{}), "02", "0202 01d0 02d2d0 02"},
-        {HexOfRecord(LastRequestData{}), "03", "0303 01cc 02cc 03d0 03 00000000 ffffffff"},
-        {HexOfRecord(UserTokenData{}), "04", "0401 01d0 04"},
-        {HexOfRecord(TournamentsSavedGameResultsData{}), "07",
+        {HexOf(CommonPersistentData{}), "01", "0106 01d0 02c8 03d0 04c8 05c8 06c8 01"},
+        {HexOf(CachedResourcesData{}), "02", "0202 01d0 02d2d0 02"},
+        {HexOf(LastRequestData{}), "03", "0303 01cc 02cc 03d0 03 00000000 ffffffff"},
+        {HexOf(UserTokenData{}), "04", "0401 01d0 04"},
+        {HexOf(TournamentsSavedGameResultsData{}), "07",
          "0701 01d20d  0d03 01ce 02d0 0306  0602 010a 02c8  0a02 01ce 02cc 07"},
-        {HexOfRecord(TournamentInfoData{}), "10", "1001 01d0 10"},
-        {HexOfRecord(ApiMigration::TournamentsMigrationData{}), "11", "1102 01c8 02c8 11"},
-        {HexOfRecord(TournamentsEventProgressData{}), "12",
+        {HexOf(TournamentInfoData{}), "10", "1001 01d0 10"},
+        {HexOf(ApiMigration::TournamentsMigrationData{}), "11", "1102 01c8 02c8 11"},
+        {HexOf(TournamentsEventProgressData{}), "12",
          "120f 01d2cc 02d2cc 03c8 04c8 05cc 07c8 08c8 09c8 0ad3d0d0 0bd0 0ccf 0dd3cdcd 0ecd 0fcd 10c8 12"},
-        {HexOfRecord(TournamentsPirkData{}), "1a",
-         "1a0c 01c8 02c8 03c8 04c8 05c8 07d0 08d0 09d0 0ac8 0bc8 0cc8 0dc8 1a"},
-        {HexOfRecord(TournamentsSavedExtraScoresData{}), "1b", "1c01 01d21b  1b03 01ce 02cc 03cc 1c"},
+        {HexOf(TournamentsPirkData{}), "1a", "1a0c 01c8 02c8 03c8 04c8 05c8 07d0 08d0 09d0 0ac8 0bc8 0cc8 0dc8 1a"},
+        {HexOf(TournamentsSavedExtraScoresData{}), "1b", "1c01 01d21b  1b03 01ce 02cc 03cc 1c"},
     };
     for (const auto& [bytes, containerId, afterHeader] : layouts) {
         EXPECT_EQ(bytes.substr(2, 2), containerId);

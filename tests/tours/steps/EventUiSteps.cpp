@@ -124,7 +124,7 @@ const Steps EventUiSteps(
         {"event-lock=COUNT:TARGET", "locks the postcard event, or else water sort, from the next screen on",
          LockEventOfTour},
         {"event-count=COUNT", "sets the count towards its unlock",
-         [](Tour&, StepValue count) { LockOfTour().SetCount(static_cast<uint32_t>(NumberOf(count))); }},
+         [](Tour&, StepValue count) { LockOfTour().Reach(static_cast<uint32_t>(NumberOf(count))); }},
         {"event-promo", "opens its promo popup",
          [](Tour&, StepValue) { events::EventTypeUi::Of(EventOfTour()).OpenPromoPopup(EventOfTour(), {}); }},
         {"event-get-more", "opens its popup for more moves",

@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "tests/liveops/daily/ui/CalendarTest.h"
+#include "tests/support/SampleModifiers.h"
 
 namespace vellicor::daily {
 namespace {
@@ -103,27 +104,14 @@ TEST_F(DailyViewComponentsTest, ARowKeepsItsElementsForLaterRows) {
     EXPECT_EQ(row.GetNode()->ChildCount(), 4);
 }
 
-struct SampleModifierBadge : engagement::ModifierBadgeBase {
-    static void Describe(auto& fields) { fields.template Class<SampleModifierBadge, ModifierBadgeBase>(); }
-    void Show() override { GetNode()->SetActive(true); }
-    void Hide() override { GetNode()->SetActive(false); }
-};
-
-struct SampleModifiers : Object, engagement::IModifierController {
-    std::vector<engagement::ModifierBadgeDataPair> Badges;
-    std::vector<engagement::ModifierData> GetModifiers(const JexoId&) override { return {}; }
-    std::vector<engagement::ModifierBadgeDataPair> GetAllModifierBadges() override { return Badges; }
-};
-
 TEST_F(DailyViewComponentsTest, ThePlayButtonWearsTheFirstModifiersBadge) {
-    const std::shared_ptr<Node> badge = Node::Make("Modifier");
-    badge->Add<SampleModifierBadge>();
-    const auto modifiers = std::make_shared<SampleModifiers>();
-    for (uint32_t id : {7, 8}) modifiers->Badges.push_back({std::make_shared<Template>(badge), {JexoId(id)}});
+    const auto modifiers = std::make_shared<tests::SampleModifiers>(std::vector<uint32_t>{7, 8});
     const_cast<DailyChallengeInitializationData&>(Daily().InitializationData()).ModifierController = modifiers;
     const auto worn = [] {
         std::vector<uint32_t> ids;
-        for (auto* shown : App().GetScenes().FindAll<SampleModifierBadge>()) ids.push_back(shown->Data().Id.SystemId);
+        for (auto* badge : App().GetScenes().FindAll<tests::SampleModifierBadge>()) {
+            ids.push_back(badge->Data().Id.SystemId);
+        }
         return ids;
     };
     OpenAndSettle();
@@ -134,5 +122,4 @@ TEST_F(DailyViewComponentsTest, ThePlayButtonWearsTheFirstModifiersBadge) {
 }
 
 }  // namespace
-
 }  // namespace vellicor::daily

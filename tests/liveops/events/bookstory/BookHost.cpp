@@ -110,7 +110,7 @@ const Steps BookSteps(
         {"book-cards=KIND", "the win screen shows its progress or promo cards", OfferBookCards},
         {"book-lock=COUNT:TARGET", "locks it, which shows from the next screen on", LockBook},
         {"book-count=COUNT", "sets the count towards its unlock",
-         [](Tour&, StepValue count) { BookLock().SetCount(BookAmount(count)); }},
+         [](Tour&, StepValue count) { BookLock().Reach(BookAmount(count)); }},
         {"book-promo", "opens its promo popup",
          [](Tour& tour, StepValue) { events::EventTypeUi::Of(Running(tour)).OpenPromoPopup(Running(tour), {}); }},
         {"book-notice=WHAT", "announces over this node the pieces that points have opened", AnnounceBookPieces},

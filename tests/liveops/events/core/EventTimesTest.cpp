@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "engagement/gradual/IGradualController.h"
 #include "engine/Application.h"
 #include "liveops/events/core/IntegrationInterfaces.h"
 #include "liveops/events/core/common/CommonEventGradualLaunch.h"
 #include "liveops/events/core/common/CommonEventTerminator.h"
 #include "liveops/events/core/common/StartConditions.h"
 #include "platform/app/IJexoAppController.h"
+#include "tests/support/CountedGate.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::events {
@@ -89,13 +89,8 @@ struct ConditionsHost : IEventsAdapterLevels, platform::IJexoAppInfo, engagement
     struct TutorialState : IEventsAdapterTutorial {
         bool IsTutorialCompleted() override { return false; }
     };
-    struct Gate : engagement::IGradualPersonalController {
-        bool IsBannerShowConditionReached() const override { return false; }
-        bool IsEventUnlockConditionsReached() const override { return false; }
-        std::vector<engagement::GradualConditionsProgress> GetCurrentConditions() const override { return {{1, 2, 5}}; }
-    };
     std::shared_ptr<TutorialState> Tutorial = std::make_shared<TutorialState>();
-    std::shared_ptr<Gate> Gradual;
+    std::shared_ptr<tests::CountedGate> Gradual;
     int Session = 2;
 
     uint32_t CompletedLevelsCount() override { return 4; }
@@ -190,16 +185,16 @@ TEST_F(EventConditionsTest, AGradualLaunchTakesThePlaceOfTheLevels) {
     EXPECT_TRUE(open.IsBannerCanShow() && open.IsReached() && !open.IsConditionsExist());
     EXPECT_FALSE(Started({{Levels, 9}}, true)->IsReached());
 
-    Host->Gradual = std::make_shared<ConditionsHost::Gate>();
+    Host->Gradual = std::make_shared<tests::CountedGate>(2, 5, 3);
     EXPECT_FALSE(Started({{Levels, 9}})->IsReached());
     EXPECT_TRUE(Started({{Levels, 9}}, true)->IsReached());
     gated.Start();
-    Host->Gradual->BannerShowConditionReached();
+    Host->Gradual->Reach(3);
     EXPECT_TRUE(gated.IsBannerCanShow() && !gated.IsReached());
     EXPECT_EQ(gated.GetConditionCount(0).TargetValue, 5u);
     EXPECT_EQ(gated.GetConditionCount(1).TargetValue, 0u);
     gated.OnReached.Add(Bell, &Alarm::Ring);
-    Host->Gradual->EventUnlockConditionsReached();
+    Host->Gradual->Reach(5);
     EXPECT_EQ(Bell->Rings, 2);
 }
 

@@ -1,7 +1,6 @@
 #include "app/ads/AdsVellicorManager.h"
 #include "app/popups/NoInternetPopupController.h"
 #include "core/extensions/DateTimeExtensions.h"
-#include "host/modules/NotificationsModule.h"
 #include "levels/catalogue/OrvilRecords.h"
 #include "levels/flow/EventLevelsIdsCleaner.h"
 #include "levels/model/LevelModel.h"
@@ -18,6 +17,7 @@
 #include "screens/main/MainScreenPopupsProvider.h"
 #include "tests/liveops/events/EventsGame.h"
 #include "tests/support/ExpectLogged.h"
+#include "tests/support/PendingNotifications.h"
 #include "tests/support/Puzzler.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -196,8 +196,7 @@ TEST_F(EventsHostTest, RemindersComeAtTheirLocalTimeAndThoseOfTwoEventsDoNotRepl
     Game->SetFocus(false);
     Settle();
     Lines pending;
-    for (const auto& reminder : FromJson<std::vector<host::PendingNotification>>(
-             tests::ReadText(Game->DataFolder() / "device/notifications.json"))) {
+    for (const host::PendingNotification& reminder : tests::PendingNotifications(*Game)) {
         if (!reminder.Title.starts_with("event")) continue;
         pending.push_back((DateTime::FromUnixSeconds(reminder.Time) + Setup.UtcOffset).Format("dd HH:mm ") +
                           reminder.Title);

@@ -26,7 +26,7 @@ struct KitLifecycleTest : KitTest {
         return event;
     }
     std::shared_ptr<TimedEvent> LaunchGated(TimedTypeInfo type, uint32_t levels) {
-        return Launch(std::move(type), [&] { (Host->Gate = std::make_shared<SampleGate>())->Levels = levels; });
+        return Launch(std::move(type), [&] { (Host->Gate = std::make_shared<SampleGate>())->Reach(levels); });
     }
     void StartAgain() {
         Restart();

@@ -136,12 +136,6 @@ private:
 
 }  // namespace
 
-void SampleGate::Reach(uint32_t levels) {
-    const uint32_t before = std::exchange(Levels, levels);
-    if (before < 2 && levels >= 2) BannerShowConditionReached();
-    if (before < 5 && levels >= 5) EventUnlockConditionsReached();
-}
-
 KitTest::KitTest() {
     services::Server::Current().Host("liveops").Get("/api/v2/event_core", [](const services::Request&) {
         return services::Reply::Record(MasterConfig{.Success = true});

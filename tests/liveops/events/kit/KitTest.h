@@ -4,25 +4,18 @@
 
 #include <list>
 
-#include "engagement/gradual/IGradualController.h"
 #include "liveops/events/core/HostServices.h"
 #include "liveops/events/kit/TimedController.h"
 #include "tests/liveops/events/ReportValues.h"
 #include "tests/liveops/events/kit/SampleTypes.h"
+#include "tests/support/CountedGate.h"
 #include "tests/support/Game.h"
 
 namespace vellicor::events {
 
 // A gradual launch whose banner shows from two won levels on, and which unlocks at five.
-struct SampleGate : engagement::IGradualPersonalController {
-    uint32_t Levels = 0;
-
-    void Reach(uint32_t levels);
-    bool IsBannerShowConditionReached() const override { return Levels >= 2; }
-    bool IsEventUnlockConditionsReached() const override { return Levels >= 5; }
-    std::vector<engagement::GradualConditionsProgress> GetCurrentConditions() const override {
-        return {{1, Levels, 5}};
-    }
+struct SampleGate : tests::CountedGate {
+    SampleGate() : CountedGate(0, 5, 2) {}
 };
 
 // The game as a sample type sees it, and all that the type has asked of it.

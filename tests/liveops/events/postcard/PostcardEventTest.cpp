@@ -1,12 +1,13 @@
 #include "engine/Files.h"
 #include "host/DesktopHost.h"
-#include "host/modules/NotificationsModule.h"
 #include "liveops/events/core/EventTypeFeatures.h"
 #include "liveops/events/postcard/PostcardBalanceCheck.h"
 #include "liveops/events/postcard/PostcardEventExt.h"
 #include "tests/liveops/events/postcard/PostcardTest.h"
 #include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/support/Kill.h"
+#include "tests/support/PendingNotifications.h"
+#include "tests/support/StoredForm.h"
 
 namespace vellicor::postcard {
 namespace {
@@ -17,16 +18,11 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Starts
 // ---- Records ----
 
 TEST(PostcardRecordsTest, TheContainersKeepTheirForm) {
-    // The payload's type, the length of the class descriptions, and the class of the root.
-    auto formOf = [](const auto& record) {
-        const storage::Bytes bytes = storage::JexoSerializer::Serialize(record);
-        return std::tuple<int, int, int>(bytes[1], bytes[9], bytes[19]);
-    };
-    EXPECT_EQ(formOf(PostcardEventBalanceData()), std::tuple(1, 76, 1));
-    EXPECT_EQ(formOf(PostcardCommonData()), std::tuple(2, 67, 10));
-    EXPECT_EQ(formOf(PostcardFinishData()), std::tuple(3, 58, 11));
-    EXPECT_EQ(formOf(PostcardEventData()), std::tuple(4, 59, 20));
-    EXPECT_EQ(formOf(PostcardSyncData()), std::tuple(5, 81, 30));
+    EXPECT_EQ(tests::FrameOf(PostcardEventBalanceData()), "type 1, 76 bytes, class 1");
+    EXPECT_EQ(tests::FrameOf(PostcardCommonData()), "type 2, 67 bytes, class 10");
+    EXPECT_EQ(tests::FrameOf(PostcardFinishData()), "type 3, 58 bytes, class 11");
+    EXPECT_EQ(tests::FrameOf(PostcardEventData()), "type 4, 59 bytes, class 20");
+    EXPECT_EQ(tests::FrameOf(PostcardSyncData()), "type 5, 81 bytes, class 30");
 
     // An event's packages and avatars come before its other fields.
     const storage::Bytes finish = storage::JexoSerializer::Serialize(PostcardFinishData());
@@ -94,7 +90,7 @@ TEST_F(PostcardTest, OnlyARunningUnlockedEventOfKeysPaysAndByTheLevelsMode) {
     const auto lock = std::make_shared<tests::SampleLock>();
     lock->Lock(*event, 0, 3);
     EXPECT_EQ(income(event, 0), 0u);
-    lock->SetCount(3);
+    lock->Reach(3);
     EXPECT_EQ(income(event, 0), 5u);
     event->MarkScreenShown();
     Game.Skip(event->FinishDate() - ToUnixTimestamp(DateTime::Now()));
@@ -373,8 +369,7 @@ TEST_F(PostcardTest, ItRemindsOnItsDaysAndOfTheLastOneOnlyWithProgress) {
     auto reminders = [&] {
         Game.Take({"leave"});
         Words pending;
-        for (const auto& one : FromJson<std::vector<host::PendingNotification>>(
-                 tests::ReadText(Game.DataFolder() / "device/notifications.json"))) {
+        for (const host::PendingNotification& one : tests::PendingNotifications(Game)) {
             for (const char* name : {"start", "d2", "5l", "3l", "1l"}) {
                 if (one.Text != Launched()->Texts().Own(fmt::format("notiffication_{}_body", name))) continue;
                 pending.push_back(name + DateTime::FromUnixSeconds(one.Time).Format(" dd HH:mm"));

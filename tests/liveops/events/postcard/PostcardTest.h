@@ -4,12 +4,11 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
-#include "liveops/awards/AwardsManager.h"
-#include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/events/postcard/PostcardController.h"
 #include "savedata/player/PlayerData.h"
 #include "storage/serializer/JexoSerializer.h"
 #include "tests/liveops/events/ChangedPackages.h"
+#include "tests/support/WonAwards.h"
 
 namespace vellicor::postcard {
 
@@ -58,9 +57,9 @@ struct PostcardsOfGame {
 
     static std::vector<uint32_t> WonStages(const events::MasterConfigEvent& config) {
         std::vector<uint32_t> stages;
-        for (const auto& won : ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards()) {
+        for (const uint32_t won : tests::WonAwards()) {
             for (const auto& award : config.Awards) {
-                if (award.AwardId == won->AwardId) stages.push_back(award.Value);
+                if (award.AwardId == won) stages.push_back(award.Value);
             }
         }
         return stages;

@@ -3,42 +3,30 @@
 
 #include "liveops/events/postcardleaderboards/LeaderboardData.h"
 #include "liveops/events/postcardleaderboards/records/PostcardsLeaderboardsBalance.h"
-#include "storage/serializer/JexoSerializer.h"
+#include "tests/support/StoredForm.h"
 
 namespace vellicor::postcardleaderboards {
 namespace {
 
-using storage::JexoSerializer;
 using testing::StartsWith;
+using tests::FrameOf, tests::HexOf;
 using enum MedalSubType;
 
-template <class Record>
-std::string HexOfRecord(const Record& record) {
-    return fmt::format("{:02X}", fmt::join(JexoSerializer::Serialize(record), " "));
-}
-
-// Returns the container's payload type, the size of its descriptions and the class of its root.
-template <class Record>
-std::string LayoutOf() {
-    const storage::Bytes bytes = JexoSerializer::Serialize(Record());
-    return fmt::format("type {}, {} bytes, class {}", bytes[1], bytes[9], bytes[19 + bytes[9]]);
-}
-
 TEST(LeaderboardsRecords, KeepTheBytesThatServersAndStoredFilesHave) {
-    EXPECT_EQ(HexOfRecord(StageResult{.TimeZone = -3, .Segment = 2, .IsCompleted = true, .Levels = 12}),
-              "01 01 00 01 00 13 00 00 00 0C 00 1F 00 00 00 15 00 00 00 0B 05 01 CC 02 CC 03 C8 04 CD 05 CF 0B "
-              "FD FF FF FF 02 00 00 00 01 0C 00 00 00 00 00 00 00 00 00 00 00");
-    EXPECT_THAT(HexOfRecord(PostcardsLeaderboardsEventData()),
-                StartsWith("01 05 00 01 00 13 00 00 00 4D 00 60 00 00 00 39 00 00 00 28 03 01 CD 02 29 03 CD"));
-    EXPECT_THAT(HexOfRecord(StageResponse{7, {{Silver, 2}}, {9, 1, Gold, {{"Al", 4}}}}),
-                testing::EndsWith("05 03 01 CD 02 D1 06 03 08 06 02 01 CB 02 CD 08 04 01 CD 02 CD 03 CB 04 D1 07 "
-                                  "07 02 01 D0 02 CD 05 07 00 00 00 01 00 C8 00 02 00 00 00 "
-                                  "09 00 00 00 01 00 00 00 64 00 01 00 02 00 41 6C 04 00 00 00"));
-    EXPECT_EQ(LayoutOf<StageResponse>(), "type 12, 32 bytes, class 5");
-    EXPECT_EQ(LayoutOf<PostcardsLeaderboardsCommonData>(), "type 3, 96 bytes, class 30");
-    EXPECT_EQ(LayoutOf<PostcardsLeaderboardsFinishData>(), "type 4, 58 bytes, class 31");
-    EXPECT_EQ(LayoutOf<PostcardsLeaderboardsBackendEventData>(), "type 7, 55 bytes, class 1");
-    EXPECT_EQ(LayoutOf<PostcardsLeaderboardsEventBalanceData>(), "type 2, 78 bytes, class 21");
+    EXPECT_EQ(HexOf(StageResult{.TimeZone = -3, .Segment = 2, .IsCompleted = true, .Levels = 12}),
+              "0101000100130000000c001f000000150000000b0501cc02cc03c804cd05cf0b"
+              "fdffffff02000000010c0000000000000000000000");
+    EXPECT_THAT(HexOf(PostcardsLeaderboardsEventData()),
+                StartsWith("0105000100130000004d006000000039000000280301cd022903cd"));
+    EXPECT_THAT(HexOf(StageResponse{7, {{Silver, 2}}, {9, 1, Gold, {{"Al", 4}}}}),
+                testing::EndsWith("050301cd02d1060308060201cb02cd080401cd02cd03cb04d107"
+                                  "070201d002cd05070000000100c80002000000"
+                                  "0900000001000000640001000200416c04000000"));
+    EXPECT_EQ(FrameOf(StageResponse()), "type 12, 32 bytes, class 5");
+    EXPECT_EQ(FrameOf(PostcardsLeaderboardsCommonData()), "type 3, 96 bytes, class 30");
+    EXPECT_EQ(FrameOf(PostcardsLeaderboardsFinishData()), "type 4, 58 bytes, class 31");
+    EXPECT_EQ(FrameOf(PostcardsLeaderboardsBackendEventData()), "type 7, 55 bytes, class 1");
+    EXPECT_EQ(FrameOf(PostcardsLeaderboardsEventBalanceData()), "type 2, 78 bytes, class 21");
 }
 
 TEST(LeaderboardsRecords, ABalanceNeedsAnAwardOnItsLastLevelAndNoZeroAmounts) {

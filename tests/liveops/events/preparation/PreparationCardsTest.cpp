@@ -112,7 +112,7 @@ TEST_F(PreparationCardsTest, TheLockLiesOverTheCardUntilItOpens) {
     Lock->Lock(Ev(), 0, 4);
     EXPECT_THAT(ShowCard("locked"), testing::EndsWith("> A party is coming soon, 0/4"));
     EXPECT_THAT(Reports("lo_widget", {"type"}), ElementsAre("promo", "locked"));
-    Lock->SetCount(4);
+    Lock->Reach(4);
     EXPECT_THAT(ShowCard("unlocked"), testing::EndsWith("> Next gift, 0/5, button"));
     EXPECT_TRUE(Ev().HasFlag(events::EventFlag::GradualAnimationShown));
 }

@@ -2,19 +2,14 @@
 
 #include "liveops/events/preparation/field/ItemChangesAnimation.h"
 #include "liveops/events/preparation/screen/EventPreparationScreenHelper.h"
+#include "tests/liveops/events/FaultsOf.h"
 
 namespace vellicor::preparation {
 namespace {
 
+using events::FaultsOf;
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-template <class Checked, class... Args>
-std::string FaultsOfAsset(const Checked& asset, const Args&... args) {
-    std::string error = "left over";
-    EXPECT_EQ(asset.IsDataValid(args..., error), asset.IsDataValid(args..., error) && error.empty());
-    return error;
-}
 
 TEST(PreparationFieldSettingsTest, EveryFaultOfTheItemsIsListed) {
     struct Case {
@@ -35,7 +30,7 @@ TEST(PreparationFieldSettingsTest, EveryFaultOfTheItemsIsListed) {
         EventPreparationItemsSettings items;
         items.Items = each.Items;
         items.Lighting = each.Lighting;
-        EXPECT_EQ(FaultsOfAsset(items), each.Faults);
+        EXPECT_EQ(FaultsOf(items), each.Faults);
     }
 
     EventPreparationItemsSettings one, other;
@@ -43,27 +38,27 @@ TEST(PreparationFieldSettingsTest, EveryFaultOfTheItemsIsListed) {
     one.Lighting = {{.Id = 2}};
     other.Items = {{.Id = 2}};
     other.Lighting = {{.Id = 1}};
-    EXPECT_EQ(FaultsOfAsset(one, other), "item_0_same_lighting_0_id,lighting_0_same_item_0_id");
+    EXPECT_EQ(FaultsOf(one, other), "item_0_same_lighting_0_id,lighting_0_same_item_0_id");
 
     EventPreparationFieldSettings field;
-    EXPECT_EQ(FaultsOfAsset(field), "background_null,items_settings_null");
+    EXPECT_EQ(FaultsOf(field), "background_null,items_settings_null");
     field.ItemsSettings = std::make_shared<EventPreparationItemsSettings>();
-    EXPECT_EQ(FaultsOfAsset(field), "background_null,items_empty");
-    EXPECT_EQ(FaultsOfAsset(EventPreparationFieldTabletSettings()), "sprite_left_null,sprite_right_null");
+    EXPECT_EQ(FaultsOf(field), "background_null,items_empty");
+    EXPECT_EQ(FaultsOf(EventPreparationFieldTabletSettings()), "sprite_left_null,sprite_right_null");
 }
 
 TEST(PreparationFieldSettingsTest, SpritesAreFoundThroughTheirFirstGroup) {
     EventPreparationSpritesGroupsSettings groups;
-    EXPECT_EQ(FaultsOfAsset(groups), "sprites_groups_empty");
+    EXPECT_EQ(FaultsOf(groups), "sprites_groups_empty");
     groups.SpritesGroups = {{"a", {5}}, {"b", {7, 5}}, {"a", {8}}, {}};
     EXPECT_THAT(groups.GetGroupsNames({5, 7, 5}), testing::Optional(ElementsAre("a", "b")));
     EXPECT_EQ(groups.GetGroupsNames({5, 9}), std::nullopt);
-    EXPECT_EQ(FaultsOfAsset(groups), "sprites_group_0_same_name_2,sprites_group_3_name_null,sprites_ids_null");
-    EXPECT_EQ(FaultsOfAsset(groups, ItemIds{9, 7, 12}), "sprites_groups_no_id_9,sprites_groups_no_id_12");
+    EXPECT_EQ(FaultsOf(groups), "sprites_group_0_same_name_2,sprites_group_3_name_null,sprites_ids_null");
+    EXPECT_EQ(FaultsOf(groups, ItemIds{9, 7, 12}), "sprites_groups_no_id_9,sprites_groups_no_id_12");
 
     EventPreparationSpritesSettings sprites;
     sprites.Sprites = {{1, std::make_shared<Sprite>()}, {1}};
-    EXPECT_EQ(FaultsOfAsset(sprites, ItemIds{1, 4}), "sprite_id_1_no_found,sprite_0_same_1_id,sprite_1_sprite_null");
+    EXPECT_EQ(FaultsOf(sprites, ItemIds{1, 4}), "sprite_id_1_no_found,sprite_0_same_1_id,sprite_1_sprite_null");
 }
 
 TEST(PreparationFieldSettingsTest, TheScreenKnowsWhatItHasShownAndWhatItOwes) {

@@ -128,7 +128,7 @@ TEST_F(PreparationScreenTest, TheScreenOutlastsItsTimeButNotItsEvent) {
     Game.Take({"screen=gallery_screen", "gone=Preparation", "gone=Dots"});
 }
 
-TEST_F(PreparationScreenTest, TimeRunsOut) {
+TEST_F(PreparationScreenTest, WhenTimeRunsOutThePlayerIsToldAndTheBannerGoes) {
     Game.Take({"days=6", "screen=events_finish_common", "picture=time-over", "tap=Panel/Ok", "gone=PreparationBanner"});
 }
 

@@ -1,9 +1,11 @@
 #include "tests/liveops/events/staged/StagedTest.h"
+#include "tests/support/WonAwards.h"
 
 namespace vellicor::events {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty, testing::UnorderedElementsAre;
+using tests::WonAwards;
 
 class BookStoryProgressTest : public StagedTest {
 protected:

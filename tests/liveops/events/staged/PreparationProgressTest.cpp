@@ -3,11 +3,13 @@
 #include "presentation/sound/PlaybackController.h"
 #include "presentation/sound/SoundModels.h"
 #include "tests/liveops/events/staged/StagedTest.h"
+#include "tests/support/WonAwards.h"
 
 namespace vellicor::events {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
+using tests::WonAwards;
 
 class PreparationProgressTest : public StagedTest {
 protected:

@@ -1,13 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "core/di/ProjectContext.h"
 #include "levels/flow/LevelCompletedCommand.h"
-#include "liveops/awards/AwardsManager.h"
-#include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/events/bookstory/EventsBookStoryController.h"
 #include "liveops/events/preparation/EventPreparationController.h"
 #include "tests/support/Game.h"
 #include "tests/support/Kill.h"
+#include "tests/support/WonAwards.h"
 
 // The events of the game's own calendar, in the whole game.
 
@@ -26,11 +24,6 @@ std::shared_ptr<StagedEvent> ShippedEventOf(tests::GamePlayer& game) {
     return running();
 }
 
-bool HasAwardOf(const StagedEvent& event) {
-    const auto& owned = ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards();
-    return std::ranges::any_of(owned, [&](const auto& award) { return award->AwardId == event.Awards().Id(); });
-}
-
 void PlayNextLevel(tests::GamePlayer& game, StagedEvent& event) {
     event.RequestLevel({});
     game.WaitForScreen("game_screen");
@@ -44,7 +37,7 @@ TEST(ShippedStagedEventsTest, TheLastPictureOfTheBookWinsItsAward) {
     EXPECT_EQ(event->AvailableLevels(), 1u);
     PlayNextLevel(game, *event);
     EXPECT_EQ(event->State(), StagedState::Completed);
-    EXPECT_TRUE(HasAwardOf(*event));
+    EXPECT_TRUE(tests::HasAward(event->Awards().Id()));
 }
 
 TEST(ShippedStagedEventsTest, APictureOfTheGalleryCompletesTheGarden) {
@@ -52,25 +45,25 @@ TEST(ShippedStagedEventsTest, APictureOfTheGalleryCompletesTheGarden) {
     const auto event = ShippedEventOf<preparation::EventPreparationController>(game);
     PlayNextLevel(game, *event);
     EXPECT_EQ(event->State(), StagedState::Completed);
-    EXPECT_TRUE(HasAwardOf(*event));
+    EXPECT_TRUE(tests::HasAward(event->Awards().Id()));
 }
 
 TEST(ShippedStagedEventsTest, AKillWhileCookiesAreSpentLosesNeitherThemNorTheAward) {
-    for (int saves = 1;; ++saves) {
-        SCOPED_TRACE(saves);
-        tests::GamePlayer game({.Scenario = "preparation-winter", .Scale = 0.25f});
-        const auto event = [&] { return ShippedEventOf<preparation::EventPreparationController>(game).get(); };
-        event()->Wallet().Set(1000);
-        StagedEvent* spender = event();
-        const bool wasKilled = tests::KillAfterSaves(game, saves, [&] { spender->SpendCurrency(); });
-        StagedEvent& after = *event();
-        EXPECT_EQ(after.Wallet().Balance(), after.IsWon() ? 1000u - (245 - 110) : 1000u);
-        EXPECT_TRUE(HasAwardOf(after) || !after.IsWon());
-        EXPECT_EQ(after.State(), after.IsWon() ? StagedState::Completed : StagedState::Active);
-        if (wasKilled) continue;
-        EXPECT_TRUE(after.IsWon());
-        break;
-    }
+    tests::GamePlayer game({.Scenario = "preparation-winter", .Scale = 0.25f});
+    const auto event = [&] { return ShippedEventOf<preparation::EventPreparationController>(game); };
+    event()->Wallet().Set(1000);
+    std::shared_ptr<StagedEvent> spender;
+    bool isWon = false;
+    tests::KillAfterEachSave(
+        game, [&] { spender = event(); }, [&] { std::exchange(spender, {})->SpendCurrency(); },
+        [&] {
+            const auto after = event();
+            isWon = after->IsWon();
+            EXPECT_EQ(after->Wallet().Balance(), isWon ? 1000u - (245 - 110) : 1000u);
+            EXPECT_TRUE(tests::HasAward(after->Awards().Id()) || !isWon);
+            EXPECT_EQ(after->State(), isWon ? StagedState::Completed : StagedState::Active);
+        });
+    EXPECT_TRUE(isWon) << "the last round goes to its end";
 }
 
 }  // namespace

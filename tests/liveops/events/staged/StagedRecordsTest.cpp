@@ -1,5 +1,7 @@
 #include "liveops/events/bookstory/EventScreenHelper.h"
+#include "tests/liveops/events/FaultsOf.h"
 #include "tests/liveops/events/staged/StagedTest.h"
+#include "tests/support/StoredForm.h"
 
 // The records and the assets of the book and of the preparation: their bytes, their checks and their tables.
 
@@ -7,41 +9,27 @@ namespace vellicor::events {
 namespace {
 
 using testing::ElementsAre;
-
-template <class Record>
-std::string HexOf(const Record& record) {
-    return fmt::format("{:02X}", fmt::join(storage::JexoSerializer::Serialize(record), " "));
-}
-
-template <class Checked, class... Args>
-std::string FaultsOf(const Checked& checked, const Args&... args) {
-    std::string error = "untouched";
-    EXPECT_EQ(checked.IsDataValid(args..., error), error.empty());
-    return error;
-}
+using tests::HexOf;
 
 TEST(StagedRecordsTest, TheFilesOfOtherVersionsHaveTheSameBytes) {
     using testing::HasSubstr;
     preparation::EventsPersistantData common;
     common.Version = "2.12.6";
-    EXPECT_EQ(
-        HexOf(common),
-        "01 02 00 01 00 13 00 00 00 13 00 26 00 00 00 14 00 00 00 02 05 01 C8 02 D2 04 03 C8 04 D0 05 CF 04 02 01 "
-        "CD 02 C9 02 00 00 00 00 06 00 32 2E 31 32 2E 36 00 00 00 00 00 00 00 00");
-    EXPECT_THAT(
-        HexOf(preparation::EventPersistantData{}),
-        HasSubstr("03 19 01 C9 02 CD 03 CD 04 C8 05 D5 06 D0 07 D0 08 CD 09 CD 0A C8 0B C8 0C CC 0D CC 0E CF 0F D2 "
-                  "CD 10 CD 11 CD 12 D3 CD 05 13 CC 14 C9 15 C8 16 D3 CD CD 17 CD 18 CD 19 CD "
-                  "05 0B 01 D0 03 CC 04 CC 05 D5 06 CC 07 C9 08 C8 09 CF 0A CD 0B CD 0C CD"));
+    EXPECT_EQ(HexOf(common),
+              "01020001001300000013002600000014000000020501c802d20403c804d005cf040201"
+              "cd02c902000000000600322e31322e360000000000000000");
+    EXPECT_THAT(HexOf(preparation::EventPersistantData{}),
+                HasSubstr("031901c902cd03cd04c805d506d007d008cd09cd0ac80bc80ccc0dcc0ecf0fd2"
+                          "cd10cd11cd12d3cd0513cc14c915c816d3cdcd17cd18cd19cd"
+                          "050b01d003cc04cc05d506cc07c908c809cf0acd0bcd0ccd"));
     EXPECT_THAT(HexOf(preparation::EventPackagesPersistantData{}),
-                HasSubstr("05 04 02 0A 03 D1 04 04 D2 04 05 CF 0A 03 02 C9 03 C9 05 C9"));
-    EXPECT_THAT(HexOf(SampleFeastSegment()), HasSubstr("0B 05 01 D1 CD 02 D1 0C 03 D1 0D 04 D1 0E 05 0F 0C 05 01 D0"));
-    EXPECT_THAT(
-        HexOf(bookstory::EventProgressModel{}),
-        HasSubstr("03 16 01 C9 02 CD 03 CD 04 D5 05 D0 06 CD 07 C9 08 CC 09 CD 0A CD 0B C8 0C C8 0D C8 0E C8 0F C8 "
-                  "10 C8 11 C8 12 CF 13 CD 14 CD 15 D3 CD 0E 16 D3 CD CD "
-                  "0E 0C 01 D5 02 D0 03 CD 04 C9 05 CC 06 CF 07 CC 08 C9 09 CC 0A D5 0B D5 0C CD"));
-    EXPECT_THAT(HexOf(SampleBookSegment()), HasSubstr("0B 06 01 D1 0C 02 D1 0D 03 D1 0F 04 D1 10 05 D1 12 06 11"));
+                HasSubstr("0504020a03d10404d20405cf0a0302c903c905c9"));
+    EXPECT_THAT(HexOf(SampleFeastSegment()), HasSubstr("0b0501d1cd02d10c03d10d04d10e050f0c0501d0"));
+    EXPECT_THAT(HexOf(bookstory::EventProgressModel{}),
+                HasSubstr("031601c902cd03cd04d505d006cd07c908cc09cd0acd0bc80cc80dc80ec80fc8"
+                          "10c811c812cf13cd14cd15d3cd0e16d3cdcd"
+                          "0e0c01d502d003cd04c905cc06cf07cc08c909cc0ad50bd50ccd"));
+    EXPECT_THAT(HexOf(SampleBookSegment()), HasSubstr("0b0601d10c02d10d03d10f04d11005d1120611"));
 }
 
 TEST(StagedRecordsTest, ABookNeedsWholeChaptersOfWhatItsModeCounts) {

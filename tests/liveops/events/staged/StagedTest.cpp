@@ -2,10 +2,7 @@
 
 #include <filesystem>
 
-#include "core/di/ProjectContext.h"
 #include "engine/assets/BundleFile.h"
-#include "liveops/awards/AwardsManager.h"
-#include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/kit/EventBannersProvider.h"
@@ -272,14 +269,6 @@ Words StagedTest::Records() const {
 
 Words StagedTest::Reports(const std::string& prefix, const Words& parameters) {
     return TakeReportValues(Sent, Staged->Info().Name, prefix, parameters);
-}
-
-std::vector<uint32_t> StagedTest::WonAwards() {
-    std::vector<uint32_t> ids;
-    for (const auto& award : ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards()) {
-        if (award->AwardId >= 1'000'000) ids.push_back(award->AwardId);
-    }
-    return ids;
 }
 
 // ---- Levels ----

@@ -67,7 +67,6 @@ protected:
     std::string Standing(uint32_t id = Id) const;  // the cached state
     Words Records() const;                         // the folders that hold a record of an event
     Words Reports(const std::string& prefix, const Words& parameters);
-    static std::vector<uint32_t> WonAwards();
 
     void Hear(LevelMoment moment, int mode = CountedMode, uint32_t points = 0, std::shared_ptr<Object> data = nullptr);
     void Win(int levels = 1);  // of the main game

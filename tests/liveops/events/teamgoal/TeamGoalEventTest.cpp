@@ -1,15 +1,13 @@
 #include <filesystem>
 
-#include "core/di/ProjectContext.h"
 #include "host/DesktopHost.h"
-#include "liveops/awards/AwardsManager.h"
-#include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
 #include "liveops/events/teamgoal/TeamGoalVideoFiles.h"
 #include "tests/liveops/events/teamgoal/TeamGoalTest.h"
 #include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/support/Kill.h"
+#include "tests/support/WonAwards.h"
 #include "ui/cards/JexoWidgetData.h"
 #include "ui/cards/wallets/JexoWalletData.h"
 
@@ -18,6 +16,8 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
+using tests::WonAwards;
 
 struct SampleDigScreen : Object, ITeamGoalEventScreen {
     bool IsAnimating = false, IsReady = true;
@@ -64,10 +64,6 @@ protected:
         Game.Restart();
         AwaitEvent();
     }
-    static size_t EventAwards() {
-        const auto all = ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards();
-        return std::ranges::count_if(all, [](const auto& award) { return award->AwardId / 1000 == 1130; });
-    }
 
     SampleDigScreen Screen;
     Words Heard;
@@ -84,7 +80,7 @@ TEST_F(TeamGoalEventTest, ThePlayerEarnsMovesAndDigsThroughFourStagesToTheAward)
     const size_t fields = Running()->Progress().Sequence()->Sequence.size();
     while (Data().CurrentSequenceIndex + 1 < fields || Data().Progress->Jewels.size() > 1) DigUpJewel();
     EXPECT_THAT(Reports("lo_stage_finish", {"stage"}), ElementsAre("1", "2", "3"));
-    EXPECT_EQ(EventAwards(), 0u);
+    EXPECT_THAT(WonAwards(), IsEmpty());
 
     Listen();
     DigUpJewel();
@@ -95,7 +91,7 @@ TEST_F(TeamGoalEventTest, ThePlayerEarnsMovesAndDigsThroughFourStagesToTheAward)
     EXPECT_THAT(reports, ElementsAre("lo_stage_finish 4", "lo_level_finish 4", "lo_reward_claim", "lo_finish 4 win 12",
                                      "lo_state"));
     EXPECT_FALSE(Running()->Progress().MakePlayerMove(Data().Progress->ClosedCells().at(0)));
-    EXPECT_EQ(EventAwards(), 1u);
+    EXPECT_THAT(WonAwards(), SizeIs(1));
 
     EXPECT_FALSE(std::filesystem::is_empty(TeamGoalVideoFiles::GetVideoFolderPath()));
     Running()->OnBannerHide();
@@ -160,7 +156,7 @@ TEST_F(TeamGoalEventTest, KilledDuringTheLastMoveItIsWonOnceAndPaidOnce) {
         EXPECT_EQ(Data().Currency, FirstMoves) << "the move is offered again after save " << saves;
     }
     EXPECT_TRUE(Running()->IsWon());
-    EXPECT_EQ(EventAwards(), 1u);
+    EXPECT_THAT(WonAwards(), SizeIs(1));
 }
 
 // ---- Team-mates ----
@@ -211,7 +207,7 @@ TEST_F(TeamGoalEventTest, AMoveThatWaitedForTheScreenStillWinsAtTheTimeout) {
     EXPECT_THAT(Heard, ElementsAre("cell!", "stage!", "complete", "jewel11+!"));
     EXPECT_THAT(Reports("lo_finish", {"reason"}), ElementsAre("win"));
     EXPECT_EQ(Screen.Refreshes, 1);
-    EXPECT_EQ(EventAwards(), 1u);
+    EXPECT_THAT(WonAwards(), SizeIs(1));
 }
 
 TEST_F(TeamGoalEventTest, AfterTheTimeoutNobodyDigsAndOnlyOnePictureStillPays) {
@@ -226,7 +222,7 @@ TEST_F(TeamGoalEventTest, AfterTheTimeoutNobodyDigsAndOnlyOnePictureStillPays) {
     EXPECT_EQ(Running()->Meta().FinishReason, events::FinishReason::Timeout);
     EXPECT_FALSE(Running()->Progress().MakePlayerMove({0, 0}));
     EXPECT_THAT(Heard, IsEmpty());
-    EXPECT_EQ(EventAwards(), 0u);
+    EXPECT_THAT(WonAwards(), IsEmpty());
 
     const auto income = std::make_shared<events::TeamGoalEventLevelData>(1, events::RoundLogic::RoundToInt, false);
     events::MainLevel daily{.Data = income};
@@ -257,7 +253,7 @@ TEST_F(TeamGoalEventTest, ItsWalletWaitsForTheUnlockAndReportsAnEmptyBoost) {
     EXPECT_EQ(Data().Currency, FirstMoves);
 
     Running()->Gradual().MarkValueShown();
-    lock->SetCount(6);
+    lock->Reach(6);
     Type().OnMainLevel({.Data = income});
     EXPECT_THAT(api.Ui.GetWalletsList(0), IsEmpty());
     Running()->Gradual().MarkUnlockShown(false);

@@ -5,18 +5,13 @@
 #include "liveops/events/teamgoal/records/TeamGoalContentConverter.h"
 #include "liveops/events/teamgoal/records/TeamGoalEventBotsNames.h"
 #include "liveops/events/teamgoal/records/TeamGoalValidationHelper.h"
-#include "storage/serializer/JexoSerializer.h"
+#include "tests/support/StoredForm.h"
 
 namespace vellicor::teamgoal {
 namespace {
 
 using testing::ElementsAre;
 using Jewel = TeamGoalJewelDataModel;
-
-template <class Record>
-std::string HexOfRecord(const Record& record) {
-    return fmt::format("{:02x}", fmt::join(storage::JexoSerializer::Serialize(record), ""));
-}
 
 // Four team-mates who make two moves 30 minutes after the start, and a tenth of all moves between 9 and 12 o'clock.
 TeamGoalBalanceDataModel SampleTeam() {
@@ -26,13 +21,13 @@ TeamGoalBalanceDataModel SampleTeam() {
 }
 
 TEST(TeamGoalRecordsTest, LevelsAndNamesKeepTheirBytes) {
-    EXPECT_EQ(HexOfRecord(TeamGoalLevelDataModel{7, 5, {{12, 1, 2}}}),
+    EXPECT_EQ(tests::HexOf(TeamGoalLevelDataModel{7, 5, {{12, 1, 2}}}),
               "01640001001300000011002400"
               "00000d000000"
               "650301cd02cd03d266660301c902c903c9"
               "65"
               "070000000500000001000c0102");
-    EXPECT_EQ(HexOfRecord(TeamGoalEventBotsNames{true, {"Ann", "Bob", "Cid", "Dee"}}),
+    EXPECT_EQ(tests::HexOf(TeamGoalEventBotsNames{true, {"Ann", "Bob", "Cid", "Dee"}}),
               "0105000100130000000a001d00000019000000"
               "320301c802d1d003d1d0"
               "32"

@@ -1,12 +1,11 @@
-#include "TeamGoalTest.h"
 #include "core/di/ProjectContext.h"
-#include "engine/Scenes.h"
-#include "engine/audio/AudioSource.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
 #include "liveops/events/kit/ui/EventTypeUi.h"
 #include "liveops/events/teamgoal/records/TeamGoalRecords.h"
 #include "liveops/events/teamgoal/screen/TeamGoalEventScreenLayoutController.h"
+#include "tests/liveops/events/teamgoal/TeamGoalTest.h"
 #include "tests/liveops/events/ui/SampleLock.h"
+#include "tests/support/NoteSounds.h"
 
 namespace vellicor::teamgoal {
 namespace {
@@ -122,10 +121,7 @@ TEST_F(TeamGoalScreenTest, TheNextFieldFallsInOnceTheAnimalHasGrown) {
     std::vector<std::string> heard;
     for (int frame = 0; frame < 4.3 * 60; ++frame, Game.Frame()) {
         ASSERT_TRUE(Running()->UiDataProvider().IsScreenBusy()) << frame;
-        for (AudioSource* source : App().GetScenes().PersistentRoot()->GetAllInChildren<AudioSource>()) {
-            if (!source->IsPlaying() || source->Clip()->Name().find("Music") != std::string::npos) continue;
-            if (std::ranges::count(heard, source->Clip()->Name()) == 0) heard.push_back(source->Clip()->Name());
-        }
+        tests::NoteSounds(heard);
     }
     EXPECT_THAT(heard, ElementsAre("BlockBreak", "HintUse", "ExtraPieceCollect", "ExtraPieceFly", "Gather", "Grow"));
     EXPECT_EQ(Animal().ShownStage(), 1u);
@@ -289,7 +285,7 @@ TEST_F(TeamGoalScreenTest, ALockedBannerExplainsItselfUntilItsConditionsAreMet) 
     Game.Keep("team-goal-promo");
     Game.Take({"tap=Buttons/Ok", "gone=EventPromo"});
 
-    lock->SetCount(6);
+    lock->Reach(6);
     Game.Take({"expect=TeamGoalBanner/Locked", "tap=TeamGoalBanner", "mine"});
     EXPECT_THAT(Game.Flaws(), testing::IsEmpty());
 }

@@ -104,7 +104,7 @@ struct LockedEventScreensTest : EventScreensTest {
         Sent.Take();
     }
 
-    void MeetTheConditions() { Lock->SetCount(6); }
+    void MeetTheConditions() { Lock->Reach(6); }
     void Remember(uint32_t shown) { (*Sort->GradualShownValues())[Sort->Gradual().Condition().ConditionId] = shown; }
 };
 
@@ -203,7 +203,7 @@ TEST_F(LockedEventScreensTest, TheLockGetsACardOfItsOwnOnlyWhileItHasNews) {
 }
 
 TEST_F(LockedEventScreensTest, ATargetOfZeroLeavesTheSlidersEmpty) {
-    Lock->SetTarget(0);
+    Lock->Condition.TargetValue = 0;
     ShowInHolders();
     EXPECT_EQ(HolderOfTheEvent()->GetInChildren<ui::banners::LockedBannerLook>()->Slider->Fraction(), 0);
     ASSERT_TRUE(Controller().Ui().TryOpenGradualLaunchLockedPopup(*Sort, {}));

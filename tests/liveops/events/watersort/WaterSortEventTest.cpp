@@ -1,11 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "core/di/ProjectContext.h"
 #include "host/DesktopHost.h"
-#include "host/modules/NotificationsModule.h"
-#include "liveops/awards/AwardsManager.h"
-#include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
@@ -13,6 +9,9 @@
 #include "liveops/events/watersort/records/WaterSortRecords.h"
 #include "tests/liveops/events/ChangedPackages.h"
 #include "tests/liveops/events/watersort/WaterSortFlasks.h"
+#include "tests/support/Kill.h"
+#include "tests/support/PendingNotifications.h"
+#include "tests/support/WonAwards.h"
 #include "tests/touring/Tour.h"
 
 // The shipped event in the whole game. Its levels are solved by decree; pouring has tests of its own.
@@ -23,6 +22,7 @@ using events::Words;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using tests::WonAwards;
 
 class WaterSortEventTest : public testing::Test {
 protected:
@@ -69,14 +69,6 @@ protected:
     }
     static size_t LevelCount() { return Running()->Progress().Sequence()->Sequence.size(); }
 
-    static std::vector<uint32_t> WonAwards() {
-        std::vector<uint32_t> ids;
-        for (const auto& award :
-             ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards()) {
-            if (award->AwardId >= 1'000'000) ids.push_back(award->AwardId);
-        }
-        return ids;
-    }
     static bool IsAnythingLeftOf(const events::MasterConfigEvent& config) {
         const auto isStored = [](const auto& package) { return Type().Core().Packages->IsPackageDownloaded(package); };
         return Type().GetEvent(config.Id()) || std::ranges::any_of(config.Packages, isStored) ||
@@ -176,6 +168,19 @@ TEST_F(WaterSortEventTest, KilledAtAnyStageItGoesOnAndPaysNothingTwice) {
     EXPECT_THAT(WonAwards(), ElementsAre(config.Awards[0].AwardId));
 }
 
+TEST_F(WaterSortEventTest, AKillAfterAnySaveOfTheEventsLastLevelWinsItsAwardOnce) {
+    AwaitBanner();
+    Solve(LevelCount() - 1);
+    const auto solveLastLevel = [] { Solve(1); };
+    tests::KillAfterEachSave(
+        Game, [this] { AwaitEvent(); }, solveLastLevel,
+        [this] {
+            AwaitEvent();
+            EXPECT_TRUE(Running()->IsWon());
+            EXPECT_THAT(WonAwards(), ElementsAre(Running()->Awards().Id()));
+        });
+}
+
 TEST_F(WaterSortEventTest, AVideoGivesMovesAndAPlayerWithoutAdvertsIsLedToAPicture) {
     AwaitBanner();
     auto& adverts = host::DesktopHost::Running().GetDevice().Settings().Ads;
@@ -200,8 +205,7 @@ TEST_F(WaterSortEventTest, ItRemindsOfItsStartAndOfItsLastDay) {
     auto reminders = [&] {
         Game.Take({"leave"});
         Words pending;
-        for (const auto& one : FromJson<std::vector<host::PendingNotification>>(
-                 tests::ReadText(Game.DataFolder() / "device/notifications.json"))) {
+        for (const host::PendingNotification& one : tests::PendingNotifications(Game)) {
             for (const char* name : {"start", "1dleft"}) {
                 if (one.Title != Running()->Texts().Own(fmt::format("notification_{}_title", name))) continue;
                 pending.push_back(name + DateTime::FromUnixSeconds(one.Time).Format(" dd HH:mm"));

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "WaterSortFlasks.h"
 #include "engine/Random.h"
 #include "liveops/events/watersort/game/TiltedVessel.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
+#include "tests/liveops/events/watersort/WaterSortFlasks.h"
 
 namespace vellicor::watersort {
 namespace {

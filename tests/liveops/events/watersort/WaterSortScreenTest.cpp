@@ -1,14 +1,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "WaterSortFlasks.h"
 #include "core/di/ProjectContext.h"
-#include "engine/Scenes.h"
-#include "engine/audio/AudioSource.h"
 #include "liveops/events/watersort/WaterSortController.h"
 #include "liveops/events/watersort/game/WaterSortLevelGameplayController.h"
 #include "liveops/events/watersort/game/WaterSortSolver.h"
 #include "savedata/player/PlayerData.h"
+#include "tests/liveops/events/watersort/WaterSortFlasks.h"
+#include "tests/support/NoteSounds.h"
 #include "tests/support/SentEvents.h"
 #include "tests/support/Sorter.h"
 #include "tests/touring/Tour.h"
@@ -168,12 +167,7 @@ TEST_F(WaterSortScreenTest, EveryStepFromAWrongTapToTheGrowthIsHeard) {
     Open("0 000 1111", 2);
     std::vector<std::string> heard;
     auto listen = [&](double seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame, Game->Frame()) {
-            for (AudioSource* source : App().GetScenes().PersistentRoot()->GetAllInChildren<AudioSource>()) {
-                if (!source->IsPlaying() || source->Clip()->Name().find("Music") != std::string::npos) continue;
-                if (std::ranges::count(heard, source->Clip()->Name()) == 0) heard.push_back(source->Clip()->Name());
-            }
-        }
+        for (int frame = 0; frame < seconds * 60; ++frame, Game->Frame()) tests::NoteSounds(heard);
     };
     Game->Seconds(1);
     for (size_t flask : {2, 1, 0}) {

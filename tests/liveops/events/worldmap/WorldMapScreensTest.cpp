@@ -48,8 +48,8 @@ TEST_F(WorldMapTest, ATapPaysForAPointAndPlaysItOrOpensTheStore) {
 
 TEST_F(WorldMapTest, APictureThatWasFinishedInAnotherEventIsPlayedAnew) {
     OpenMap();
-    Game.Take({"tap=Marks/Status#3", "level", "tap=Continue", "for=Cusco, Peru", "wait=2", "tap=Next", "screen=ge_screen", "wait=1",
-               "back", "wait=1"});
+    Game.Take({"tap=Marks/Status#3", "level", "tap=Continue", "for=Cusco, Peru", "wait=2", "tap=Next",
+               "screen=ge_screen", "wait=1", "back", "wait=1"});
     const auto second = Launch(SampleMap({1, 1, 1}));
     second->Wallet().Set(1);
     Type().Ui().TryOpenEventScreen(*second, "test");

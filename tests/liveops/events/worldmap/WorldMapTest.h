@@ -4,10 +4,9 @@
 
 #include "core/di/ProjectContext.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
-#include "liveops/awards/AwardsManager.h"
-#include "liveops/awards/records/AwardsDataManager.h"
 #include "tests/liveops/events/ChangedPackages.h"
 #include "tests/support/RunningWorldMap.h"
+#include "tests/support/WonAwards.h"
 
 namespace vellicor::worldmap {
 
@@ -48,10 +47,7 @@ protected:
         for (const auto& point : event.Data().Points) signs += ".ox"[static_cast<int>(point.Status)];
         return fmt::format("{} {}", signs, event.Wallet().Balance());
     }
-    bool HasAward() const {
-        const auto won = ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().Data().AllAwards();
-        return std::ranges::any_of(won, [&](const auto& award) { return award->AwardId == Shipped.Awards[0].AwardId; });
-    }
+    bool HasAward() const { return tests::HasAward(Shipped.Awards[0].AwardId); }
 
     static storage::Bytes Packed(const WorldMapBalanceData& balance) {
         return storage::JexoSerializer::Serialize(balance);

@@ -121,7 +121,7 @@ TEST_F(TournamentsBannerTest, TheLockCountsUpInFocusOpensOnceAndThenOffersThePro
     EXPECT_THAT(Sent.Take("tournaments_banner_click"), testing::ElementsAre(testing::HasSubstr("\"locked\"")));
 
     Holder->SetFocus(false);
-    Lock->Open();
+    Lock->Reach(10);
     Update(Standings(20));
     EXPECT_EQ(State(), BannerState::Locked);
     Holder->SetFocus(true);

@@ -149,7 +149,7 @@ TEST_F(TournamentsCardTest, TheLockMovesItsSliderAndOpensIntoTheStandings) {
     EXPECT_TRUE(Shows("Pictures: 4/10"));
     Look("card-locked");
 
-    Lock->Open();
+    Lock->Reach(10);
     ShowCard();
     ASSERT_TRUE(Card->HasAnimation());
     Card->LaunchAnimation(Count(Closings));
@@ -178,7 +178,7 @@ TEST_F(TournamentsCardTest, ThePromoCardOpensNothingUntilTheTournamentIsUnlocked
     EXPECT_THAT(Sent.Take("tournaments_widget"), testing::IsEmpty());
     EXPECT_EQ(Top(), Gallery);
 
-    Lock->Open();
+    Lock->Reach(10);
     ShowCard();
     Look("card-promo");
     Press("Join");
@@ -193,7 +193,7 @@ TEST_F(TournamentsCardTest, TheLockedCardLeavesWithItsUnlock) {
     ShowCard();
     EXPECT_THAT(Sent.Take("tournaments_widget"), ElementsAre(HasSubstr(R"("type":"locked")")));
     Card->LaunchAnimation({});
-    Lock->Open();
+    Lock->Reach(10);
 
     ShowCard();
     Card->LaunchAnimation(Count(Closings));

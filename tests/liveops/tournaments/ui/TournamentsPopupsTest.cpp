@@ -5,6 +5,7 @@
 #include "liveops/tournaments/popups/TournamentsFinishedWithAwards.h"
 #include "liveops/tournaments/popups/TournamentsTutorialPopUpVc.h"
 #include "tests/liveops/tournaments/ui/TournamentsUiTest.h"
+#include "tests/support/SampleAvatars.h"
 
 namespace vellicor::tournaments {
 namespace {
@@ -12,26 +13,6 @@ namespace {
 using testing::ElementsAre;
 
 struct TournamentsPopupsTest : TournamentsUiTest {
-    struct Avatars : IPlayerAvatarController {
-        bool AreAvatarsEnabled() override { return true; }
-        bool AreSpecialAvatarsEnabled() override { return true; }
-        std::shared_ptr<Template> AvatarViewTemplate() override { return nullptr; }
-        std::shared_ptr<Sprite> DefaultAvatarSprite() override { return nullptr; }
-        void LoadAvatar(uint32_t avatarId, OnAvatar callback) override {
-            ++Lent;
-            callback(true, App().GetAssets().Get<Sprite>(avatarId == 7 ? "heart" : "coin"));
-        }
-        void LoadAvatar(const std::string&, bool, uint32_t, OnAvatar) override {}
-        int GetUserStage(const std::string&, bool) override { return 0; }
-        void ReleaseAvatar(const std::shared_ptr<Sprite>&) override { --Lent; }
-        void CacheAvatars(const std::vector<uint32_t>&) override {}
-        void ClaimAvatar(uint32_t avatarId, const std::string&) override { Claimed.push_back(avatarId); }
-        void SetAvatar(uint32_t avatarId) override { Worn.push_back(avatarId); }
-
-        std::vector<uint32_t> Claimed, Worn;
-        int Lent = 0;
-    };
-
     // The server answers with the result and with the next tournament, "b".
     void End(const Record& result) { Update(Calibrating(1, "b"), result); }
     bool ShowParked() {
@@ -48,8 +29,6 @@ struct TournamentsPopupsTest : TournamentsUiTest {
         Screen().WindowsManager()->Open<Window>(std::move(settings), true);
         Wait();
     }
-
-    const std::shared_ptr<Avatars> HostAvatars = std::make_shared<Avatars>();
 };
 
 TEST_F(TournamentsPopupsTest, EachTrophyHasOnePageAndTheLastOneEndsTheTournament) {
@@ -118,24 +97,25 @@ TEST_F(TournamentsPopupsTest, AvatarsThatTheHostCannotShowEndTheTournamentOnce) 
 }
 
 TEST_F(TournamentsPopupsTest, AvatarsFollowTheTrophiesAndEachCanBeWornOrLeft) {
-    Host.PlayerAvatarController = HostAvatars;
+    const auto avatars = std::make_shared<tests::SampleAvatars>();
+    Host.PlayerAvatarController = avatars;
     Begin(Standings(99));
     End(WithAvatars(Won()));
     ShowParked();
     Press("Collect");
     Look("avatars");
-    EXPECT_THAT(HostAvatars->Claimed, ElementsAre(7, 8));
+    EXPECT_THAT(avatars->Claimed, ElementsAre(7, 8));
     Press("Later");
     Press("");
     Press("Later");
     EXPECT_EQ(CurrentId(), "a");
     Press("Use it");
-    EXPECT_THAT(HostAvatars->Worn, ElementsAre(8));
+    EXPECT_THAT(avatars->Worn, ElementsAre(8));
     EXPECT_THAT(Reports(), ElementsAre("tr_event_reward", "tr_event_reward collect", "tr_avatar_reward",
                                        "tr_avatar_reward later_avatar", "tr_avatar_reward1 continue",
                                        "tr_avatar_reward2 back", "tr_avatar_reward later_avatar",
                                        "tr_avatar_reward1 continue", "tr_avatar_reward apply_avatar"));
-    EXPECT_EQ(HostAvatars->Lent, 0);
+    EXPECT_EQ(avatars->Released.size(), avatars->Loaded.size());
     EXPECT_EQ(Closings, 1);
     EXPECT_EQ(CurrentId(), "b");
     EXPECT_EQ(Top(), Gallery);
@@ -197,8 +177,7 @@ TEST_F(TournamentsPopupsTest, TheLockedPopupSaysWhatIsMissingAndRemembersIt) {
                  {0, 0, "The tournament opens once you have finished 0 pictures."}};
     BeginLocked(Calibrating(3));
     for (const auto& c : cases) {
-        Lock->Count = c.Count;
-        Lock->Target = c.Target;
+        Lock->Condition = {1, c.Count, c.Target};
         Screen().OnBannerClicked();
         ShowParked();
         if (c.Count) Look("locked");
@@ -218,7 +197,7 @@ TEST_F(TournamentsPopupsTest, TheLockedPopupSaysWhatIsMissingAndRemembersIt) {
 }
 
 TEST_F(TournamentsPopupsTest, AConditionWithoutATextIsReportedAndThePopupStillOpens) {
-    Lock->Id = 5;
+    Lock->Condition.ConditionId = 5;
     BeginLocked(Calibrating(3));
     Screen().OnBannerClicked();
     EXPECT_TRUE(ShowParked());

@@ -8,6 +8,7 @@
 #include "liveops/tournaments/ui/TournamentsUiController.h"
 #include "screens/main/MainWindowController.h"
 #include "tests/liveops/tournaments/TournamentsLogicTest.h"
+#include "tests/support/CountedGate.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::tournaments {
@@ -27,22 +28,6 @@ protected:
             if (Top() != Gallery) Windows().BackToSelectWindow<screens::MainWindowController>();
         }
         std::string ReturnedTo;
-    };
-
-    // Holds the tournament back until a count that the test sets reaches its target.
-    struct Gate : engagement::IGradualPersonalController, engagement::IGradualController {
-        bool IsBannerShowConditionReached() const override { return true; }
-        bool IsEventUnlockConditionsReached() const override { return Count >= Target; }
-        std::vector<engagement::GradualConditionsProgress> GetCurrentConditions() const override {
-            return {{Id, Count, Target}};
-        }
-        bool IsControllerActive() const override { return true; }
-        Ref<IGradualPersonalController> TryGetGradualPersonalController(uint32_t, uint32_t) override { return this; }
-        void Open() {
-            Count = Target;
-            EventUnlockConditionsReached();
-        }
-        uint32_t Id = 1, Count = 4, Target = 10;
     };
 
     void SetUp() override {
@@ -120,7 +105,7 @@ protected:
     }
 
     const std::shared_ptr<GalleryHost> Ui = std::make_shared<GalleryHost>();
-    const std::shared_ptr<Gate> Lock = std::make_shared<Gate>();
+    const std::shared_ptr<tests::CountedGate> Lock = std::make_shared<tests::CountedGate>(4, 10);
     int Closings = 0;
 
 private:
