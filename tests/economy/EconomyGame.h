@@ -32,17 +32,21 @@ struct EconomyGame : Tour {
     explicit EconomyGame(const char* params = "{}", const char* answers = "{}",
                          Setup setup = {.Scenario = "economy-2", .Scale = 0.25f})
         : Tour(std::move(setup)) {
-        const std::filesystem::path saves = ApplicationUtils::SaveDirectory();
-        Stop();
-        // The start that has stored the scenario's progress has made a wallet too.
-        for (const auto& file : std::filesystem::directory_iterator(saves)) {
-            if (file.path().filename().string().starts_with("iap_economy")) std::filesystem::remove(file);
-        }
+        ForgetRecords("iap_economy");  // the start that has stored the scenario's progress has made a wallet too
         JsonValue& configured = GetScenario().Configuration["iap_economy"];
         configured.Patch(JsonValue::Parse(params));
         GetScenario().Answers.Patch(JsonValue::Parse(R"({"Purchases": "Bought", "Ads": {"Seconds": 0.5}})"));
         GetScenario().Answers.Patch(JsonValue::Parse(answers));
         Start();
+    }
+
+    // Stops the game, which has nothing saved of them when it starts again.
+    void ForgetRecords(const std::string& beginning) {
+        const std::filesystem::path saves = ApplicationUtils::SaveDirectory();
+        Stop();
+        for (const auto& file : std::filesystem::directory_iterator(saves)) {
+            if (file.path().filename().string().starts_with(beginning)) std::filesystem::remove(file);
+        }
     }
 
     template <class T>

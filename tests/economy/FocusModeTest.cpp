@@ -78,6 +78,15 @@ TEST(FocusModeTest, APassThatCannotBePaidLeadsToTheShop) {
     EXPECT_EQ(game.Wallet(), (tests::Purse{199, 1, 1, 0}));
 }
 
+TEST(FocusModeTest, ThePictureThatTheGameOpensByItselfComesWithoutTheOffer) {
+    FocusGame game;
+    game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked", "screen=gallery_screen"});
+    game.ForgetRecords("player_data");
+    game.Start();
+    game.Take({"board"});
+    EXPECT_EQ(game.Wallet().FocusPasses, 1);
+}
+
 TEST(FocusModeTest, WithoutTheFeatureThereAreNeitherPassesNorWindows) {
     FocusGame game(R"({"focus_mode_enabled": 0, "starting_focus_pass": 3})");
     game.Take({"screen=gallery_screen", "wait=2", "absent=FocusUnlocked", "tap=Play", "board"});

@@ -106,8 +106,9 @@ void Puzzler::BringIntoReach(DraggablePiece& piece) {
 
 Vec2 Puzzler::PickUp(DraggablePiece& piece) {
     Vec2 finger = PlaceOf(piece);
+    const Vec2 outOfDeck = StandsInColumns() ? Vec2{-1, 0} : Vec2{0, 1};  // which may be gone after the touch
     _player.Press(finger);
-    finger += (StandsInColumns() ? Vec2{-1, 0} : Vec2{0, 1}) * (0.12f * _player.ScreenSize().y);
+    finger += outOfDeck * (0.12f * _player.ScreenSize().y);
     _player.MoveTo(finger, 8);
     return finger;
 }

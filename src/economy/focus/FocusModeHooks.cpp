@@ -1,6 +1,7 @@
 #include "economy/focus/FocusModeHooks.h"
 
 #include "app/ads/interstitials/Interstitials.h"
+#include "app/loading/LoadingWindow.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
 #include "economy/ui/parts/ShopTools.h"
@@ -37,7 +38,9 @@ screens::ModulesPopupResult FocusModePopupProvider::TryShowPopup(ui::IWindowsMan
 
 void FocusModeOpenGameModifier::Modify(levels::LevelModel& level, const std::string& placement,
                                        Continuation onComplete) {
-    if (!_controller->IsFeatureEnabled()) return onComplete(placement);
+    // A new player's first level is opened behind the loading window, where nobody could answer.
+    const bool isBehindLoading = ProjectContext::GetInstance<app::LoadingWindow>()->IsShow();
+    if (isBehindLoading || !_controller->IsFeatureEnabled()) return onComplete(placement);
     _controller->OpenFocusModeGamePopup(
         Shared(&level), GetTitleForLevel(level),
         [onComplete = std::move(onComplete)] { onComplete("pre_level_focus_popup"); }, ForgetEventRequest);

@@ -122,6 +122,22 @@ TEST_F(ExtraPiecesSchedule, AClockBeforeTheEventsStartCostsNoProgress) {
     Game->WaitForScreen("special_level_time_is_up");
 }
 
+TEST_F(ExtraPiecesSchedule, ADamagedRecordNeitherKeepsTheGameFromStartingNorCostsProgress) {
+    Start();
+    Collect();
+    Record().EventId = 1'500'000'000;
+    Record().SegmentParams.Period = Record().SegmentParams.BreakDays = 2'000'000'000;
+    Provider().Save();
+    Restart();
+    EXPECT_EQ(Provider().GetCompletedPiecesCountForCurrentLevel(), 1);
+    EXPECT_EQ(Lifecycle().GetEventEndTime(), DateTime(2026, 3, 16));
+
+    Record().CurrentEventEndTimestamp = std::numeric_limits<int64_t>::max();
+    Provider().Save();
+    Restart();
+    EXPECT_TRUE(Provider().IsInProgress());
+}
+
 TEST_F(ExtraPiecesSchedule, ASegmentedEventBeginsOnceAWeekOfPlayIsKnownAndReportsItsSegmentOnce) {
     Start(R"({"segmentation": 1})");
     EXPECT_EQ(Record().EventState, EventState::NotStarted);

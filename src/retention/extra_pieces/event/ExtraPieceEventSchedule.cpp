@@ -6,6 +6,8 @@ namespace vellicor::retention {
 
 namespace {
 
+// What is stored may be damaged, and then no number may be too much for the calendar.
+constexpr int MostDays = 36'500;  // of an event or a break
 constexpr int DefaultPeriodDays = 7;
 constexpr int64_t SecondsPerDay = TimeSpan::TicksPerDay / TimeSpan::TicksPerSecond;
 
@@ -16,7 +18,8 @@ int64_t LocalTimeToUnix(DateTime local) {
 }
 
 DateTime UnixToLocalTime(int64_t seconds) {
-    return DateTime::FromUnixSeconds(seconds).ToLocalTime();
+    const int64_t first = DateTime::MinValue().UnixSeconds(), last = DateTime::MaxValue().UnixSeconds();
+    return DateTime::FromUnixSeconds(std::clamp(seconds, first, last)).ToLocalTime();
 }
 
 void IExtraPieceEventSchedule::CommitEventStart(savedata::ExtraPiecesData& data,
@@ -34,8 +37,8 @@ void IExtraPieceEventSchedule::CommitEventFinish(savedata::ExtraPiecesData& data
 
 ExtraPieceEventScheduleEndless::ExtraPieceEventScheduleEndless(uint32_t firstStart, int periodDays, int breakDays)
     : _firstStart(DateTime::FromUnixSeconds(firstStart, DateTimeKind::Local)),
-      _breakDays(std::max(breakDays, 0)),
-      _cycleDays(_breakDays + (periodDays < 1 ? DefaultPeriodDays : periodDays)) {}
+      _breakDays(std::clamp(breakDays, 0, MostDays)),
+      _cycleDays(_breakDays + (periodDays < 1 ? DefaultPeriodDays : std::min(periodDays, MostDays))) {}
 
 std::optional<int> ExtraPieceEventScheduleEndless::TryGetCurrentEventId(DateTime now) const {
     if (now < _firstStart) return {};
@@ -45,11 +48,16 @@ std::optional<int> ExtraPieceEventScheduleEndless::TryGetCurrentEventId(DateTime
 }
 
 DateTime ExtraPieceEventScheduleEndless::GetEventStartTime(int eventId) const {
-    return eventId < 1 ? DateTime::MaxValue() : _firstStart.AddDays((eventId - 1) * _cycleDays + _breakDays);
+    return eventId < 1 ? DateTime::MaxValue() : DayOfSchedule(int64_t{eventId - 1} * _cycleDays + _breakDays);
 }
 
 DateTime ExtraPieceEventScheduleEndless::GetEventEndTime(int eventId) const {
-    return eventId < 1 ? DateTime::MinValue() : _firstStart.AddDays(eventId * _cycleDays);
+    return eventId < 1 ? DateTime::MinValue() : DayOfSchedule(int64_t{eventId} * _cycleDays);
+}
+
+DateTime ExtraPieceEventScheduleEndless::DayOfSchedule(int64_t day) const {
+    const int64_t last = (DateTime::MaxValue() - _firstStart).Days();
+    return _firstStart.AddDays(static_cast<double>(std::min(day, last)));
 }
 
 std::optional<ScheduledEventData> ExtraPieceEventScheduleEndless::TryStartEvent(DateTime now,

@@ -46,6 +46,8 @@ public:
     void CommitEventStart(savedata::ExtraPiecesData& data, const ScheduledEventData& event) const override;
 
 private:
+    DateTime DayOfSchedule(int64_t day) const;
+
     DateTime _firstStart;
     int _breakDays, _cycleDays;
 };
