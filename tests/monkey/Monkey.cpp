@@ -65,8 +65,12 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::Damage, "[Serializer]"},
     {Monkey::Cause::Damage, " Container, "},
     {Monkey::Cause::Damage, "is damaged"},
+    {Monkey::Cause::Damage, "CatalogServerData"},
+    {Monkey::Cause::Damage, "DC Catalog"},
     {Monkey::Cause::Damage, "deserializing catalog failed"},
+    {Monkey::Cause::Damage, "store_front, store_front_config:"},
     {Monkey::Cause::Damage, "Failed to load asset bundle from path"},
+    {Monkey::Cause::Damage, "Got crash while level loading"},  // the save before may be one of a level's loading
     {Monkey::Cause::Kill, "Got crash while level loading"},
     {Monkey::Cause::BrokenService, "[Serializer]"},
     {Monkey::Cause::BrokenService, "deserializing catalog failed"},

@@ -11,6 +11,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/platform/Window.h"
+#include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/MainWindowController.h"
 #include "screens/main/miniature/LevelMiniatureView.h"
@@ -47,10 +48,12 @@ int FinishedPictures() {
     return ProjectContext::GetInstance<savedata::PlayerData>()->TotalCompletedLevelsCount();
 }
 
-Node* FindOpenPicture(const Player& player) {
+Node* FindNextPicture(const Player& player) {
+    const int next = ProjectContext::GetInstance<levels::MainModel>()->NextLevelIndex();
     for (auto* view : App().GetScenes().FindAll<screens::LevelMiniatureView>()) {
-        const bool isOpen = view->IsActive() && view->ActiveState() == screens::MiniatureViewState::Available;
-        if (isOpen && IsTouchable(player, view->GetNode())) return view->GetNode();
+        const auto& picture = view->GetLevelMiniatureData();
+        const bool isNext = view->IsActive() && picture && picture->IndexInScroll == next;
+        if (isNext && IsTouchable(player, view->GetNode())) return view->GetNode();
     }
     return nullptr;
 }
@@ -66,7 +69,7 @@ void PatientPlayer::PlayNextPicture() {
     auto hasFinished = [finished] { return FinishedPictures() > finished; };
     TryUntil("to the next picture and through it", hasFinished, [this]() -> std::string {
         if (const std::string pieces = IsInLevel() ? PlayOn() : ""; !pieces.empty()) return pieces;
-        Node* picture = IsInGallery() ? FindOpenPicture(_player) : nullptr;
+        Node* picture = IsInGallery() ? FindNextPicture(_player) : nullptr;
         if (!picture) return {};
         _player.Tap(_player.Place(picture));
         return "the next picture";

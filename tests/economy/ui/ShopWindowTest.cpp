@@ -156,6 +156,16 @@ TEST(ShopWindowTest, ItHasItsCardsWhenTheNavigationReturnsToIt) {
     EXPECT_EQ(game.TextsIn("CoinsCard#1"), "150|Free");
 }
 
+TEST(ShopWindowTest, TheCoinsOfAWinComeAlsoWhenTheGameIsClosedInTheShopAboveIt) {
+    ShopGame game;
+    game.Take({"tap=Play", "level", "tap=Continue", "screen=win_screen", "tap=Counters/Coins"});
+    game.AwaitScreen("inapp_store");
+    const int coins = 375 + game.Economy().GetCoinsPerLevel();
+    game.Restart();
+    game.AwaitGallery();
+    EXPECT_EQ(game.Wallet().Coins, coins);
+}
+
 TEST(ShopWindowTest, TheTabTellsOfFreeCoinsAndItsTooltipComesOnceInARun) {
     ShopGame game;
     game.Take({"days=1", "screen=gallery_screen", "for=FreeCoins/Tip", "for=FreeCoins/Mark", "tap=Tabs/Me", "screen=me",

@@ -57,6 +57,7 @@ void ShopController::CacheItems() {
 
 // A pack's price depends on the wallet: it may cost a skipit, or a video when those are gone.
 void ShopController::RebuildCoinsButtons() {
+    if (!_view) return;  // a win's coins may come as late as the game is closed
     const BalanceSnapshot balance = Economy().Controller()->GetBalanceSnapshot();
     for (const Ref<CoinsShopItemView>& card : _view->GetCoinsItems()) {
         const auto item = Economy().ItemConstructor()->GetContentShopCoinsItem(card->ProductId(), balance);
