@@ -10,6 +10,14 @@ namespace vellicor::storage {
 
 namespace fs = std::filesystem;
 
+namespace {
+
+// Stands for a record that didn't exist. An empty file would not do: that is what a loss of power makes of a record
+// that has not reached the disk yet.
+const Bytes NoRecord = {0};
+
+}  // namespace
+
 UndoFolder::UndoFolder(IO& io, const fs::path& root)
     : _io(io), _root(root.lexically_normal()), _folder(_root / "undo"), _discarded(_root / "undo~old") {}
 
@@ -35,7 +43,7 @@ void UndoFolder::BeforeChange(const std::string& record) {
         if (const std::string newest = _io.NewestFile(record); !newest.empty()) {
             fs::create_hard_link(newest, kept);
         } else {
-            File::Open(kept, O_WRONLY | O_CREAT);  // an empty file stands for a record that didn't exist
+            File::Open(kept, O_WRONLY | O_CREAT).Write(NoRecord);
         }
     } catch (const std::exception& error) {
         // Undoing half of a group would be worse than undoing nothing. The saves themselves go on.
@@ -53,9 +61,9 @@ void UndoFolder::UndoUnfinishedGroup() {
             if (!fs::is_regular_file(kept.symlink_status())) continue;
             const std::string record = _root / kept.path().lexically_relative(_folder);
             const Bytes bytes = File::Open(kept.path(), O_RDONLY).ReadAll();
-            if (bytes.empty()) {
+            if (bytes == NoRecord) {
                 _io.DeleteFileWithBackups(record);
-            } else {
+            } else if (!bytes.empty()) {
                 _io.Write(record, bytes);
             }
         }

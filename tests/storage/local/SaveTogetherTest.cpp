@@ -41,24 +41,44 @@ struct SaveTogetherTest : StorageTest {
         Local->IO().DeleteFileWithBackups(Path("deleted"));
         Write("made", "new");
     }
+    // Changes all in a group, and starts again with what was on the disk before the group's end.
+    void EndWithinAGroup(const std::function<void(const std::string& folder)>& damage = {}) {
+        const std::string root = ApplicationUtils::PersistentDirectory(), found = root + "-found";
+        Local->SaveTogether([&] {
+            ChangeAll();
+            EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+            tests::CopyAsFound(root, found);
+        });
+        Local.reset();
+        if (damage) damage(found);
+        std::filesystem::remove_all(root);
+        std::filesystem::rename(found, root);
+        Restart();
+    }
 };
 
 TEST_F(SaveTogetherTest, AKillWithinAGroupTakesAllOfItBackOnce) {
-    const std::string root = ApplicationUtils::PersistentDirectory(), killed = root + "-killed";
-    Local->SaveTogether([&] {
-        ChangeAll();
-        EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
-        tests::CopyAsFound(root, killed);
-    });
-    Local.reset();
-    std::filesystem::remove_all(root);
-    std::filesystem::rename(killed, root);
-    Restart();
+    EndWithinAGroup();
     EXPECT_EQ(Texts(), (Names{"old", "old", "-"}));
 
     Write("changed", "later");
     Restart();
     EXPECT_EQ(Texts(), (Names{"later", "old", "-"}));
+}
+
+// Files that were saved but not flushed are empty afterwards.
+TEST_F(SaveTogetherTest, ALossOfPowerWithinAGroupLeavesARecordItsLastFlushedVersion) {
+    Local->IO().Flush();
+    Write("changed", "unflushed");
+    EndWithinAGroup([](const std::string& folder) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (!file.is_regular_file()) continue;
+            std::string text;
+            std::ifstream(file.path()) >> text;
+            if (text != "old") std::filesystem::resize_file(file, 0);
+        }
+    });
+    EXPECT_EQ(Texts().front(), "old");
 }
 
 TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
