@@ -2,10 +2,13 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/platform/Window.h"
+#include "levels/model/MainModel.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/support/Game.h"
+#include "tests/support/Puzzler.h"
 
 namespace vellicor::start {
 namespace {
@@ -30,6 +33,28 @@ TEST(StartTest, NoDateKeepsTheGameFromStarting) {
         tests::GamePlayer player({.Date = date});
         player.WaitForScreen("game_screen");
         EXPECT_EQ(player.Mistakes, "") << date.ToText();
+    }
+}
+
+// A loss of power leaves files empty, and a failing disk leaves anything in them.
+TEST(StartTest, WhateverItsFilesHoldTheGameStartsAndIsPlayed) {
+    AllowLogged("");
+    for (const std::string& content : {std::string(), std::string("rubbish"), std::string(5000, '\xFF')}) {
+        SCOPED_TRACE(content.size());
+        tests::GamePlayer player({.Scenario = "long-played", .Scale = 0.25f});
+        player.WaitForScreen("gallery_screen");
+        player.Seconds(2);
+        player.Stop();
+        for (const auto& file : std::filesystem::recursive_directory_iterator(player.DataFolder())) {
+            if (file.is_regular_file()) WriteWholeFile(file.path(), BytesOf(content));
+        }
+        player.Start();
+        player.WaitForScreen("game_screen");
+        tests::Puzzler(player).PlacePiece();
+        player.KillAndRestart();
+        player.WaitForScreen("game_screen");
+        const auto& level = *ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+        EXPECT_EQ(level.Data->IdsOfMatchedPieces().size(), 1u);
     }
 }
 
