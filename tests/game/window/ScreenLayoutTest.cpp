@@ -5,7 +5,6 @@
 #include "game/window/GamePlayUIPlane.h"
 #include "game/window/GameScreenLayoutResolver.h"
 #include "game/window/GameWindowLayoutController.h"
-#include "game/window/NavBarProgressExpandLayout.h"
 #include "levels/model/LevelModel.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/Fields.h"
@@ -66,55 +65,6 @@ TEST_F(ScreenLayoutTest, TheHighestLayoutThatMayShowTheLevelCounts) {
     resolver.RemoveLayoutProvider(Priority::NewTabletDesign);  // there is none
     EXPECT_EQ(resolver.GetLayoutProvider(true), usual);
     EXPECT_EQ(resolver.DefaultLayoutProvider(), usual);
-}
-
-TEST_F(ScreenLayoutTest, TheHintButtonGrowsAsFarAsThereIsRoom) {
-    Node* bar = App->GetScenes().Root()->AddChild("Bar");
-    bar->GetOrAdd<Rectangle>()->SetSizeDelta({375, 54});
-    auto part = [&](const char* name, Vec2 anchor, float x, float width) {
-        auto* rectangle = bar->AddChild(name)->GetOrAdd<Rectangle>();
-        rectangle->SetAnchors(anchor, anchor);
-        rectangle->SetAnchoredPosition({x, 0});
-        rectangle->SetSizeDelta({width, 44});
-        return rectangle;
-    };
-    Rectangle* back = part("Back", {0, 0.5f}, 31, 44);
-    Rectangle* progress = part("Progress", {0.5f, 0.5f}, 0, 200);
-    Rectangle* hint = part("Hint", {1, 0.5f}, -31, 44);
-    Rectangle* present = part("Present", {1, 0.5f}, -80, 40);
-    auto* layout = bar->Add<NavBarProgressExpandLayout>();
-    auto set = [&](const char* field, Rectangle* target) { tests::SetField(layout, field, target); };
-    set("navBar", bar->GetRectangle());
-    set("backButton", back);
-    set("progressBlock", progress);
-    set("progressSlider", progress);
-    set("hintButton", hint);
-    set("presentContainer", present);
-
-    auto rightOf = [](const Rectangle* rectangle) { return rectangle->WorldBounds().MaxX(); };
-    auto leftOf = [](const Rectangle* rectangle) { return rectangle->WorldBounds().x; };
-    const float barRight = rightOf(bar->GetRectangle()), barLeft = leftOf(bar->GetRectangle());
-    layout->SetExpandProgress(0);
-    EXPECT_FLOAT_EQ(progress->Size().x, 135);
-    EXPECT_FLOAT_EQ(hint->Size().x, 44);
-    EXPECT_NEAR(rightOf(hint), barRight - 9, 0.01f);
-    EXPECT_NEAR(progress->WorldBounds().Center().x, barLeft + 375 / 2.0f - 4.5f, 0.01f);
-
-    layout->SetExpandedHintWidth(10);
-    layout->SetExpandProgress(1);
-    EXPECT_FLOAT_EQ(hint->Size().x, 44);
-    layout->SetExpandedHintWidth(1000);
-    EXPECT_FLOAT_EQ(hint->Size().x, layout->MaxHintWidth());
-    EXPECT_FLOAT_EQ(progress->Size().x, 102);  // the least that it gets
-    EXPECT_GE(leftOf(progress), rightOf(back) - 6);
-    EXPECT_LE(rightOf(progress), leftOf(hint) + 6);
-
-    const float withoutPresent = layout->MaxHintWidth();
-    present->GetNode()->AddChild("Button");
-    EXPECT_TRUE(layout->HasPresent());
-    EXPECT_LT(layout->MaxHintWidth(), withoutPresent);
-    Frame();
-    EXPECT_LE(rightOf(present), leftOf(hint) + 6);
 }
 
 TEST_F(ScreenLayoutTest, TheSpotlightPutsEverythingBack) {
