@@ -32,7 +32,7 @@ extern "C" int dladdr(const void*, Dl_info*) noexcept {
 }
 
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
-    static const vellicor::tests::TemporaryFolder temporary;
+    static const vellicor::tests::ProcessFolder temporary;
     reader = *count > 1 ? vellicor::tests::FindReader((*arguments)[1]) : nullptr;
     if (!reader) {
         for (const auto& each : vellicor::tests::Readers()) std::printf("%-14s %s\n", each.Name, each.Reads);

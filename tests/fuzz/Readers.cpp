@@ -45,6 +45,7 @@
 #include "tests/storage/legacy/CloudCopies.h"
 #include "tests/support/Mutation.h"
 #include "tests/support/Player.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::tests {
 
@@ -183,13 +184,11 @@ void ReadObjectGraph(std::string_view bytes) {
 }
 
 void ReadPreferences(std::string_view text) {
-    const auto folder = std::filesystem::temp_directory_path() / ("vellicor-fuzz-" + std::to_string(getpid()));
-    std::filesystem::create_directory(folder);
+    const TemporaryFolder folder;
     WriteWholeFile(folder / "preferences.json", BytesOf(text));
-    engine::Preferences preferences(folder);
+    engine::Preferences preferences(folder.Path());
     preferences.Text("name");
     preferences.Number("count");
-    std::filesystem::remove_all(folder);
 }
 
 // ---- Texts ----

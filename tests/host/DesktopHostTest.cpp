@@ -24,6 +24,7 @@
 #include "tests/platform/BridgeTest.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Files.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::host {
 namespace {
@@ -31,20 +32,17 @@ namespace {
 using namespace platform;
 
 struct DesktopHostTest : ::testing::Test {
-    std::string DataFolder = (std::filesystem::temp_directory_path() / "vellicor-XXXXXX").string();
+    const tests::TemporaryFolder Folder;
+    const std::string DataFolder = Folder.Path();
     std::shared_ptr<tests::SteppedTime> Time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> App;
     std::shared_ptr<DesktopHost> Host;
     std::vector<std::string> Events;
 
-    void SetUp() override {
-        ASSERT_NE(mkdtemp(DataFolder.data()), nullptr);
-        Start({});
-    }
+    void SetUp() override { Start({}); }
     void TearDown() override {
         Host.reset();
         App.reset();
-        std::filesystem::remove_all(DataFolder);
     }
     void Start(std::vector<std::string> arguments, std::string assetsFolder = {}) {
         Host.reset();

@@ -2,38 +2,18 @@
 
 #include <gmock/gmock.h>
 
-#include "core/json/JsonValue.h"
 #include "core/localization/ILocalizationListener.h"
 #include "net/http/ClientHeaders.h"
 #include "net/http/ENetwork.h"
 #include "platform/app/JexoAppController.h"
-#include "platform/config/IConfigController.h"
 #include "services/server/Server.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/platform/FakeConfig.h"
 #include "tests/support/ExpectLogged.h"
 
 namespace vellicor::net {
 
-class FakeConfig : public EInitializeBase, public platform::IConfigController {
-public:
-    void Set(const std::string& key, JsonValue value) {
-        _document[key] = std::move(value);
-        ConfigUpdated();
-    }
-
-    bool IsConfigLoaded() const override { return true; }
-    std::string GetParamDictionaryJson() const override { return _document.ToText(); }
-    bool Read(std::string_view key, const ValueType& type, void* value) override {
-        const JsonValue* found = _document.Find(key);
-        if (found) found->Read(value, type);
-        return found;
-    }
-    bool ReadMerged(std::string_view, const ValueType&, const void*, void*) override { return false; }
-
-private:
-    void OnInitialize() override { SetInitialized(); }
-    JsonValue _document;
-};
+using platform::FakeConfig;
 
 // An application with the real HTTP client before the real server, to which a test adds its own routes.
 class NetTest : public platform::BridgeTest {

@@ -1,7 +1,5 @@
 #include "tests/platform/BridgeTest.h"
 
-#include <filesystem>
-
 #include "engine/MainThread.h"
 
 namespace vellicor::platform {
@@ -62,10 +60,6 @@ std::vector<std::string> FakeNative::TakeReports() {
 
 void BridgeTest::Start() {
     App.reset();
-    if (DataFolder.empty()) {
-        DataFolder = (std::filesystem::temp_directory_path() / "vellicor-XXXXXX").string();
-        ASSERT_NE(mkdtemp(DataFolder.data()), nullptr);
-    }
     ApplicationOptions options;
     options.Headless = true;
     options.DataFolder = DataFolder;
@@ -75,11 +69,6 @@ void BridgeTest::Start() {
     App->GetMainThread().Open();
     Native = std::make_shared<FakeNative>();
     AndroidInvoker::Connect(Native);
-}
-
-void BridgeTest::TearDown() {
-    App.reset();
-    std::filesystem::remove_all(DataFolder);
 }
 
 }  // namespace vellicor::platform

@@ -10,6 +10,7 @@
 #include "platform/transport/AndroidInvoker.h"
 #include "platform/transport/JexoDispatcher.h"
 #include "tests/support/SteppedTime.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::platform {
 
@@ -31,16 +32,18 @@ public:
 
 // A running application with a fake native side and a clock that stands until it is stepped.
 class BridgeTest : public ::testing::Test {
+    const tests::TemporaryFolder _folder;
+
 protected:
     void SetUp() override { Start(); }
-    void TearDown() override;
+    void TearDown() override { App.reset(); }
     void Start();
     void Frame(double seconds = 0.01) {
         Time->Pass(seconds);
         App->Frame();
     }
 
-    std::string DataFolder;
+    const std::string DataFolder = _folder.Path();
     std::shared_ptr<tests::SteppedTime> Time = std::make_shared<tests::SteppedTime>();
     std::unique_ptr<Application> App;
     std::shared_ptr<FakeNative> Native;

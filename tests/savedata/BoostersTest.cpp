@@ -32,15 +32,15 @@ TEST_F(BoostersTest, StartWithTheConfiguredHintsOnce) {
         int Hints;
     };
     for (const Case& c : {Case{{}, 1}, Case{3, 3}, Case{-2, 1}, Case{0, 0}}) {
-        Config->Numbers.clear();
-        if (c.Configured) Config->Numbers["start_hints"] = *c.Configured;
+        Config = std::make_shared<FakeConfig>();
+        if (c.Configured) Config->Set("start_hints", *c.Configured);
         BoostersDataWrapper::Create(*Storage)->Delete();
         Restart();
         Player->Init(*HelpDesk, *Config);
         EXPECT_EQ(Player->GetBoosterCount(BoosterType::Hint), c.Hints);
     }
     Player->BoostersData().SaveDataContainer();
-    Config->Numbers["start_hints"] = 5;
+    Config->Set("start_hints", 5);
     Restart();
     Player->Init(*HelpDesk, *Config);
     EXPECT_EQ(Player->GetBoosterCount(BoosterType::Hint), 0);

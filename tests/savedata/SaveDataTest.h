@@ -9,7 +9,6 @@
 #include "core/json/JsonValue.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/MainThread.h"
-#include "platform/config/IConfigController.h"
 #include "platform/helpdesk/IJexoZendesk.h"
 #include "platform/utils/JexoUtils.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
@@ -18,25 +17,13 @@
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/platform/FakeConfig.h"
 
 namespace vellicor::savedata {
 
 using Ids = std::vector<int>;
 
-struct FakeConfig : EInitializeBase, platform::IConfigController {
-    std::map<std::string, int, std::less<>> Numbers;
-    bool IsConfigLoaded() const override { return true; }
-    std::string GetParamDictionaryJson() const override { return "{}"; }
-
-protected:
-    void OnInitialize() override { SetInitialized(); }
-    bool Read(std::string_view key, const ValueType& type, void* value) override {
-        auto found = Numbers.find(key);
-        if (found != Numbers.end()) type.WriteInteger(value, found->second);
-        return found != Numbers.end();
-    }
-    bool ReadMerged(std::string_view, const ValueType&, const void*, void*) override { return false; }
-};
+using platform::FakeConfig;
 
 struct FakeHelpDesk : EInitializeBase, platform::IJexoZendesk {
     int Unread = 0;

@@ -7,7 +7,6 @@
 #include "engine/MainThread.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
-#include "engine/assets/BundleFile.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
 #include "engine/ui/CanvasScaler.h"
@@ -75,12 +74,6 @@ void InstallServices() {
     services->Initialize();
 }
 
-Node* Make(const std::string& text) {
-    BundleWriter writer;
-    writer.Add("Template", "it", "it.xml", text);
-    return App().GetAssets().OpenBytes(writer.Finish(), "scene")->Get<Template>("it")->Instantiate();
-}
-
 std::shared_ptr<Sprite> Plain(float side, Vec2 pivot) {
     auto white = Texture::White();
     return Sprite::Make(white, {0, 0, white->Size().x, white->Size().y}, pivot, white->Size().x / side);
@@ -88,7 +81,7 @@ std::shared_ptr<Sprite> Plain(float side, Vec2 pivot) {
 
 // Stages on a plain picture of 2048.
 Node* MakeLevel(const std::string& stages) {
-    Node* level = Make(
+    Node* level = MakeNode(
         "<Node rectangle='false'><LevelInfo number='1'/><Node name='Background'><Node name='Wall'>"
         "<SpriteRenderer/></Node></Node>" +
         stages + "</Node>");
@@ -165,7 +158,7 @@ void BoardScene::Build(Node* levelObject, std::shared_ptr<levels::LevelModel> mo
     App().GetLayout().RebuildNow(deck);
     _hand = App().GetAssets().Get<Template>("game/hints/Hand")->Instantiate<HandAnimation>(GetNode());
 
-    _gameField = Make(
+    _gameField = MakeNode(
                      "<Node rectangle='false'><GameField levelContainer='#Container' levelMask='#Mask'/>"
                      "<Node name='Container'/><Node name='Mask'><SpriteMask/></Node></Node>")
                      ->Get<GameField>();

@@ -2,13 +2,13 @@
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <unistd.h>
 
 #include <map>
 
 #include "app/navigation/ScreenManager.h"
 #include "desktop/Launch.h"
 #include "tests/support/Kill.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::tests {
 
@@ -27,28 +27,23 @@ public:
         static PreparedGames games;
         return games;
     }
-    ~PreparedGames() {
-        std::error_code ignored;
-        for (const auto& [key, game] : _games) std::filesystem::remove_all(game.Data, ignored);
-    }
 
     // Lets the first start go on where the kept one has stopped.
     void Continue(Player::Setup& setup) const {
         const auto found = _games.find(KeyOf(setup));
         if (found == _games.end() || !setup.StoredData.empty()) return;
-        setup.StoredData = found->second.Data;
+        setup.StoredData = found->second.Data.Path();
         setup.Date = found->second.Date;
     }
     void Keep(const Player::Setup& setup, const std::filesystem::path& data, DateTime date) {
-        const std::string name = fmt::format("vellicor-prepared-{}-{}", getpid(), _games.size());
-        const std::filesystem::path copy = std::filesystem::temp_directory_path() / name;
-        CopyAsFound(data, copy);
-        _games[KeyOf(setup)] = {copy, date};
+        Game& kept = _games[KeyOf(setup)];
+        CopyAsFound(data, kept.Data.Path());
+        kept.Date = date;
     }
 
 private:
     struct Game {
-        std::filesystem::path Data;
+        TemporaryFolder Data;
         DateTime Date;
     };
 

@@ -19,7 +19,7 @@ class LogCheck : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const vellicor::tests::TemporaryFolder temporary;
+    const vellicor::tests::ProcessFolder temporary;
     vellicor::tests::WatchLog();
     const std::string_view command = argc > 1 ? argv[1] : "";
     if (command == "shot") return vellicor::tests::RunShot({argv + 2, argv + argc});

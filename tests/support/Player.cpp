@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 #include <SDL_keycode.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -27,12 +26,6 @@ using engine::WindowEvent;
 namespace {
 
 constexpr double FrameSeconds = 1.0 / 60;
-
-std::filesystem::path MakeTemporaryFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "vellicor-XXXXXX";
-    if (!mkdtemp(name.data())) throw std::runtime_error("no temporary folder can be made at " + name);
-    return name;
-}
 
 Vec2 ToScreen(const Node& node, Vec3 worldPoint) {
     const auto* canvas = node.GetInParents<engine::Canvas>();
@@ -67,9 +60,7 @@ std::filesystem::path Player::BuiltAssets() {
 Player::Player() : Player(Setup{}) {}
 
 Player::Player(Setup setup)
-    : _setup(std::move(setup)),
-      _folder(MakeTemporaryFolder()),
-      _time(std::make_shared<SteppedTime>(_setup.Date, _setup.UtcOffset)) {
+    : _setup(std::move(setup)), _time(std::make_shared<SteppedTime>(_setup.Date, _setup.UtcOffset)) {
     // The folder's parent is the game's, too.
     std::filesystem::create_directory(DataFolder());
     if (_setup.AssetsFolder.empty()) _setup.AssetsFolder = BuiltAssets();
@@ -81,8 +72,6 @@ Player::Player(Setup setup)
 
 Player::~Player() {
     Stop();
-    std::error_code ignored;
-    std::filesystem::remove_all(_folder, ignored);
 }
 
 void Player::Start() {

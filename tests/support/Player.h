@@ -14,6 +14,7 @@
 #include "engine/Node.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Picture.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::engine {
 struct WindowEvent;
@@ -116,7 +117,7 @@ private:
     Vec2& Finger(int finger);
 
     Setup _setup;
-    std::filesystem::path _folder;
+    TemporaryFolder _folder;
     std::shared_ptr<SteppedTime> _time;
     std::unique_ptr<engine::Application> _application;
     std::map<int, Vec2> _fingers;  // those that are down

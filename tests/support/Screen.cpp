@@ -2,6 +2,9 @@
 
 #include "engine/Application.h"
 #include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/BundleFile.h"
+#include "engine/assets/Template.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
@@ -15,6 +18,12 @@ Node* AddScreen(const char* name) {
     screen->Add<Canvas>();
     screen->Add<CanvasScaler>();
     return screen;
+}
+
+Node* MakeNode(const std::string& text, Node* parent) {
+    BundleWriter writer;
+    writer.Add("Template", "it", "it.xml", text);
+    return App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("it")->Instantiate(parent);
 }
 
 }  // namespace vellicor::tests

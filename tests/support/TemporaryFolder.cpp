@@ -6,6 +6,7 @@
 #include <cerrno>
 #include <cstdlib>
 #include <string>
+#include <system_error>
 
 namespace vellicor::tests {
 
@@ -27,6 +28,17 @@ void RemoveWhatKilledProcessesLeft(const fs::path& folder) {
 }  // namespace
 
 TemporaryFolder::TemporaryFolder() {
+    std::string path = fs::temp_directory_path() / "vellicor-XXXXXX";
+    if (!mkdtemp(path.data())) throw std::system_error(errno, std::generic_category(), path);
+    _path = path;
+}
+
+TemporaryFolder::~TemporaryFolder() {
+    std::error_code ignored;
+    fs::remove_all(_path, ignored);
+}
+
+ProcessFolder::ProcessFolder() {
     const fs::path shared = fs::temp_directory_path();
     RemoveWhatKilledProcessesLeft(shared);
     _path = shared / (std::string(Prefix) + std::to_string(getpid()));
@@ -34,7 +46,7 @@ TemporaryFolder::TemporaryFolder() {
     setenv("TMPDIR", _path.c_str(), 1);
 }
 
-TemporaryFolder::~TemporaryFolder() {
+ProcessFolder::~ProcessFolder() {
     std::error_code ignored;
     fs::remove_all(_path, ignored);
 }

@@ -1,20 +1,19 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
 
+#include "tests/support/TemporaryFolder.h"
+
 namespace vellicor::tools {
 namespace {
 
 // Runs tools/cached, with a cache of its own, on a command that copies its input and counts its runs.
 struct CachedTest : ::testing::Test {
-    std::filesystem::path folder = testing::TempDir() + "cached-" + std::to_string(getpid());
+    const tests::TemporaryFolder folder;
     std::string cache = folder / "cache";
-
-    void TearDown() override { std::filesystem::remove_all(folder); }
 
     bool Build(const std::string& checkout, const std::string& input, const std::string& lastStep = "true") {
         std::filesystem::create_directories(folder / checkout);

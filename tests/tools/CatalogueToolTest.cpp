@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <array>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
@@ -9,6 +7,8 @@
 #include "engine/assets/BundleFile.h"
 #include "levels/catalogue/OrvilRecords.h"
 #include "tests/support/Player.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/tools/RunCommand.h"
 
 namespace vellicor::tools {
 namespace {
@@ -17,22 +17,16 @@ namespace fs = std::filesystem;
 using namespace levels;
 
 struct CatalogueToolTest : testing::Test {
-    fs::path Folder = testing::TempDir() + "catalogue-" + std::to_string(getpid());
+    const tests::TemporaryFolder Folder;
     fs::path Levels = tests::Player::BuiltAssets() / "levels";
-
-    void SetUp() override { fs::create_directories(Folder); }
-    void TearDown() override { fs::remove_all(Folder); }
 
     std::string Run(const std::string& regular, const std::string& bonus) {
         std::ofstream(Folder / "regular.json") << regular;
         std::ofstream(Folder / "bonus.json") << bonus;
         fs::path tool = fs::canonical("/proc/self/exe").parent_path() / "../tools/catalogue/vellicor_catalogue";
-        std::string command = "cd " + Folder.string() + " && " + tool.string() + " out.bundle . " + Levels.string();
-        std::FILE* out = popen((command + " 2>&1").c_str(), "r");
         std::string said;
-        std::array<char, 512> part;
-        while (std::fgets(part.data(), part.size(), out)) said += part.data();
-        pclose(out);
+        tests::RunCommand("cd " + Folder.Path().string() + " && " + tool.string() + " out.bundle . " + Levels.string(),
+                          said);
         return said;
     }
     template <class Catalog>

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <array>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -9,6 +7,8 @@
 #include "engine/assets/Bundle.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Packed.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/tools/RunCommand.h"
 
 namespace vellicor::engine {
 namespace {
@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 // Runs the packer on small files of its own.
 struct PackerTest : ::testing::Test {
-    fs::path folder = testing::TempDir() + "packer-" + std::to_string(getpid());
+    const tests::TemporaryFolder folder;
 
     void SetUp() override {
         Write("art.json", R"({
@@ -37,7 +37,6 @@ struct PackerTest : ::testing::Test {
 })");
         Write("effects/glow.xml", "<Node/>");
     }
-    void TearDown() override { fs::remove_all(folder); }
 
     void Write(const std::string& name, const std::string& text) {
         fs::create_directories((folder / name).parent_path());
@@ -46,12 +45,10 @@ struct PackerTest : ::testing::Test {
     // What it says; nothing when all went well.
     std::string Run(const std::string& arguments) {
         fs::path packer = fs::canonical("/proc/self/exe").parent_path() / "../tools/assets/vellicor_pack";
-        std::FILE* out =
-            popen(("cd " + folder.string() + " && " + packer.string() + " " + arguments + " 2>&1").c_str(), "r");
         std::string said;
-        std::array<char, 512> part;
-        while (std::fgets(part.data(), part.size(), out)) said += part.data();
-        EXPECT_EQ(pclose(out) != 0, !said.empty());
+        const bool isPacked =
+            tests::RunCommand("cd " + folder.Path().string() + " && " + packer.string() + " " + arguments, said);
+        EXPECT_EQ(isPacked, said.empty());
         return said;
     }
     std::string Level(const std::string& objects, const std::string& more = "") {

@@ -3,8 +3,8 @@
 #include <cstdlib>
 #include <fstream>
 
-#include "desktop/DataFolder.h"
 #include "tests/support/Files.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::tests {
 namespace {
@@ -26,8 +26,8 @@ exit ${code:-0}
 )script";
 
 TEST(RunTestsTool, LosesNoTestAndNoFailure) {
-    const desktop::DataFolder folder = desktop::DataFolder::Temporary();
-    const std::string program = folder.Path() / "fake", output = folder.Path() / "output";
+    const TemporaryFolder folder;
+    const std::string program = folder / "fake", output = folder / "output";
     std::ofstream(program) << FakeTestProgram;
     std::filesystem::permissions(program, std::filesystem::perms::owner_all);
 

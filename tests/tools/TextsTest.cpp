@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <array>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
+
+#include "tests/support/TemporaryFolder.h"
+#include "tests/tools/RunCommand.h"
 
 namespace vellicor::tools {
 namespace {
@@ -11,20 +12,14 @@ namespace {
 namespace fs = std::filesystem;
 
 struct TextsTool : testing::Test {
-    const fs::path Folder = testing::TempDir() + "texts-" + std::to_string(getpid());
+    const tests::TemporaryFolder Folder;
     const fs::path Build = fs::canonical("/proc/self/exe").parent_path().parent_path();
     std::string Said;
 
-    void SetUp() override { fs::create_directories(Folder); }
-    void TearDown() override { fs::remove_all(Folder); }
-
     bool Pack(const fs::path& in, const std::string& arguments) {
         const std::string command = "cd '" + in.string() + "' && '" + (Build / "tools/texts/vellicor_texts").string() +
-                                    "' '" + (Folder / "out.bundle").string() + "' " + arguments + " 2>&1";
-        std::FILE* out = popen(command.c_str(), "r");
-        Said.clear();
-        for (std::array<char, 512> part; std::fgets(part.data(), part.size(), out);) Said += part.data();
-        return pclose(out) == 0;
+                                    "' '" + (Folder / "out.bundle").string() + "' " + arguments;
+        return tests::RunCommand(command, Said);
     }
 };
 
@@ -54,7 +49,7 @@ TEST_F(TextsTool, ChecksFeaturesAndTemplatesAgainstEnglish) {
             << "<Node>\n<Paint key=\"paper\"/>\n<LocalizedTmpTextFieldV2 style=\"Title\"\n key=\"" << c.Shown
             << "\"/></Node>";
         std::ofstream(Folder / "texts/shop.json") << c.Shop;
-        EXPECT_EQ(Pack(Folder, "texts templates languages.xml"), c.Packs);
+        EXPECT_EQ(Pack(Folder.Path(), "texts templates languages.xml"), c.Packs);
         EXPECT_EQ(Said, c.Said);
     }
 }

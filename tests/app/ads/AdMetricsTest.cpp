@@ -4,25 +4,13 @@
 #include "app/ads/MetricsWrapper.h"
 #include "app/ads/interstitials/Interstitials.h"
 #include "app/ads/interstitials/SmartGsInterDelay.h"
-#include "platform/config/IConfigController.h"
 #include "tests/app/ads/AdsGame.h"
+#include "tests/platform/FakeConfig.h"
 
 namespace vellicor::app {
 namespace {
 
 using testing::ElementsAre;
-
-struct DelayConfig : EInitializeBase, platform::IConfigController {
-    std::string Text;
-    void OnInitialize() override {}
-    bool IsConfigLoaded() const override { return true; }
-    std::string GetParamDictionaryJson() const override { return {}; }
-    bool Read(std::string_view, const ValueType&, void* value) override {
-        *static_cast<std::string*>(value) = Text;
-        return true;
-    }
-    bool ReadMerged(std::string_view, const ValueType&, const void*, void*) override { return false; }
-};
 
 struct PublishedMetrics : Object, platform::IJexoMetrics {
     std::string Said;
@@ -34,7 +22,8 @@ struct PublishedMetrics : Object, platform::IJexoMetrics {
 };
 
 TEST(SmartGsInterDelayTest, FollowsValidTextsAndPublishesChanges) {
-    auto config = std::make_shared<DelayConfig>();
+    auto config = std::make_shared<platform::FakeConfig>();
+    config->Set("smart_gsinter_delay", "");
     auto metrics = std::make_shared<PublishedMetrics>();
     auto delay = std::make_shared<SmartGsInterDelay>(config, metrics);
     delay->Init();
@@ -55,8 +44,7 @@ TEST(SmartGsInterDelayTest, FollowsValidTextsAndPublishesChanges) {
     };
     for (const auto& [text, published, atTwo, atSeven] : cases) {
         SCOPED_TRACE(text);
-        config->Text = text;
-        config->ConfigUpdated();
+        config->Set("smart_gsinter_delay", text);
         EXPECT_EQ(std::exchange(metrics->Said, {}), published);
         EXPECT_EQ(delay->GetDelay(2), atTwo);
         EXPECT_EQ(delay->GetDelay(7), atSeven);

@@ -71,9 +71,9 @@ TEST_F(CommonTest, LeavesOtherDrawsAloneWhenItShuffles) {
 
 TEST_F(CommonTest, ReadsCountsOfTheConfiguration) {
     EXPECT_EQ(JexoConfigExt::GetConfigIntZeroOrMore(*Config, "count", -5), 0);
-    Config->Numbers["count"] = -1;
+    Config->Set("count", -1);
     EXPECT_EQ(JexoConfigExt::GetConfigIntZeroOrMore(*Config, "count", 3), 3);
-    Config->Numbers["count"] = 0;
+    Config->Set("count", 0);
     EXPECT_EQ(JexoConfigExt::GetConfigIntZeroOrMore(*Config, "count", 3), 0);
 }
 

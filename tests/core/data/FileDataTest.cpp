@@ -21,6 +21,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::core {
 namespace {
@@ -33,13 +34,12 @@ Bytes BytesOf(std::string_view text) {
 }
 
 struct FileDataTest : AppTest {
-    std::string folder = testing::TempDir() + "file-data-" + std::to_string(getpid());
+    const tests::TemporaryFolder folder;
+
     void SetUp() override {
-        fs::create_directories(folder);
         app.reset();
-        app = Make({.DataFolder = folder});
+        app = Make({.DataFolder = folder.Path()});
     }
-    void TearDown() override { fs::remove_all(folder); }
     std::string Content(const std::string& path) {
         Bytes bytes = ReadWholeFile(path);
         return {bytes.begin(), bytes.end()};
@@ -81,17 +81,17 @@ TEST_F(FileDataTest, AFailedWriteKeepsWhatWasThere) {
 
 TEST_F(FileDataTest, KeysLeadNowhereOutside) {
     FileBinaryDataProvider provider(FileDataType::GameSave, "own");
-    std::ofstream(folder + "/secret") << "x";
+    std::ofstream(folder / "secret") << "x";
     Bytes data;
-    for (std::string key : {folder + "/secret", std::string("../x"), std::string("a/../../x"), std::string("a/.."),
-                            std::string("."), std::string()}) {
+    for (std::string key : {std::string(folder / "secret"), std::string("../x"), std::string("a/../../x"),
+                            std::string("a/.."), std::string("."), std::string()}) {
         EXPECT_FALSE(provider.SaveData(key, BytesOf("y"))) << key;
         EXPECT_FALSE(provider.GetData(key, data)) << key;
         EXPECT_FALSE(provider.RemoveData(key)) << key;
     }
-    EXPECT_EQ(Content(folder + "/secret"), "x");
+    EXPECT_EQ(Content(folder / "secret"), "x");
     EXPECT_TRUE(provider.SaveData("a/../b", BytesOf("y")));
-    EXPECT_THROW(BinaryFileDataProvider(folder).SetValue("../x", 1), std::invalid_argument);
+    EXPECT_THROW(BinaryFileDataProvider(folder.Path()).SetValue("../x", 1), std::invalid_argument);
 }
 
 TEST(GZipUtils, PacksAndUnpacks) {
@@ -219,19 +219,19 @@ TEST_F(FileDataTest, AReferenceToAnObjectOfAnotherClassIsRefused) {
 
 TEST_F(FileDataTest, KeepsValuesInFiles) {
     ExpectLogged("Failed to deserialize");
-    BinaryFileDataProvider plain(folder + "/plain/deep");
-    fs::create_directories(folder + "/packed");
-    CompressedBinaryFileDataProvider packed(folder + "/packed");
+    BinaryFileDataProvider plain(folder / "plain/deep");
+    fs::create_directories(folder / "packed");
+    CompressedBinaryFileDataProvider packed(folder / "packed");
     for (IPathDataProvider* provider : std::initializer_list<IPathDataProvider*>{&plain, &packed}) {
         provider->SetValue("list", std::vector<int>{1, 2});
         EXPECT_TRUE(provider->HasKey("list"));
         EXPECT_EQ(provider->GetValue<std::vector<int>>("list"), (std::vector<int>{1, 2}));
-        provider->SetValueByFullPath(folder + "/elsewhere", 4);
-        EXPECT_EQ(provider->GetValueByFullPath(folder + "/elsewhere", 0), 4);
-        EXPECT_EQ(provider->GetValueByFullPath(folder + "/missing", 3), 3);
+        provider->SetValueByFullPath(folder / "elsewhere", 4);
+        EXPECT_EQ(provider->GetValueByFullPath(folder / "elsewhere", 0), 4);
+        EXPECT_EQ(provider->GetValueByFullPath(folder / "missing", 3), 3);
         EXPECT_TRUE(logged.empty());
-        std::ofstream(folder + "/elsewhere") << "no values here";
-        EXPECT_EQ(provider->GetValueByFullPath(folder + "/elsewhere", 3), 3);
+        std::ofstream(folder / "elsewhere") << "no values here";
+        EXPECT_EQ(provider->GetValueByFullPath(folder / "elsewhere", 3), 3);
         ASSERT_EQ(logged.size(), 1u);
         EXPECT_TRUE(logged[0].Text.starts_with("Failed to deserialize. Reason: ")) << logged[0].Text;
         logged.clear();
@@ -243,13 +243,13 @@ TEST_F(FileDataTest, KeepsValuesInFiles) {
     }
     EXPECT_EQ(plain.GetValue("missing", 2), 2);
     EXPECT_EQ(logged.size(), 1u);
-    EXPECT_THROW(CompressedBinaryFileDataProvider(folder + "/none").SetValue("x", 1), std::system_error);
+    EXPECT_THROW(CompressedBinaryFileDataProvider(folder / "none").SetValue("x", 1), std::system_error);
     EXPECT_THROW(BinaryFileDataProvider(""), std::invalid_argument);
 }
 
 TEST_F(FileDataTest, CalculatesChecksumsOfFiles) {
     EXPECT_EQ(CrcCalculator::GetCrc(BytesOf("123456789")), 0xCBF43926u);
-    std::string path = folder + "/file";
+    std::string path = folder / "file";
     for (size_t size : {0u, 1u, 524'288u, 524'289u}) {
         Bytes data(size);
         for (size_t i = 0; i < size; ++i) data[i] = static_cast<uint8_t>(i * 7);
@@ -258,14 +258,14 @@ TEST_F(FileDataTest, CalculatesChecksumsOfFiles) {
         EXPECT_TRUE(CrcValidator::IsFileValid(path, CrcCalculator::GetCrc(data)));
         EXPECT_FALSE(CrcValidator::IsFileValidAsync(path, CrcCalculator::GetCrc(data) + 1).get());
     }
-    EXPECT_THROW(CrcCalculator::GetCrc(folder + "/missing"), std::system_error);
+    EXPECT_THROW(CrcCalculator::GetCrc(folder / "missing"), std::system_error);
     std::stop_source stop;
     stop.request_stop();
     EXPECT_THROW(CrcCalculator::GetCrcAsync(path, stop.get_token()).get(), std::runtime_error);
 }
 
 TEST_F(FileDataTest, ChecksumsFilesThatArriveInPieces) {
-    std::string path = folder + "/pipe";
+    std::string path = folder / "pipe";
     ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
     std::thread writer([&] {
         std::ofstream pipe(path);
@@ -290,18 +290,18 @@ TEST_F(FileDataTest, HashesTextsAndFiles) {
     EXPECT_EQ(HashUtils::HashToString(Bytes{0, 0xAB, 1, 2, 3}, false, true), "00AB0102 03");
     EXPECT_EQ(HashUtils::HashToString(Bytes{0, 0xAB, 1, 2}, true, true), "00ab0102 ");
 
-    fs::create_directories(folder + "/hashes/sub");
-    std::ofstream(folder + "/hashes/a") << "same";
-    std::ofstream(folder + "/hashes/b") << "same";
-    EXPECT_TRUE(HashUtils::CompareFilesByHash(folder + "/hashes", "a", "b", HashAlgorithmType::SHA512));
-    std::ofstream(folder + "/hashes/b") << "other";
-    EXPECT_FALSE(HashUtils::CompareFilesByHash(folder + "/hashes", "a", "b", HashAlgorithmType::SHA512));
-    EXPECT_FALSE(HashUtils::CompareFilesByHash(folder + "/hashes", "a", "c", HashAlgorithmType::SHA512));
-    EXPECT_FALSE(HashUtils::CompareFilesByHash(folder + "/none", "a", "a", HashAlgorithmType::SHA512));
-    auto digests = HashUtils::GetHashAllFilesInDirectory(folder + "/hashes", HashAlgorithmType::SHA384);
+    fs::create_directories(folder / "hashes/sub");
+    std::ofstream(folder / "hashes/a") << "same";
+    std::ofstream(folder / "hashes/b") << "same";
+    EXPECT_TRUE(HashUtils::CompareFilesByHash(folder / "hashes", "a", "b", HashAlgorithmType::SHA512));
+    std::ofstream(folder / "hashes/b") << "other";
+    EXPECT_FALSE(HashUtils::CompareFilesByHash(folder / "hashes", "a", "b", HashAlgorithmType::SHA512));
+    EXPECT_FALSE(HashUtils::CompareFilesByHash(folder / "hashes", "a", "c", HashAlgorithmType::SHA512));
+    EXPECT_FALSE(HashUtils::CompareFilesByHash(folder / "none", "a", "a", HashAlgorithmType::SHA512));
+    auto digests = HashUtils::GetHashAllFilesInDirectory(folder / "hashes", HashAlgorithmType::SHA384);
     ASSERT_EQ(digests->size(), 2u);
     EXPECT_EQ((*digests)[0]->size(), 48u);
-    EXPECT_FALSE(HashUtils::GetHashAllFilesInDirectory(folder + "/none", HashAlgorithmType::MD5));
+    EXPECT_FALSE(HashUtils::GetHashAllFilesInDirectory(folder / "none", HashAlgorithmType::MD5));
 }
 
 // The expected texts come from other implementations of the same standards.
@@ -340,23 +340,23 @@ TEST_F(FileDataTest, EnciphersPreferencesAndFiles) {
     EXPECT_FALSE(app->GetPreferences().Has("number"));
     EXPECT_EQ(app->GetPreferences().Text(aes->GetEncryptedString("number")), aes->GetEncryptedString("42"));
 
-    EncryptedFileDataProvider files(json, aes, folder, "json");
+    EncryptedFileDataProvider files(json, aes, folder.Path(), "json");
     files.SetValue("list", std::vector<int>{1, 2});
-    EXPECT_EQ(aes->DecryptString(ReadWholeFile(folder + "/list.json")), "[1,2]");
+    EXPECT_EQ(aes->DecryptString(ReadWholeFile(folder / "list.json")), "[1,2]");
     EXPECT_EQ(files.GetValue<std::vector<int>>("list"), (std::vector<int>{1, 2}));
     EXPECT_EQ(files.GetValue("", 3), 3);
-    WriteWholeFile(folder + "/list.json", {});
+    WriteWholeFile(folder / "list.json", {});
     EXPECT_THROW(files.GetValue<int>("list"), std::invalid_argument);
     EXPECT_TRUE(logged.empty());
     files.SetValue("list", std::string());
     EXPECT_EQ(logged.size(), 1u);
 
     app.reset();
-    app = Make({.AssetsFolder = folder});
-    EncryptedFileDataProvider shipped(json, aes, folder + "/sub", "");
+    app = Make({.AssetsFolder = folder.Path()});
+    EncryptedFileDataProvider shipped(json, aes, folder / "sub", "");
     shipped.SetValue("x", 1);
     EXPECT_FALSE(shipped.HasKey("x"));
-    EXPECT_THROW(EncryptedFileDataProvider(json, nullptr, folder, ""), std::invalid_argument);
+    EXPECT_THROW(EncryptedFileDataProvider(json, nullptr, folder.Path(), ""), std::invalid_argument);
     EXPECT_THROW(EncryptedPrefsDataProvider(nullptr, aes), std::invalid_argument);
 }
 

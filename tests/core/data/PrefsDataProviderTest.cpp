@@ -1,4 +1,3 @@
-#include <unistd.h>
 
 #include <filesystem>
 #include <limits>
@@ -7,6 +6,7 @@
 #include "core/json/LibraryJsonProvider.h"
 #include "engine/Preferences.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::core {
 namespace {
@@ -50,16 +50,15 @@ TEST_F(PrefsDataProviderTest, AnswersTheDefaultForAnAbsentOrEmptyText) {
 }
 
 TEST_F(PrefsDataProviderTest, ValuesReachTheDiskWhileTheGameRuns) {
-    std::string folder = testing::TempDir() + "preferences-" + std::to_string(getpid());
+    const tests::TemporaryFolder folder;
     app.reset();
-    app = Make({.DataFolder = folder});
+    app = Make({.DataFolder = folder.Path()});
     provider.SetValue("volume", 3);
-    auto stored = [&] { return engine::Preferences(folder).Text("volume").value_or("(none)"); };
+    auto stored = [&] { return engine::Preferences(folder.Path()).Text("volume").value_or("(none)"); };
     Frame();
     EXPECT_EQ(stored(), "(none)");
     Frame(6);
     EXPECT_EQ(stored(), "3");
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(PrefsDataProviderTest, RefusesTextsOfAnotherType) {

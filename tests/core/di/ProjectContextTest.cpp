@@ -1,4 +1,3 @@
-#include <unistd.h>
 
 #include <filesystem>
 
@@ -9,6 +8,7 @@
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::core {
 namespace {
@@ -61,20 +61,16 @@ struct Scene : SceneContext {
 };
 
 struct ProjectContextTest : AppTest {
-    std::string folder = testing::TempDir() + "project-" + std::to_string(getpid());
+    const tests::TemporaryFolder folder;
     void SetUp() override { steps.clear(); }
     void Ship(const std::string& project) {
         BundleWriter shipped;
         shipped.Add("Template", "ProjectContext", "ProjectContext.xml", project);
         shipped.Add("ExtraContext", "extra", "extra.xml", "<ExtraContext/>");
-        shipped.Save(folder + "/main.bundle");
+        shipped.Save(folder / "main.bundle");
         app.reset();
-        app = Make({.AssetsFolder = folder});
+        app = Make({.AssetsFolder = folder.Path()});
         app->GetAssets().Registry().Add<Project, ExtraContext>();
-    }
-    void TearDown() override {
-        app.reset();
-        std::filesystem::remove_all(folder);
     }
 };
 

@@ -1,21 +1,19 @@
-#include <unistd.h>
 
 #include <filesystem>
 
 #include "core/utils/ApplicationUtils.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::core {
 namespace {
 
 struct ApplicationUtilsTest : AppTest {
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("vellicor-utils-" + std::to_string(getpid()));
+    const tests::TemporaryFolder folder;
     void SetUp() override {
         app.reset();
-        app = Make({.DataFolder = folder});
+        app = Make({.DataFolder = folder.Path()});
     }
-    void TearDown() override { std::filesystem::remove_all(folder); }
 };
 
 TEST_F(ApplicationUtilsTest, KeepsContentBesideThePersistentFolder) {

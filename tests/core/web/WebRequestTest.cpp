@@ -9,6 +9,7 @@
 #include "core/web/WebRequest.h"
 #include "core/web/WebTransfers.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::core {
 namespace {
@@ -124,10 +125,9 @@ TEST_F(WebRequestTest, SendsBodies) {
 }
 
 TEST_F(WebRequestTest, StoresWholeAnswersInFilesAndLeavesNoHalfOnes) {
-    std::filesystem::path folder = testing::TempDir() + "downloads-" + std::to_string(getpid());
-    std::filesystem::create_directories(folder);
+    const tests::TemporaryFolder folder;
     std::string path = folder / "file";
-    auto files = [&] { return std::distance(std::filesystem::directory_iterator(folder), {}); };
+    auto files = [&] { return std::distance(std::filesystem::directory_iterator(folder.Path()), {}); };
     auto saving = [&](const char* what, const std::string& where) {
         auto request = Make("GET", what);
         request->SaveTo(where);
@@ -148,7 +148,6 @@ TEST_F(WebRequestTest, StoresWholeAnswersInFilesAndLeavesNoHalfOnes) {
     Frame();
     EXPECT_EQ(files(), 1);
     EXPECT_EQ(std::filesystem::file_size(path), 3'000'000u);
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(WebRequestTest, DownloadsForAComponent) {

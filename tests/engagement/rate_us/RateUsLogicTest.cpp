@@ -4,8 +4,8 @@
 #include "core/json/LibraryJsonProvider.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engagement/rate_us/RateUsLogicController.h"
-#include "platform/config/IConfigController.h"
 #include "storage/local/LocalStorage.h"
+#include "tests/platform/FakeConfig.h"
 #include "tests/support/Player.h"
 
 namespace vellicor::engagement::rate_us {
@@ -13,22 +13,6 @@ namespace {
 
 using enum RateEventType;
 using enum RateUsAnalytics::RateFailedReason;
-
-struct RemoteValues : Object, platform::IConfigController {
-    std::map<std::string, int, std::less<>> Numbers;
-    std::optional<std::string> Impressions;
-
-    bool Read(std::string_view key, const ValueType&, void* value) override {
-        if (key == "rate_us_impression" && Impressions) return *static_cast<std::string*>(value) = *Impressions, true;
-        auto found = Numbers.find(key);
-        return found != Numbers.end() && (*static_cast<int*>(value) = found->second, true);
-    }
-    bool ReadMerged(std::string_view, const ValueType&, const void*, void*) override { return false; }
-    bool IsConfigLoaded() const override { return true; }
-    std::string GetParamDictionaryJson() const override { return {}; }
-    bool IsInitialized() const override { return true; }
-    void Initialize() override {}
-};
 
 struct TroubledDevice : INativeRateUsProvider {
     TimeSpan SinceAnr, SinceCrash;
@@ -43,7 +27,7 @@ struct RateUsLogicTest : testing::Test {
     tests::Player player;
     storage::LocalStorage storage{storage::LocalStorageConfig(), nullptr};
     PrefsDataProvider preferences{std::make_shared<LibraryJsonProvider>()};
-    std::shared_ptr<RemoteValues> remote = std::make_shared<RemoteValues>();
+    std::shared_ptr<platform::FakeConfig> remote = std::make_shared<platform::FakeConfig>();
     std::shared_ptr<TroubledDevice> device = std::make_shared<TroubledDevice>();
     std::shared_ptr<RateUsConfig> defaults = std::make_shared<RateUsConfig>();
     std::shared_ptr<RateUsDataWrapper> record;
@@ -84,7 +68,7 @@ TEST_F(RateUsLogicTest, FollowsThePlanThenTheIntervalAcrossRestarts) {
     EXPECT_EQ(PromptsUpTo(8), (std::vector{3}));
     Start();
     EXPECT_EQ(PromptsUpTo(16), (std::vector{10}));  // no interval: no more
-    remote->Numbers["rate_us_interval"] = 5;
+    remote->Set("rate_us_interval", 5);
     EXPECT_EQ(PromptsUpTo(28), (std::vector{17, 22, 27}));
     logic->SetAsRated();
     Start();
@@ -96,16 +80,17 @@ TEST_F(RateUsLogicTest, ReadsTheRemoteConfigurationAndSurvivesBadValues) {
         {"10,3,20", {3, 10, 20}}, {" +7 ,-1", {-1, 7}}, {"3,,5", {3, 10}},
         {"a", {3, 10}},           {"", {3, 10}},        {"4294967297", {3, 10}}};
     for (const auto& [text, expected] : lists) {
-        remote->Impressions = text;
+        remote->Set("rate_us_impression", text);
         EXPECT_EQ(logic->GetConfigFromNative(*defaults)->Impressions, expected) << text;
     }
     for (auto [value, isOn] : {std::pair(0, false), {-1, false}, {2, true}}) {
-        remote->Numbers["rate_us_enabled"] = value;
+        remote->Set("rate_us_enabled", value);
         EXPECT_EQ(logic->GetConfigFromNative(*defaults)->IsEnabled, isOn) << value;
     }
-    remote->Numbers["rate_us_actual_level_error"] = remote->Numbers["rate_us_prev_level_error"] = 0;
+    remote->Set("rate_us_actual_level_error", 0);
+    remote->Set("rate_us_prev_level_error", 0);
     for (auto [levels, entries] : {std::pair(-5, 2u), {INT_MAX, 65'535u}}) {
-        remote->Numbers["rate_us_prev_level_counted"] = levels;
+        remote->Set("rate_us_prev_level_counted", levels);
         Win(3);
         EXPECT_TRUE(IsDue());
         Start();

@@ -13,6 +13,7 @@
 #include "engine/assets/Packed.h"
 #include "engine/assets/Settings.h"
 #include "tests/support/ExpectLogged.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::engine {
 namespace {
@@ -34,7 +35,7 @@ struct Stone : Asset {
 };
 
 struct BundleTest : ::testing::Test {
-    std::string folder = testing::TempDir() + "bundles-" + std::to_string(getpid());
+    const tests::TemporaryFolder folder;
     std::unique_ptr<Application> app;
     std::vector<std::string> logged;
 
@@ -46,18 +47,14 @@ struct BundleTest : ::testing::Test {
         shipped.Add("Fruit", "broken", "fruits/broken.xml", "<Fruit\n  seeds=>");
         shipped.Add("Fruit", "snake", "fruits/snake.xml", "<Fruit neighbour='snake'/>");
         shipped.Add("File", "content/list.json", "content/list.json", "[1, 2]");
-        shipped.Save(folder + "/main.bundle");
+        shipped.Save(folder / "main.bundle");
         ApplicationOptions options;
         options.Headless = true;
-        options.AssetsFolder = folder;
+        options.AssetsFolder = folder.Path();
         app = std::make_unique<Application>(std::move(options));
         app->GetLog().SetQuiet(true);
         app->GetLog().Listen([this](const std::string& text, const std::string&, LogKind) { logged.push_back(text); });
         app->GetAssets().Registry().Add<Fruit, Apple, Stone>();
-    }
-    void TearDown() override {
-        app.reset();
-        std::filesystem::remove_all(folder);
     }
 };
 
@@ -176,8 +173,7 @@ TEST(PackedTest, PicturesSurviveAndBrokenOnesAreRefused) {
     EXPECT_THROW(PackedSprite::Read(sprite.Write().substr(1)), AssetError);
 
     constexpr float Endless = std::numeric_limits<float>::infinity(), None = std::numeric_limits<float>::quiet_NaN();
-    for (auto damage : {+[](PackedSprite& it) { it.Size.x = Endless; },
-                        +[](PackedSprite& it) { it.Size.y = None; },
+    for (auto damage : {+[](PackedSprite& it) { it.Size.x = Endless; }, +[](PackedSprite& it) { it.Size.y = None; },
                         +[](PackedSprite& it) { it.PixelsPerUnit = 1e-30f; },
                         +[](PackedSprite& it) {
                             it.Size = {-9, -8};

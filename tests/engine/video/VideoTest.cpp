@@ -7,6 +7,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "tests/engine/drawing/DrawingScene.h"
 #include "tests/support/Mutation.h"
+#include "tests/support/TemporaryFolder.h"
 
 // Both sample clips last a second. Their lower half is black, and the upper half turns red, green, blue and white.
 namespace vellicor::engine {
@@ -16,7 +17,8 @@ const std::string SampleVp8 = "tests/engine/video/vp8.webm", SampleVp9 = "tests/
 
 struct VideoTest : DrawingScene {
     static constexpr Color Yellow{1, 1, 0, 1};
-    const std::string Scratch = testing::TempDir() + "video-" + std::to_string(getpid()) + ".webm";
+    const tests::TemporaryFolder folder;
+    const std::string Scratch = folder / "clip.webm";
 
     VideoPlayer* player = nullptr;
     std::shared_ptr<Sprite> placeholder;
@@ -36,7 +38,6 @@ struct VideoTest : DrawingScene {
         player->Ended.AddCall(player, [this] { ++endings; });
         placeholder = OneColor(Yellow, 2, 2);
     }
-    void TearDown() override { std::filesystem::remove(Scratch); }
 
     void Pass(double seconds) {
         for (; seconds > 0.001; seconds -= 0.05) {

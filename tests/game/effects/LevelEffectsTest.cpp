@@ -17,10 +17,14 @@
 #include "game/effects/FocusModeGameAnimation.h"
 #include "game/effects/LineAnimationFX.h"
 #include "game/effects/MotionBlurInsideController.h"
+#include "game/pieces/PieceGroup.h"
 #include "tests/support/Player.h"
+#include "tests/support/Screen.h"
 
 namespace vellicor::game {
 namespace {
+
+using tests::MakeNode;
 
 struct LevelEffectsTest : ::testing::Test {
     tests::Player player;
@@ -29,12 +33,6 @@ struct LevelEffectsTest : ::testing::Test {
     int count = 0;
 
     void SetUp() override { InstallBoardClasses(); }
-
-    Node* Make(const std::string& text) {
-        BundleWriter writer;
-        writer.Add("Template", "it", "it.xml", text);
-        return App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("it")->Instantiate();
-    }
 };
 
 TEST_F(LevelEffectsTest, NamesLevelsAndPieces) {
@@ -45,13 +43,13 @@ TEST_F(LevelEffectsTest, NamesLevelsAndPieces) {
     EXPECT_EQ(info.Cid(), "000427Ann");
     info.SetNumber(123456);
     EXPECT_EQ(info.NumberString(), "123456");
-    Node* pieces = Make("<Node><PieceInfo number='7' idByTime='a1'/><PieceInfo/></Node>");
+    Node* pieces = MakeNode("<Node><PieceInfo number='7' idByTime='a1'/><PieceInfo/></Node>");
     EXPECT_EQ(pieces->GetAll<PieceInfo>()[0]->Id(), "7a1");
     EXPECT_EQ(pieces->GetAll<PieceInfo>()[1]->Id(), "0");
 }
 
 TEST_F(LevelEffectsTest, AnAnimationAppearsWithItsPiece) {
-    Node* level = Make(R"(<Node rectangle="false">
+    Node* level = MakeNode(R"(<Node rectangle="false">
         <Node name="A" scale="2"><SpriteRenderer/><PieceInfo number="1"/>
             <MatchAnimationFX showDuration="1" scaleEnable="true" fadeEnable="true"/></Node>
         <Node name="B"><MatchAnimationFX scaleEnable="true"/></Node>
@@ -77,7 +75,7 @@ TEST_F(LevelEffectsTest, AnAnimationAppearsWithItsPiece) {
 }
 
 TEST_F(LevelEffectsTest, RewardsPlayOnceThePictureIsFinished) {
-    Node* level = Make(R"(<Node rectangle="false">
+    Node* level = MakeNode(R"(<Node rectangle="false">
         <Node name="AtStart"><RewardAnimationFX startType="Start" scaleEnable="true" showDuration="0.1"/></Node>
         <Node name="AtReward"><RewardAnimationFX scaleEnable="true" showDuration="0.1"/></Node>
         <Node name="Hidden"><SpriteRenderer/><RewardAnimationFX dontShow="true" scaleEnable="true"/></Node></Node>)");
@@ -92,7 +90,7 @@ TEST_F(LevelEffectsTest, RewardsPlayOnceThePictureIsFinished) {
 }
 
 TEST_F(LevelEffectsTest, AFlameFlickersOnceItHasFadedIn) {
-    Node* flame = Make(R"(<Node rectangle="false"><SpriteRenderer sprite="coin" color="#FFFFFF80"/>
+    Node* flame = MakeNode(R"(<Node rectangle="false"><SpriteRenderer sprite="coin" color="#FFFFFF80"/>
         <RewardAnimationFX fadeEnable="true" showDuration="0.2"/><FireFadeAnimation/></Node>)");
     auto* sprite = flame->Get<SpriteRenderer>();
     flame->Get<RewardAnimationFX>()->Subscribe(reward);
@@ -128,7 +126,7 @@ TEST_F(LevelEffectsTest, ClipsWaitForTheirEffect) {
 
 TEST_F(LevelEffectsTest, ConfiguresTheTweensThatItNames) {
     Node* node =
-        Make(R"(<Node rectangle="false"><TweenAnimation property="Scale" to="11 1 1" duration="9" autoPlay="false"/>
+        MakeNode(R"(<Node rectangle="false"><TweenAnimation property="Scale" to="11 1 1" duration="9" autoPlay="false"/>
         <PathAnimation duration="9" autoPlay="false"/>
         <RewardAnimationFX tweenAnimation="#" animationDuration="1" isLoop="false"/></Node>)");
     EXPECT_EQ(node->Get<PathAnimation>()->Duration, 9);
@@ -179,9 +177,10 @@ TEST_F(LevelEffectsTest, SpritesChangeInTurn) {
     std::vector<std::shared_ptr<Sprite>> frames;
     for (const char* name : {"coin", "heart", "star"}) frames.push_back(App().GetAssets().Get<Sprite>(name));
     for (bool smooth : {false, true}) {
-        Node* node = Make(std::string("<Node><SpriteRenderer/><SpriteAnimationBehaviour sprites='coin, heart, star' "
-                                      "isSmooth='") +
-                          (smooth ? "true" : "false") + "'/></Node>");
+        Node* node =
+            MakeNode(std::string("<Node><SpriteRenderer/><SpriteAnimationBehaviour sprites='coin, heart, star' "
+                                 "isSmooth='") +
+                     (smooth ? "true" : "false") + "'/></Node>");
         auto* animation = node->Get<SpriteAnimationBehaviour>();
         auto* main = node->Get<SpriteRenderer>();
         animation->Play();
@@ -196,7 +195,7 @@ TEST_F(LevelEffectsTest, SpritesChangeInTurn) {
 
 TEST_F(LevelEffectsTest, ColoursFollowTheStage) {
     ExpectLogged("Materials are not set");
-    Node* node = Make(R"(<Node><SpriteRenderer/><ColorStateEffect><states>
+    Node* node = MakeNode(R"(<Node><SpriteRenderer/><ColorStateEffect><states>
         <item color="#FF0000" stageToApply="1"/><item color="#00FF0080" blendMode="Overlay" stageToApply="5"/></states>
         </ColorStateEffect></Node>)");
     auto* effect = node->Get<ColorStateEffect>();
@@ -233,27 +232,25 @@ TEST_F(LevelEffectsTest, LinesAppearWithTheirGroupAndGoWithIt) {
     EXPECT_EQ(materials->GetLinePassive(20)->GetFloat("_LinesStencilRef"), 240);
     EXPECT_EQ(LinesStencil::ToMaskRef(2), 33);
 
-    Node* lines = Make("<Node rectangle='false'><Node><SpriteRenderer sprite='coin'/></Node></Node>");
+    Node* lines = MakeNode("<Node rectangle='false'><Node><SpriteRenderer sprite='coin'/></Node></Node>");
     auto* renderer = lines->Child(0)->Get<SpriteRenderer>();
-    // The group is only compared, never looked into.
-    auto* group = reinterpret_cast<PieceGroup*>(&count);
-    auto* other = reinterpret_cast<PieceGroup*>(&reward);
+    PieceGroup group("Group 2", {}), other("Group 3", {});
     LineCompleteAnimationDefault animation;
-    animation.Init({group, 2, {renderer}, materials, lines});
+    animation.Init({&group, 2, {renderer}, materials, lines});
     renderer->SetEnabled(false);
-    animation.Show(other, [&] { ++count; });
+    animation.Show(&other, [&] { ++count; });
     EXPECT_FALSE(renderer->Enabled());
-    animation.Show(group, [&] { ++count; });
+    animation.Show(&group, [&] { ++count; });
     EXPECT_EQ(count, 1);  // at once
     EXPECT_TRUE(renderer->Enabled());
     EXPECT_EQ(renderer->SharedMaterial()->GetFloat("_LinesStencilRef"), 32);
     player.Seconds(3.1);
     EXPECT_EQ(renderer->SharedMaterial(), materials->GetLinePassive(2));
-    animation.Hide(group);
+    animation.Hide(&group);
     player.Seconds(1.1);
     EXPECT_FALSE(renderer->Enabled());
 
-    Node* background = Make("<Node rectangle='false'><SpriteRenderer sprite='coin'/></Node>");
+    Node* background = MakeNode("<Node rectangle='false'><SpriteRenderer sprite='coin'/></Node>");
     background->Add<BackAnimationFX>()->SetMaterials(materials);
     player.Seconds(1);
     auto* sprite = background->Get<SpriteRenderer>();

@@ -215,7 +215,7 @@ TEST_F(HintBoosterTest, AnAdvertRefillsTheStock) {
     for (const auto& advert : cases) {
         SCOPED_TRACE(advert.What);
         SetHints(0);
-        Config->Numbers["rewarded_hints"] = advert.Configured;
+        Config->Set("rewarded_hints", advert.Configured);
         Reports->Said.clear();
         Ads->Banners = 0;
         Tap();

@@ -1,9 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/di/ContextBase.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/BundleFile.h"
-#include "engine/assets/Template.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
 #include "game/deck/StandardDeck.h"
@@ -15,6 +12,7 @@
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/BoardScene.h"
 #include "tests/support/Player.h"
+#include "tests/support/Screen.h"
 
 namespace vellicor::game {
 namespace {
@@ -38,14 +36,10 @@ struct TutorialViewTest : ::testing::Test {
         player.WaitUntil("the pieces are there", [&] { return scene.IsReady(); });
         ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = std::make_shared<levels::LevelModel>(
             levels::LevelType::Progression, levels::LevelContentMeta(1), "1", false, indexInScroll);
-        BundleWriter writer;
-        writer.Add("Template", "it", "it.xml",
-                   "<Node><TutorialView hand='#Hand'/><Node name='Hand' template='game/hints/Hand'/></Node>");
-        tutorial = App()
-                       .GetAssets()
-                       .OpenBytes(writer.Finish(), "test")
-                       ->Get<Template>("it")
-                       ->Instantiate<TutorialView>(scene.GetNode());
+        tutorial =
+            tests::MakeNode("<Node><TutorialView hand='#Hand'/><Node name='Hand' template='game/hints/Hand'/></Node>",
+                            scene.GetNode())
+                ->Get<TutorialView>();
         tutorial->Initialize(scene.GetLevel());
         hand = tutorial->GetInChildren<HandAnimation>();
         gameEvents->TutorialHandShown.AddCall(tutorial, [this](DraggablePiece* piece) { shownAt.push_back(piece); });
@@ -132,7 +126,7 @@ TEST_F(TutorialViewTest, RestsInOtherLevels) {
 
 TEST_F(TutorialViewTest, TheConfigurationSetsItsPatience) {
     for (auto [configured, seconds] : {std::pair{5, 5}, {1, 1}, {0, 2}, {-4, 2}}) {
-        config->Numbers["tutorial_hint_delay"] = configured;
+        config->Set("tutorial_hint_delay", configured);
         if (!tutorial) Begin(0);
         tutorial->OnStarted();
         shownAt.clear();

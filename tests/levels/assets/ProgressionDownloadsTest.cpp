@@ -16,9 +16,9 @@ struct ProgressionDownloadsTest : OrvilTest {
         ProjectContext::GetInstance<MainModel>()->GetLevels().AppendAdditionalLevelIfNeeded();
     }
     static std::shared_ptr<ProgressionLevelDownloadProvider> Provider(
-        const std::map<std::string, int, std::less<>>& configuration = {}) {
+        const std::map<std::string, int>& configuration = {}) {
         auto config = std::make_shared<savedata::FakeConfig>();
-        config->Numbers = configuration;
+        for (const auto& [key, number] : configuration) config->Set(key, number);
         return std::make_shared<ProgressionLevelDownloadProvider>(
             *config, ProjectContext::GetInstance<savedata::PlayerData>(), ProjectContext::GetInstance<MainModel>(),
             ProjectContext::GetInstance<RegularLevelsData>(), &Client());

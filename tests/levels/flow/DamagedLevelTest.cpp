@@ -9,6 +9,7 @@
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
 #include "tests/support/Game.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::levels {
 namespace {
@@ -17,14 +18,13 @@ namespace fs = std::filesystem;
 
 // The built assets with other content for some levels.
 struct DamagedLevelTest : testing::Test {
-    fs::path Assets = testing::TempDir() + "damaged-" + std::to_string(getpid());
+    const tests::TemporaryFolder Assets;
 
     void SetUp() override {
         fs::create_directories(Assets / "levels/0");
-        Link(tests::Player::BuiltAssets(), Assets);
+        Link(tests::Player::BuiltAssets(), Assets.Path());
         Link(tests::Player::BuiltAssets() / "levels/0", Assets / "levels/0");
     }
-    void TearDown() override { fs::remove_all(Assets); }
 
     static void Link(const fs::path& from, const fs::path& to) {
         for (const auto& entry : fs::directory_iterator(from)) {
@@ -49,7 +49,7 @@ TEST_F(DamagedLevelTest, LeadsBackInsteadOfLoadingForEver) {
     withoutInfo.Add("Template", "level", "here", "<Node name=\"Level\" rectangle=\"false\"/>");
     withoutInfo.Save(Replace(2));
 
-    tests::GamePlayer player({.AssetsFolder = Assets});
+    tests::GamePlayer player({.AssetsFolder = Assets.Path()});
     player.WaitForScreen("game_screen");
     for (int place : {1, 2, 3}) {
         SCOPED_TRACE(place);

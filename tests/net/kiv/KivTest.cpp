@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <random>
 
@@ -10,6 +9,7 @@
 #include "net/kiv/KivWriter.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Mutation.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::net {
 namespace {
@@ -98,7 +98,8 @@ TEST(KivTest, TheWriterAndEveryReaderAgreeWithKnownBytes) {
 }
 
 TEST(KivTest, LargePackagesOfEveryEncodingComeBackFromAFile) {
-    std::string path = testing::TempDir() + "package-" + std::to_string(getpid()), text = LongText();
+    const tests::TemporaryFolder folder;
+    const std::string path = folder / "package", text = LongText();
     for (KivDataType type : {KivDataType::Uncompressed, KivDataType::Compressed, KivDataType::CompressedLz4}) {
         KivWriter writer(type);
         for (int i = 0; i < 200; ++i) {
@@ -120,7 +121,6 @@ TEST(KivTest, LargePackagesOfEveryEncodingComeBackFromAFile) {
         EXPECT_TRUE(provider.TryInitialize(path, failure, true) && provider.TryGetCategory("c190", count, failure));
         EXPECT_EQ(count, 190);
     }
-    std::remove(path.c_str());
 }
 
 TEST(KivTest, WhatIsWrongIsSaidInWords) {

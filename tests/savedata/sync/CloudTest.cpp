@@ -16,16 +16,6 @@
 
 namespace vellicor::savedata {
 
-CloudTest::CloudTest() {
-    std::string folder = std::filesystem::temp_directory_path() / "vellicor-cloud-XXXXXX";
-    CloudFolder = mkdtemp(folder.data());
-}
-
-CloudTest::~CloudTest() {
-    _devices.clear();
-    std::filesystem::remove_all(CloudFolder);
-}
-
 tests::GamePlayer& CloudTest::Install(int pictures, int hints) {
     if (_running) _running->Stop();
     _running = _devices.emplace_back(new tests::GamePlayer({.Scale = 0.25f})).get();

@@ -7,6 +7,7 @@
 #include "savedata/sync/SyncRecords.h"
 #include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
 #include "tests/support/Game.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::savedata {
 
@@ -15,10 +16,9 @@ class SyncDataManager;
 
 // The whole game on devices that share one cloud folder. Only one of them runs at a time.
 class CloudTest : public testing::Test {
-protected:
-    CloudTest();
-    ~CloudTest() override;
+    const tests::TemporaryFolder _cloud;
 
+protected:
     // Closes the running game, and installs it on another device. That one is signed in, and has not run a frame yet.
     tests::GamePlayer& Install(int pictures = 0, int hints = 1);
     void Open(tests::GamePlayer& device);  // closes the running game, and starts this device's
@@ -42,7 +42,7 @@ protected:
     int PicturesInCloud() const;
     int HintsInCloud() const;
 
-    std::filesystem::path CloudFolder;
+    const std::filesystem::path CloudFolder = _cloud.Path();
 
 private:
     std::vector<std::unique_ptr<tests::GamePlayer>> _devices;

@@ -7,6 +7,7 @@
 
 #include "engine/MainThread.h"
 #include "storage/local/IO.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::storage {
 namespace {
@@ -19,14 +20,12 @@ Bytes Content(uint32_t version) {
 }
 
 struct KilledProcess : testing::TestWithParam<int> {
-    std::string Folder = testing::TempDir() + "killed-" + std::to_string(getpid());
-    std::string Record = Folder + "/r";
+    const tests::TemporaryFolder Folder;
+    const std::string Record = Folder / "r";
     MainThread Main;
 
-    void TearDown() override { std::filesystem::remove_all(Folder); }
-
     std::shared_ptr<IO> MakeIO() {
-        auto analytic = std::make_shared<AnalyticEvents>(Main, Folder);
+        auto analytic = std::make_shared<AnalyticEvents>(Main, Folder.Path());
         auto disk = std::make_shared<Disk>([] { return int64_t{1} << 30; }, analytic);
         return std::make_shared<IO>(GetParam(), Main, analytic, disk);
     }

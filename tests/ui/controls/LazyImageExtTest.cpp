@@ -7,17 +7,14 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/Image.h"
 #include "tests/engine/AppTest.h"
+#include "tests/support/TemporaryFolder.h"
 #include "ui/controls/LazyImageExt.h"
 
 namespace vellicor::ui {
 namespace {
 
 struct LazyImageExtTest : AppTest {
-    std::string folder = testing::TempDir() + "lazy-image-" + std::to_string(getpid());
-    void TearDown() override {
-        app.reset();
-        std::filesystem::remove_all(folder);
-    }
+    const tests::TemporaryFolder folder;
 };
 
 TEST_F(LazyImageExtTest, LoadsTheSpriteWithTheImageThatShowsIt) {
@@ -29,9 +26,9 @@ TEST_F(LazyImageExtTest, LoadsTheSpriteWithTheImageThatShowsIt) {
     star.Size = {1, 1};
     shipped.Add("Sprite", "star", "star.png", star.Write());
     shipped.Add("Template", "card", "card.xml", "<Node><Image/><LazyImageExt sprite='star'/></Node>");
-    shipped.Save(folder + "/main.bundle");
+    shipped.Save(folder / "main.bundle");
     app.reset();
-    app = Make({.AssetsFolder = folder});
+    app = Make({.AssetsFolder = folder.Path()});
     App().GetAssets().Registry().Add<LazyImageExt>();
 
     auto card = app->GetAssets().Get<Template>("card");
