@@ -2,7 +2,6 @@
 
 #include "app/config/VellicorAbController.h"
 #include "core/di/ContextBase.h"
-#include "devtools/ab/DebugWidgets.h"
 #include "devtools/ab/OverrideAbParamsWindow.h"
 #include "devtools/cheats/CheatsController.h"
 #include "devtools/cheats/EditorOnly.h"
@@ -16,7 +15,7 @@
 namespace vellicor::devtools {
 
 void InstallGameToolsClasses() {
-    App().GetAssets().Registry().Add<DebugIterator, OverrideAbParamsWindow, EditorBanner>();
+    App().GetAssets().Registry().Add<OverrideAbParamsWindow, EditorBanner>();
 }
 
 void InstallAbParamsOverrider(core::ContextBase& context) {

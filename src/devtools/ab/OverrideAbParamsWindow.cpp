@@ -8,10 +8,10 @@
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "devtools/ab/DebugAbTests.h"
-#include "devtools/ab/DebugWidgets.h"
 #include "devtools/ab/ValueEditors.h"
 #include "devtools/menu/PirkController.h"
 #include "devtools/menu/views/PirkView.h"
+#include "devtools/menu/widgets/DebugWidgets.h"
 #include "engine/Preferences.h"
 #include "ui/windows/core/WindowsManager.h"
 

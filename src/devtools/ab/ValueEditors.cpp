@@ -4,7 +4,7 @@
 
 #include "app/config/ConfigValueExtensions.h"
 #include "app/config/params/DeckParamsValues.h"
-#include "devtools/ab/DebugWidgets.h"
+#include "devtools/menu/widgets/DebugWidgets.h"
 #include "engine/Log.h"
 
 namespace vellicor::devtools {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "devtools/ab/DebugWidgets.h"
 #include "devtools/menu/PirkUiTemplates.h"
+#include "devtools/menu/widgets/DebugWidgets.h"
 
 // The parts of the cheats page. Each builds its rows on the node that it is added to.
 namespace vellicor::devtools {

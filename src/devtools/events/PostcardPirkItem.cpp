@@ -1,7 +1,7 @@
 #include "devtools/events/PostcardPirkItem.h"
 
-#include "devtools/ab/DebugWidgets.h"
 #include "devtools/menu/PirkFastMenu.h"
+#include "devtools/menu/widgets/DebugWidgets.h"
 #include "engine/Log.h"
 #include "liveops/events/postcard/PostcardController.h"
 

@@ -5,6 +5,7 @@
 #include "devtools/menu/views/PirkViewMainTabStyle.h"
 #include "devtools/menu/views/PirkViewOptions.h"
 #include "devtools/menu/views/PirkViewSmall.h"
+#include "devtools/menu/widgets/DebugWidgets.h"
 #include "devtools/menu/widgets/PirkListRows.h"
 #include "devtools/menu/widgets/PirkPickers.h"
 #include "devtools/menu/widgets/PirkScrollView.h"
@@ -30,6 +31,7 @@ void InstallMenuClasses() {
     registry.Add<PirkSlider, PirkSliderPointerUpHandler, PirkInputField, PirkInputFieldWithButtons>();
     registry.Add<PirkColorPicker, PirkDragArea>();
     registry.Add<PirkRoll, PirkPickerDate, PirkPickerTime, PirkButtonDate, PirkButtonTime>();
+    registry.Add<DebugIterator>();
 }
 
 }  // namespace vellicor::devtools

@@ -6,7 +6,7 @@
 #include "core/json/JsonValue.h"
 #include "devtools/menu/PirkUiTemplates.h"
 
-// The rows of which the override window and the cheats build their editors. `Create` appends one to the parent.
+// The rows of which the game's own tools build their editors. `Create` appends one to the parent.
 namespace vellicor::devtools {
 
 class DebugDropdownSelector : public Component {

@@ -1,4 +1,4 @@
-#include "devtools/ab/DebugWidgets.h"
+#include "devtools/menu/widgets/DebugWidgets.h"
 
 #include <fmt/format.h>
 
