@@ -179,6 +179,12 @@ void LevelPlay::UpdateLevelSize() {
     if (_levelBorder) _levelBorder->UpdateSize();
 }
 
+void LevelPlay::KeepPiecesInSight() {
+    for (const Ref<DraggablePiece>& piece : _levelData->Groups()->GetAllDraggablePieces()) {
+        if (piece) piece->StayInSight();
+    }
+}
+
 bool LevelPlay::IsBusy() const {
     return _levelGroupsController && _levelGroupsController->IsBusy();
 }

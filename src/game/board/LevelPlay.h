@@ -49,7 +49,8 @@ public:
     void ShowReward();
     void Skip();
     void SkipFinalAnimation();
-    void UpdateLevelSize();  // after the screen has turned
+    void UpdateLevelSize();    // after the screen has turned
+    void KeepPiecesInSight();  // once the picture is in its new place
     void Dispose();
 
     Node* LevelTransform() const { return _levelTransform.Get(); }

@@ -324,6 +324,16 @@ void DraggablePiece::OnOrientationChanged(float deckShortSide, ColliderFitsType 
     UpdateColliderSize(deckShortSide, fitsType);
 }
 
+void DraggablePiece::StayInSight() {
+    if (State != DraggablePieceState::FreeOnField || !_gameFieldRect) return;
+    const Area field = _gameFieldRect->WorldBounds();
+    const Vec2 middle = field.Center(), room = (field.Size() - GetPieceWorldSize()) / 2;
+    const Vec2 reach{std::max(room.x, 0.f), std::max(room.y, 0.f)};
+    const Vec3 place = GetNode()->WorldPosition();
+    GetNode()->SetWorldPosition({std::clamp(place.x, middle.x - reach.x, middle.x + reach.x),
+                                 std::clamp(place.y, middle.y - reach.y, middle.y + reach.y), place.z});
+}
+
 // ---- Geometry ----
 
 Vec2 DraggablePiece::GetPieceWorldSize() const {

@@ -82,6 +82,8 @@ public:
     void UpdateColliderSize(Vec2 cellSize);
     void UpdateColliderSize(Vec2 cellSize, Vec2 deckScale);
     void OnOrientationChanged(float deckShortSide, ColliderFitsType fitsType);
+    // A turn of the screen takes a piece that lay beside the picture out of sight: this brings it back.
+    void StayInSight();
 
     // ---- Geometry ----
     Vec2 GetPieceWorldSize() const;

@@ -84,6 +84,7 @@ Routine GameWindowOrientationController::LayOut(ui::JexoScreenOrientation orient
     // The pieces in the deck are as large as on the board.
     if (_deckInputController) _deckInputController->OnOrientationChanged();
     _deck->OnOrientationChanged();
+    _gameField->Level()->KeepPiecesInSight();
     co_await EndOfFrame();
     co_await EndOfFrame();
 

@@ -40,6 +40,18 @@ TEST(SoftPiecesTest, ADroppedPieceLiesOnTheBoardUntilItIsBroughtBack) {
     EXPECT_THAT(game.Sent.Take("g_match_failed"), ElementsAre(Not(HasSubstr("match_type"))));
 }
 
+TEST(SoftPiecesTest, APieceThatLiesBesideThePictureStaysInSightWhenTheTabletIsTurned) {
+    VariantGame game("variant-freeplace", "tablet-landscape");
+    game.OpenLevel();
+    game::DraggablePiece& piece = game.Piece(0);
+    game.Hand.PickUp(piece);
+    game.MoveTo(Vec2{0.05f, 0.5f} * game.ScreenSize(), 20);
+    game.Release();
+    game.Take({"turn", "wait=2"});
+    ASSERT_EQ(piece.State, game::DraggablePieceState::FreeOnField);
+    EXPECT_TRUE(Area::Of({}, game.ScreenSize()).Contains(tests::Puzzler::PlaceOf(piece)));
+}
+
 TEST(SoftPiecesTest, TheTutorialHasNoFreeplace) {
     tests::Tour tour({.Scenario = "new-player"});
     tour.Take({"board", R"(configuration-now={"soft_pieces": {"freeplace": 1}})"});
