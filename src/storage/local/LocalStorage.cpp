@@ -38,6 +38,10 @@ void LocalStorage::SaveTogether(const Action& action) {
     action();
 }
 
+void LocalStorage::BeforeReplacing(const std::string& plainFile) {
+    _undo->BeforeReplacing(plainFile);
+}
+
 void LocalStorage::ForgetRecords() {
     _io->ForgetFailedSaves();
     for (const std::weak_ptr<DataWrapperBase>& known : _wrappers) {

@@ -34,6 +34,8 @@ public:
     // Runs the action so that a kill leaves either all the records that it saves or deletes, or none of them changed.
     // Use it where one deal touches several files. Main thread only; calls may be nested.
     void SaveTogether(const Action& action);
+    // Says that a plain file is about to be replaced whole, or deleted. SaveTogether covers it then, too.
+    void BeforeReplacing(const std::string& plainFile);
 
     // Records in memory would bring deleted files back with their next save: whoever deletes these calls this.
     void ForgetRecords();

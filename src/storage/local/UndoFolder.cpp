@@ -12,9 +12,19 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Stands for a record that didn't exist. An empty file would not do: that is what a loss of power makes of a record
-// that has not reached the disk yet.
-const Bytes NoRecord = {0};
+// Stands for a file that didn't exist. An empty one would not do: that is what a loss of power makes of a file that has
+// not reached the disk yet.
+const Bytes NoFile = {0};
+constexpr const char* PlainEnding = "~plain";
+
+void RestorePlainFile(const std::string& file, const Bytes& bytes) {
+    if (bytes == NoFile) {
+        fs::remove(file);
+    } else if (!bytes.empty()) {
+        fs::create_directories(fs::path(file).parent_path());
+        engine::WriteWholeFile(file, bytes);
+    }
+}
 
 }  // namespace
 
@@ -34,16 +44,24 @@ void UndoFolder::EndGroup() {
 }
 
 void UndoFolder::BeforeChange(const std::string& record) {
+    Keep(record, "", [&] { return _io.NewestFile(record); });
+}
+
+void UndoFolder::BeforeReplacing(const std::string& plainFile) {
+    Keep(plainFile, PlainEnding, [&] { return fs::exists(plainFile) ? plainFile : ""; });
+}
+
+void UndoFolder::Keep(const std::string& path, const char* ending, const std::function<std::string()>& findNewest) {
     if (_depth == 0 || _hasGivenUp) return;
-    const fs::path relative = fs::path(record).lexically_normal().lexically_relative(_root);
-    if (relative.empty() || !engine::StaysInFolder(relative.native()) || !_kept.insert(record).second) return;
+    const fs::path relative = fs::path(path + ending).lexically_normal().lexically_relative(_root);
+    if (relative.empty() || !engine::StaysInFolder(relative.native()) || !_kept.insert(path + ending).second) return;
     try {
         const fs::path kept = _folder / relative;
         fs::create_directories(kept.parent_path());
-        if (const std::string newest = _io.NewestFile(record); !newest.empty()) {
+        if (const std::string newest = findNewest(); !newest.empty()) {
             fs::create_hard_link(newest, kept);
         } else {
-            File::Open(kept, O_WRONLY | O_CREAT).Write(NoRecord);
+            File::Open(kept, O_WRONLY | O_CREAT).Write(NoFile);
         }
     } catch (const std::exception& error) {
         // Undoing half of a group would be worse than undoing nothing. The saves themselves go on.
@@ -61,7 +79,9 @@ void UndoFolder::UndoUnfinishedGroup() {
             if (!fs::is_regular_file(kept.symlink_status())) continue;
             const std::string record = _root / kept.path().lexically_relative(_folder);
             const Bytes bytes = File::Open(kept.path(), O_RDONLY).ReadAll();
-            if (bytes == NoRecord) {
+            if (record.ends_with(PlainEnding)) {
+                RestorePlainFile(record.substr(0, record.rfind(PlainEnding)), bytes);
+            } else if (bytes == NoFile) {
                 _io.DeleteFileWithBackups(record);
             } else if (!bytes.empty()) {
                 _io.Write(record, bytes);

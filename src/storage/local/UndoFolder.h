@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <future>
 #include <set>
 #include <string>
@@ -22,10 +23,13 @@ public:
     void BeginGroup();
     void EndGroup();
     void BeforeChange(const std::string& record);
+    void BeforeReplacing(const std::string& plainFile);  // or deleting it
     // Call this before any record is read.
     void UndoUnfinishedGroup();
 
 private:
+    // Keeps what the function finds for this path. The ending tells a plain file from a record.
+    void Keep(const std::string& path, const char* ending, const std::function<std::string()>& findNewest);
     void Discard();
 
     IO& _io;

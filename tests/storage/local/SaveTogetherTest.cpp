@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/Files.h"
 #include "storage/local/LocalStorage.h"
 #include "tests/storage/local/StorageTest.h"
+#include "tests/support/Files.h"
 #include "tests/support/Kill.h"
 
 namespace vellicor::storage {
@@ -15,6 +17,7 @@ struct SaveTogetherTest : StorageTest {
         Restart();
         Write("changed", "old");
         Write("deleted", "old");
+        Replace("plain", "old");
     }
     void TearDown() override {
         Local.reset();
@@ -26,8 +29,15 @@ struct SaveTogetherTest : StorageTest {
         Local = std::make_shared<LocalStorage>(LocalStorageConfig(), nullptr);
     }
     void Write(const std::string& name, std::string_view text) { Local->IO().Write(Path(name), BytesOf(text)); }
+    void Replace(const std::string& name, std::string_view text) {
+        Local->BeforeReplacing(Path(name));
+        engine::WriteWholeFile(Path(name), BytesOf(text));
+    }
     Names Texts() {
         Names texts;
+        for (const char* name : {"plain", "new plain"}) {
+            texts.push_back(std::filesystem::exists(Path(name)) ? tests::ReadText(Path(name)) : "-");
+        }
         for (const char* name : {"changed", "deleted", "made"}) {
             texts.push_back(Local->IO().IsExists(Path(name)) ? TextOf(Local->IO().Read(Path(name)).Bytes) : "-");
         }
@@ -40,13 +50,14 @@ struct SaveTogetherTest : StorageTest {
         });
         Local->IO().DeleteFileWithBackups(Path("deleted"));
         Write("made", "new");
+        for (const char* name : {"plain", "new plain"}) Replace(name, "new");
     }
     // Changes all in a group, and starts again with what was on the disk before the group's end.
     void EndWithinAGroup(const std::function<void(const std::string& folder)>& damage = {}) {
         const std::string root = ApplicationUtils::PersistentDirectory(), found = root + "-found";
         Local->SaveTogether([&] {
             ChangeAll();
-            EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+            EXPECT_EQ(Texts(), (Names{"new", "new", "new", "-", "new"}));
             tests::CopyAsFound(root, found);
         });
         Local.reset();
@@ -59,11 +70,11 @@ struct SaveTogetherTest : StorageTest {
 
 TEST_F(SaveTogetherTest, AKillWithinAGroupTakesAllOfItBackOnce) {
     EndWithinAGroup();
-    EXPECT_EQ(Texts(), (Names{"old", "old", "-"}));
+    EXPECT_EQ(Texts(), (Names{"old", "-", "old", "old", "-"}));
 
     Write("changed", "later");
     Restart();
-    EXPECT_EQ(Texts(), (Names{"later", "old", "-"}));
+    EXPECT_EQ(Texts(), (Names{"old", "-", "later", "old", "-"}));
 }
 
 // Files that were saved but not flushed are empty afterwards.
@@ -78,7 +89,7 @@ TEST_F(SaveTogetherTest, ALossOfPowerWithinAGroupLeavesARecordItsLastFlushedVers
             if (text != "old") std::filesystem::resize_file(file, 0);
         }
     });
-    EXPECT_EQ(Texts().front(), "old");
+    EXPECT_EQ(Texts().at(2), "old");
 }
 
 TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
@@ -88,7 +99,7 @@ TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
     };
     EXPECT_THROW(Local->SaveTogether(changeAndThrow), std::runtime_error);
     Restart();
-    EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+    EXPECT_EQ(Texts(), (Names{"new", "new", "new", "-", "new"}));
 }
 
 // Saves of a group go to the disk at its end, unless somebody waits for them.

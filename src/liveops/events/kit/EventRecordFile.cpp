@@ -26,6 +26,7 @@ public:
     PlainRecordFile(KitController& controller, const RecordPlace& place, const ClassInfo& type)
         : CommonEventDataFile(controller.BinaryFilesProvider(), place.Subject, place.Path),
           _controller(&controller),
+          _storage(controller.Setup().LocalStorage),
           _files(controller.BinaryFilesProvider()->Syncable()),
           _path(place.Path),
           _type(type),
@@ -39,11 +40,13 @@ public:
     bool IsNew() override { return _isNew; }
     bool TrySave() override {
         const bool isWanted = !_isRemoved && !IsErased(_controller);
+        if (isWanted) BeforeReplacing();
         _isRefused = isWanted && !SaveRecord(_type, _data.get());
         return !_isRefused;
     }
     void Remove() override {
         _isRemoved = true;
+        BeforeReplacing();
         _files.TryRemoveFile(_path);
     }
 
@@ -51,8 +54,13 @@ private:
     void OnSessionStateChanged(platform::JexoSessionState state) {
         if (_isRefused && MayStop(state)) TrySave();
     }
+    // A win's level and what it earns for an event are saved together.
+    void BeforeReplacing() const {
+        if (_storage) _storage->BeforeReplacing(_files.FullPath(_path));
+    }
 
     const Ref<KitController> _controller;
+    const Ref<storage::LocalStorage> _storage;
     const PathFilesUtils _files;
     const std::string _path;
     const ClassInfo& _type;
@@ -156,7 +164,9 @@ std::shared_ptr<AnyRecordFile> AnyRecordFile::Open(KitController& controller, co
 
 void AnyRecordFile::Delete(KitController& controller, const RecordPlace& place) {
     if (controller.Info().Backing == RecordBacking::Plain) {
-        controller.BinaryFilesProvider()->Syncable().TryRemoveFile(place.Path);
+        const PathFilesUtils files = controller.BinaryFilesProvider()->Syncable();
+        controller.Setup().LocalStorage->BeforeReplacing(files.FullPath(place.Path));
+        files.TryRemoveFile(place.Path);
     } else {
         StoredRecordFile::Create(controller, place)->DataWrapperBase::Delete();
     }

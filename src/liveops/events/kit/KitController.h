@@ -24,7 +24,7 @@ enum class PromoPopupShowMode : uint8_t { Disabled, FirstEventOnly, EveryEvent }
 struct KitSetup {
     Ref<platform::IConfigController> ConfigController;
     Ref<engagement::RewardedManager> RewardedManager;  // without one, the type offers no videos
-    Ref<storage::LocalStorage> LocalStorage;           // is only for records that lie there
+    Ref<storage::LocalStorage> LocalStorage;
     Ref<platform::IJexoAppInfo> AppController;
     std::vector<int> CountedGameModes, ScoreGameModes;
     bool IsEnabledByDefault = true;

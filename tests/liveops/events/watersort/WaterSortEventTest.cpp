@@ -1,12 +1,14 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "core/di/ProjectContext.h"
 #include "host/DesktopHost.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/watersort/WaterSortController.h"
 #include "liveops/events/watersort/records/WaterSortRecords.h"
+#include "storage/local/LocalStorage.h"
 #include "tests/liveops/events/ChangedPackages.h"
 #include "tests/liveops/events/watersort/WaterSortFlasks.h"
 #include "tests/support/Kill.h"
@@ -179,6 +181,15 @@ TEST_F(WaterSortEventTest, AKillAfterAnySaveOfTheEventsLastLevelWinsItsAwardOnce
             EXPECT_TRUE(Running()->IsWon());
             EXPECT_THAT(WonAwards(), ElementsAre(Running()->Awards().Id()));
         });
+}
+
+TEST_F(WaterSortEventTest, TheMovesOfAPictureWhoseWinIsCutShortGoWithIt) {
+    AwaitBanner();
+    const auto earn = [] { Running()->Wallet().Add(MovesForPicture, {}); };
+    const auto storage = ProjectContext::GetInstance<storage::LocalStorage>();
+    ASSERT_TRUE(tests::KillAfterSaves(Game, 1, [&] { storage->SaveTogether(earn); }));
+    AwaitEvent();
+    EXPECT_EQ(Running()->Wallet().Balance(), FirstMoves);
 }
 
 TEST_F(WaterSortEventTest, AVideoGivesMovesAndAPlayerWithoutAdvertsIsLedToAPicture) {
