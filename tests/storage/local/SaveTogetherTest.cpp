@@ -92,6 +92,14 @@ TEST_F(SaveTogetherTest, ALossOfPowerWithinAGroupLeavesARecordItsLastFlushedVers
     EXPECT_EQ(Texts().at(2), "old");
 }
 
+TEST_F(SaveTogetherTest, AGroupOfWhichARecordCannotBeKeptIsNotUndoneByHalf) {
+    const std::filesystem::path root = ApplicationUtils::PersistentDirectory();
+    const std::filesystem::path inTheWay = std::filesystem::path(Path("deleted")).lexically_relative(root);
+    std::filesystem::create_directories(root / "undo" / inTheWay);
+    EndWithinAGroup();
+    EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+}
+
 TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
     const auto changeAndThrow = [&] {
         ChangeAll();
