@@ -265,9 +265,16 @@ TEST_F(TwoDevicesTest, TheOneRecordOfOlderVersionsIsTakenOverAndLeftAlone) {
     const storage::Bytes legacy = *GZipUtils::Compress(
         tests::LegacyProfile("sync_player_data", Stored("sync_player_data"), "boosters_data", Stored("boosters_data")));
     Install(1);
-    for (const auto& file : std::filesystem::directory_iterator(CloudFolder)) std::filesystem::remove(file);
+    std::filesystem::remove_all(CloudFolder);
+    std::filesystem::create_directory(CloudFolder);
     WriteWholeFile(CloudFolder / "CloudProfileData", legacy);
+    Games(R"({"Read": "TimedOut", "Only": "CloudProfileData"})");
     Settle();
+    SyncNow();
+    EXPECT_TRUE(Stored("sync_player_data").empty()) << "an upload would hide the old record from the next fetch";
+
+    Games(R"({"Read": "Success"})");
+    SyncNow();  // fetches
     SyncNow();
     ExpectTheProgressEverywhere();
     EXPECT_EQ(ReadWholeFile(CloudFolder / "CloudProfileData"), legacy);
