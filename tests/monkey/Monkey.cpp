@@ -79,6 +79,7 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::BrokenService, "store_front, store_front_config:"},
     {Monkey::Cause::BrokenService, "IapEconomy bundle download failed"},
     {Monkey::Cause::FullDisk, "IapEconomy bundle download failed"},
+    {Monkey::Cause::FullDisk, "Got crash while level loading"},  // that it has ended couldn't be saved
 };
 
 constexpr const char* WaysIntoGames[] = {"Banner", "Miniature", "Play", "Event", "Cells", "Tabs/Daily"};
