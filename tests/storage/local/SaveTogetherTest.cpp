@@ -97,7 +97,7 @@ TEST_F(SaveTogetherTest, AGroupOfWhichARecordCannotBeKeptIsNotUndoneByHalf) {
     const std::filesystem::path inTheWay = std::filesystem::path(Path("deleted")).lexically_relative(root);
     std::filesystem::create_directories(root / "undo" / inTheWay);
     EndWithinAGroup();
-    EXPECT_EQ(Texts(), (Names{"new", "-", "new"}));
+    EXPECT_EQ(Texts(), (Names{"new", "new", "new", "-", "new"}));
 }
 
 TEST_F(SaveTogetherTest, AGroupThatEndsStandsEvenIfItThrows) {
