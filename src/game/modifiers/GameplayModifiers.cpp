@@ -1,6 +1,7 @@
 #include "game/modifiers/GameplayModifiers.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/Log.h"
 #include "game/board/LevelData.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
@@ -44,28 +45,33 @@ void GameplayModifierBase::UnInitialize() {
     LevelModelData = nullptr;
 }
 
+// A feature that fails leaves the level and the other features at work.
+void GameplayModifiersCollection::CallAll(auto hook, auto&... arguments) {
+    for (const auto& modifier : _modifiers) Contain([&] { (*modifier.*hook)(arguments...); });
+}
+
 void GameplayModifiersCollection::Initialize(LevelData& levelData, IGameWindowView& gameWindowView) {
-    for (const auto& modifier : _modifiers) modifier->Initialize(levelData, gameWindowView);
+    CallAll(&IGameplayModifier::Initialize, levelData, gameWindowView);
 }
 
 void GameplayModifiersCollection::UnInitialize() {
-    for (const auto& modifier : _modifiers) modifier->UnInitialize();
+    CallAll(&IGameplayModifier::UnInitialize);
 }
 
 void GameplayModifiersCollection::Subscribe() {
-    for (const auto& modifier : _modifiers) modifier->Subscribe();
+    CallAll(&IGameplayModifier::Subscribe);
 }
 
 void GameplayModifiersCollection::UnSubscribe() {
-    for (const auto& modifier : _modifiers) modifier->UnSubscribe();
+    CallAll(&IGameplayModifier::UnSubscribe);
 }
 
 void GameplayModifiersCollection::OnStartGroupChange() {
-    for (const auto& modifier : _modifiers) modifier->OnStartGroupChange();
+    CallAll(&IGameplayModifier::OnStartGroupChange);
 }
 
 void GameplayModifiersCollection::OnFinishGroupChange() {
-    for (const auto& modifier : _modifiers) modifier->OnFinishGroupChange();
+    CallAll(&IGameplayModifier::OnFinishGroupChange);
 }
 
 }  // namespace vellicor::game

@@ -64,6 +64,8 @@ public:
     void OnFinishGroupChange();
 
 private:
+    void CallAll(auto hook, auto&... arguments);
+
     Modifiers _modifiers;
 };
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/extensions/CollectionExtensions.h"
+#include "engine/Log.h"
 #include "engine/Object.h"
 
 namespace vellicor::screens {
@@ -40,7 +41,8 @@ public:
 private:
     void CallAll(auto hook, auto&... arguments) const {
         if (!_modifiers) return;
-        for (const auto& modifier : List(*_modifiers)) (*modifier.*hook)(arguments...);
+        // A feature that fails leaves the screen and the other features at work.
+        for (const auto& modifier : List(*_modifiers)) Contain([&] { (*modifier.*hook)(arguments...); });
     }
 
     std::shared_ptr<const List> _modifiers;

@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "app/common/Constants.h"
+#include "core/di/ProjectContext.h"
+#include "game/modifiers/GameplayModifiers.h"
+#include "screens/main/widgets/MainScreenModifiers.h"
+#include "tests/monkey/PatientPlayer.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Game.h"
+
+namespace vellicor::game {
+namespace {
+
+struct BrokenMainScreenFeature : screens::IMainScreenModifier {
+    void OnShow() override { throw std::runtime_error("broken in the gallery"); }
+};
+
+struct BrokenGameplayFeature : GameplayModifierBase {
+    void OnInitialize() override { throw std::runtime_error("broken in the level"); }
+    void OnUnInitialize() override {}
+};
+
+TEST(BrokenFeatureTest, GalleryAndLevelsStayOpenWithoutIt) {
+    ExpectLogged("broken in the gallery");
+    ExpectLogged("broken in the level");
+    tests::GamePlayer player({.Scenario = "five-pictures"});
+    player.WaitForScreen(app::Constants::Windows::GalleryScreen);
+    ProjectContext::GetInstance<screens::MainScreenModifierProvider>()->AddModifier(
+        std::make_shared<BrokenMainScreenFeature>());
+    ProjectContext::GetInstance<GameplayModifiersProvider>()->AddModifier(std::make_shared<PredefinedCondition>(true),
+                                                                          std::make_shared<BrokenGameplayFeature>());
+    EXPECT_NO_THROW(tests::PatientPlayer(player).PlayNextPicture());  // and back to the gallery
+}
+
+}  // namespace
+}  // namespace vellicor::game
