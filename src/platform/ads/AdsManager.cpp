@@ -10,7 +10,7 @@ namespace vellicor::platform {
 
 namespace {
 
-// If the native side fails, no ad follows. If a listener fails, the ad is on all the same.
+// If the native side fails, no ad follows.
 bool IsStarted(const std::function<bool()>& show) {
     bool isStarted = false;
     Contain([&] { isStarted = show(); });
@@ -124,7 +124,7 @@ bool AdsManager::ShowInterstitial(const std::string& placement) {
     if (!IsInterstitialEnable() || !IsInitialized()) return false;
     if (_screenRotator) _screenRotator->BeforeShowCall();
     if (!_provider->ShowInterstitial(placement)) return false;
-    OnInterstitialStateChanged(AdState::showing);
+    Contain([this] { OnInterstitialStateChanged(AdState::showing); });  // if a listener fails, the ad is on anyway
     return true;
 }
 
@@ -140,7 +140,7 @@ bool AdsManager::ShowRewardedVideo(const std::string& placement) {
     if (!IsRewardedEnable() || !IsInitialized()) return false;
     if (_screenRotator) _screenRotator->BeforeShowCall();
     if (!_provider->ShowRewardedVideo(placement)) return false;
-    OnRewardedStateChanged(AdState::showing);
+    Contain([this] { OnRewardedStateChanged(AdState::showing); });
     return true;
 }
 
@@ -151,7 +151,7 @@ void AdsManager::ShowRewardedVideo(const std::string& placement, AdCallback call
 void AdsManager::ShowFullScreen(const std::function<bool()>& show, AdCallback callback) {
     if (!_currentAdsCallback && IsInitialized()) {
         _currentAdsCallback = callback;
-        if (IsStarted(show) || _isInterstitialShown || _isRewardedShown) return;
+        if (IsStarted(show)) return;
         _currentAdsCallback = nullptr;
     }
     if (callback) callback(AdState::noads);
@@ -185,14 +185,14 @@ bool AdsManager::ShowCrossPromo() {
     if (!IsCrossPromoEnable() || !IsInitialized()) return false;
     if (_screenRotator) _screenRotator->BeforeShowCall();
     if (!_provider->ShowCrossPromo()) return false;
-    OnCrossPromoStateChanged(CrossPromoState::showing);
+    Contain([this] { OnCrossPromoStateChanged(CrossPromoState::showing); });
     return true;
 }
 
 void AdsManager::ShowCrossPromo(CrossPromoCallback callback) {
     if (!_currentCrossPromoCallback && IsInitialized()) {
         _currentCrossPromoCallback = callback;
-        if (IsStarted([this] { return ShowCrossPromo(); }) || _isCrossPromoShown) return;
+        if (IsStarted([this] { return ShowCrossPromo(); })) return;
         _currentCrossPromoCallback = nullptr;
     }
     if (callback) callback(CrossPromoState::noAds);

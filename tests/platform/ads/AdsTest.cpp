@@ -167,6 +167,14 @@ TEST_F(Ads, FullScreenAdsShareOneCallbackUntilClosed) {
     EXPECT_EQ(TakeEvents(), (Calls{"rewarded showing", "second: showing"}));
 }
 
+TEST_F(Ads, ARefusedAdIsAnsweredAlsoWhileAnotherIsOn) {
+    GetReady();
+    Native->Answers["ShowInterstitial"] = true;
+    Manager->ShowInterstitial("a");
+    Manager->ShowRewardedVideo("b", Note("refused: "));
+    EXPECT_EQ(TakeEvents(), (Calls{"inter showing", "refused: noads"}));
+}
+
 TEST_F(Ads, ANativeFailureLeavesRoomForTheNextAd) {
     GetReady();
     int failures = 2;
