@@ -195,6 +195,11 @@ TEST_F(GoalsContentTest, AFileThatTwoPackagesShareGoesWithTheLastOfThem) {
     cache.DeletePackage(8);
     EXPECT_TRUE(cache.IsPackageExist(9));
     EXPECT_FALSE(cache.IsPackageExist(8));
+
+    cache.TrySaveContentPackage(8, {"shared", 1}, BytesOf("levels"));
+    cache.TrySaveContentPackage(8, {"own", 2}, BytesOf("levels"));
+    cache.ApplyUpdates();
+    EXPECT_TRUE(cache.IsPackageExist(9));
     cache.DeletePackage(9);
     EXPECT_THAT(CachedFiles(), Not(Contains("shared")));
 }

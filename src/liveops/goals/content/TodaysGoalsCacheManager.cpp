@@ -58,7 +58,6 @@ PackToUpdate UpdateOf(const KeyValuePairStringUint& inUse, const KeyValuePairStr
     return {inUse.Key, package.Key, package.Key + "_" + std::to_string(package.Value), package.Value};
 }
 
-// The old package goes only once the new one is in place.
 bool TryMoveIntoPlace(const PackToUpdate& update, bool mayReplaceOtherFile, const char* operation) {
     if (!IsFileExists(update.NewPackPathWithVersion)) return false;
     const fs::path target = CachedFile(update.NewPackPath);
@@ -70,8 +69,12 @@ bool TryMoveIntoPlace(const PackToUpdate& update, bool mayReplaceOtherFile, cons
         fs::rename(CachedFile(update.NewPackPathWithVersion), target, error);
     }
     if (error) ReportCacheError(target, operation, error);
-    if (!error && hasMoved) TryDeleteCachedFile(update.OldPackPath);
     return !error;
+}
+
+// The old package goes only once the new one is in place.
+void DeleteReplacedFile(const PackToUpdate& update) {
+    if (CachedFile(update.NewPackPath) != CachedFile(update.OldPackPath)) TryDeleteCachedFile(update.OldPackPath);
 }
 
 void DeleteBalanceFiles(CacheManagerData& cache) {
@@ -150,15 +153,16 @@ void TodaysGoalsCacheManager::ApplyUpdates() {
 
 void TodaysGoalsCacheManager::ApplyBalanceUpdate() {
     const PackToUpdate update = std::exchange(Record().BalancePackageToUpdate, {});
-    if (TryMoveIntoPlace(update, true, "ApplyBalanceUpdate")) {
-        Record().BalancePackageVer = {update.NewPackPath, update.NewPackVer};
-    }
+    if (!TryMoveIntoPlace(update, true, "ApplyBalanceUpdate")) return;
+    Record().BalancePackageVer = {update.NewPackPath, update.NewPackVer};
+    DeleteReplacedFile(update);
 }
 
 void TodaysGoalsCacheManager::ApplyPackagesUpdate() {
     for (const auto& [sequence, update] : std::exchange(Record().ContentPackagesToUpdates, {})) {
         if (!TryMoveIntoPlace(update, false, "ApplyPackagesUpdate")) continue;
         Record().ContentPackagesVer[sequence] = {update.NewPackPath, update.NewPackVer};
+        if (!IsUsedByAnother(sequence, update.OldPackPath)) DeleteReplacedFile(update);
         LevelPackageSaved(sequence);
     }
 }
@@ -170,13 +174,15 @@ void TodaysGoalsCacheManager::DeleteBalancePackage() {
     _dataProvider->Write();
 }
 
+bool TodaysGoalsCacheManager::IsUsedByAnother(int sequence, const std::string& file) const {
+    return std::ranges::any_of(Data().ContentPackagesVer, [&](const auto& package) {
+        return package.first != sequence && package.second.Key == file;
+    });
+}
+
 void TodaysGoalsCacheManager::DeletePackage(int sequence) {
     const KeyValuePairStringUint* package = Data().ContentPackagesVer.Find(sequence);
-    if (!package) return;
-    const bool isShared = std::ranges::any_of(Data().ContentPackagesVer, [&](const auto& other) {
-        return other.first != sequence && other.second.Key == package->Key;
-    });
-    if (!isShared && !TryDeleteCachedFile(package->Key)) return;
+    if (!package || (!IsUsedByAnother(sequence, package->Key) && !TryDeleteCachedFile(package->Key))) return;
     Record().ContentPackagesVer.erase(sequence);
     _dataProvider->Write();
 }

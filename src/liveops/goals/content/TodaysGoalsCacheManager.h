@@ -38,6 +38,7 @@ private:
     CacheManagerData& Record() const;
     void ApplyBalanceUpdate();
     void ApplyPackagesUpdate();
+    bool IsUsedByAnother(int sequence, const std::string& file) const;
 
     std::shared_ptr<TodaysGoalsCacheDataWrapper> _dataProvider;
 };
