@@ -29,8 +29,8 @@ private:
     std::string _analyticsSubject, _path;
 };
 
-// One stored record of an event type. A missing or broken file gives a fresh record; the broken file stays until the
-// next save. The owner calls Read once, after construction.
+// One stored record of an event type. A missing or broken file gives a fresh record. The owner calls Read once, after
+// construction.
 template <class T>
 class CommonEventDataProviderBase : public CommonEventDataFile {
 public:
