@@ -1,5 +1,6 @@
 #include "game/modifiers/OpenGameModifiers.h"
 
+#include "engine/Log.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::game {
@@ -14,9 +15,18 @@ struct Chain : std::enable_shared_from_this<Chain> {
 
     void Run(size_t index, const std::string& placement) {
         if (index == Modifiers.size()) return OnComplete(placement);
-        Modifiers[index]->Modify(*Level, placement, [chain = shared_from_this(), index](const std::string& modified) {
+        const auto hasGoneOn = std::make_shared<bool>(false);
+        const auto goOn = [chain = shared_from_this(), index, hasGoneOn](const std::string& modified) {
+            *hasGoneOn = true;
             chain->Run(index + 1, modified);
-        });
+        };
+        try {
+            Modifiers[index]->Modify(*Level, placement, goOn);
+        } catch (...) {
+            if (*hasGoneOn) throw;
+            LogCurrentException();
+            goOn(placement);  // a feature that fails doesn't keep the player from the level
+        }
     }
 };
 
