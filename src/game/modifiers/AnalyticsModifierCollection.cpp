@@ -1,6 +1,7 @@
 #include "game/modifiers/AnalyticsModifierCollection.h"
 
 #include "core/extensions/CollectionExtensions.h"
+#include "engine/Log.h"
 
 namespace vellicor::game {
 
@@ -24,15 +25,20 @@ void AnalyticsModifierCollection::RemovePieceAnalyticsModifier(
 
 void AnalyticsModifierCollection::ModifyLevelEvent(platform::TalvenorAnalytics& event, const std::string& eventName,
                                                    levels::LevelModel& level) {
+    // A feature that fails leaves the event without its parameters, and whoever sends it at work.
     for (const auto& modifier : _levelAnalyticsModifiers) {
-        if (modifier->IsModifierOfEvent(eventName, level)) modifier->Modify(event, level);
+        Contain([&] {
+            if (modifier->IsModifierOfEvent(eventName, level)) modifier->Modify(event, level);
+        });
     }
 }
 
 void AnalyticsModifierCollection::ModifyPieceEvent(platform::TalvenorAnalytics& event, const std::string& eventName,
                                                    const std::string& pieceId) {
     for (const auto& modifier : _pieceAnalyticsModifiers) {
-        if (modifier->IsModifierOfEvent(eventName)) modifier->Modify(event, pieceId);
+        Contain([&] {
+            if (modifier->IsModifierOfEvent(eventName)) modifier->Modify(event, pieceId);
+        });
     }
 }
 

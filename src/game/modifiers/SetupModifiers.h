@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Log.h"
 #include "game/modifiers/ConditionalModifiers.h"
 
 namespace vellicor::engine {
@@ -26,7 +27,10 @@ public:
 
     explicit SetupModifierCollection(Modifiers modifiers) : _modifiers(std::move(modifiers)) {}
     void Modify(levels::LevelModel& level, LevelGroups& levelGroups, GameField& gameField, Rectangle* gameFieldRect) {
-        for (const auto& modifier : _modifiers) modifier->Modify(level, levelGroups, gameField, gameFieldRect);
+        // A feature that fails leaves the level and the other features at work.
+        for (const auto& modifier : _modifiers) {
+            Contain([&] { modifier->Modify(level, levelGroups, gameField, gameFieldRect); });
+        }
     }
 
 private:

@@ -2,8 +2,10 @@
 
 #include "app/common/Constants.h"
 #include "core/di/ProjectContext.h"
+#include "game/modifiers/AnalyticsModifierCollection.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/modifiers/OpenGameModifiers.h"
+#include "game/modifiers/SetupModifiers.h"
 #include "screens/main/widgets/MainScreenModifiers.h"
 #include "tests/monkey/PatientPlayer.h"
 #include "tests/support/ExpectLogged.h"
@@ -27,18 +29,42 @@ struct BrokenOpeningFeature : IOpenGameModifier {
     }
 };
 
+struct BrokenSetupFeature : ISetupModifier {
+    void Modify(levels::LevelModel&, LevelGroups&, GameField&, Rectangle*) override {
+        throw std::runtime_error("broken in the pieces");
+    }
+};
+
+struct BrokenReport : ILevelAnalyticsModifier, IPieceAnalyticsModifier {
+    bool IsModifierOfEvent(const std::string&, levels::LevelModel&) override { return true; }
+    bool IsModifierOfEvent(const std::string&) override { return true; }
+    void Modify(platform::TalvenorAnalytics&, levels::LevelModel&) override {
+        throw std::runtime_error("broken in a report of the level");
+    }
+    void Modify(platform::TalvenorAnalytics&, const std::string&) override {
+        throw std::runtime_error("broken in a report of a piece");
+    }
+};
+
 TEST(BrokenFeatureTest, GalleryAndLevelsStayOpenWithoutIt) {
     ExpectLogged("broken in the gallery");
-    ExpectLogged("broken before the level");
-    ExpectLogged("broken in the level");
+    for (const char* place :
+         {"before the level", "in the level", "in the pieces", "in a report of the level", "in a report of a piece"}) {
+        ExpectLogged(std::string("broken ") + place);
+    }
     tests::GamePlayer player({.Scenario = "five-pictures"});
     player.WaitForScreen(app::Constants::Windows::GalleryScreen);
     ProjectContext::GetInstance<screens::MainScreenModifierProvider>()->AddModifier(
         std::make_shared<BrokenMainScreenFeature>());
-    ProjectContext::GetInstance<GameplayModifiersProvider>()->AddModifier(std::make_shared<PredefinedCondition>(true),
-                                                                          std::make_shared<BrokenGameplayFeature>());
-    ProjectContext::GetInstance<OpenGameModifiersProvider>()->AddModifier(std::make_shared<PredefinedCondition>(true),
+    const auto always = std::make_shared<PredefinedCondition>(true);
+    ProjectContext::GetInstance<OpenGameModifiersProvider>()->AddModifier(always,
                                                                           std::make_shared<BrokenOpeningFeature>(), 1);
+    ProjectContext::GetInstance<SetupModifiersProvider>()->AddModifier(always, std::make_shared<BrokenSetupFeature>());
+    ProjectContext::GetInstance<GameplayModifiersProvider>()->AddModifier(always,
+                                                                          std::make_shared<BrokenGameplayFeature>());
+    const auto reports = ProjectContext::GetInstance<AnalyticsModifierCollection>();
+    reports->AddLevelAnalyticsModifier(std::make_shared<BrokenReport>());
+    reports->AddPieceAnalyticsModifier(std::make_shared<BrokenReport>());
     EXPECT_NO_THROW(tests::PatientPlayer(player).PlayNextPicture());  // and back to the gallery
 }
 
