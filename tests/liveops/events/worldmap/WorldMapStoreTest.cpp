@@ -119,6 +119,15 @@ TEST_F(WorldMapStoreTest, APackThatAFullDiskRefusedIsNeitherLostNorDoubled) {
     }
 }
 
+TEST_F(WorldMapStoreTest, APackWithoutAnOrderIsCreditedOnceAlsoOnAFullDisk) {
+    const uint32_t before = Tickets();
+    tests::FailSaves(ENOSPC);
+    Payments().KeepUnfinished({SmallTicketPack, ""});
+    Payments().KeepUnfinished({"vellicor_coins_pack1", "paid just afterwards"});
+    tests::FailSaves(0);
+    EXPECT_EQ(Tickets(), before + Small);
+}
+
 TEST_F(WorldMapStoreTest, APackWaitsForTheNextEventUnlessTheLastOneTookIt) {
     Map().AddTickets(Small, TicketSource::inapp, "credited just before a kill");
     Map().Lifecycle().Terminate();

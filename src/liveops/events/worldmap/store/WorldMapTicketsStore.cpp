@@ -36,6 +36,13 @@ bool CanAccrue(const WorldMapEvent& event, const WorldMapTicketsOffer& offer) {
     return false;
 }
 
+// Returns false if the disk refuses the tickets: the payment is then offered again, and known by its order. One without
+// an order counts as done, or its tickets would be credited again.
+bool CreditPack(WorldMapEvent& event, const WorldMapTicketsOffer& pack, const std::string& orderId) {
+    event.AddTickets(pack.Tickets, TicketSource::inapp, orderId);
+    return event.IsSaved() || orderId.empty();
+}
+
 std::vector<WorldMapTicketsOffer> PacksOf(const WorldMapEvent& event) {
     const WorldMapSettingsScriptable& settings = event.WorldMap().Settings();
     std::vector<WorldMapTicketsOffer> packs = {
@@ -141,16 +148,14 @@ bool WorldMapTicketsStore::TakesRestoredPacks(const WorldMapEvent& event) {
 
 bool WorldMapTicketsStore::TryDeliver(const std::string& productId, const std::string& orderId) {
     if (_attempt && _attempt->Offer.ProductId == productId && CanAccrue(*_attempt->Ev, _attempt->Offer)) {
-        _attempt->Ev->AddTickets(_attempt->Offer.Tickets, TicketSource::inapp, orderId);
-        return _attempt->Ev->IsSaved();
+        return CreditPack(*_attempt->Ev, _attempt->Offer, orderId);
     }
     for (const std::shared_ptr<WorldMapEvent>& event : _controller.Events()) {
         if (!TakesRestoredPacks(*event)) continue;
         const std::vector<WorldMapTicketsOffer> packs = PacksOf(*event);
         const auto pack = std::ranges::find(packs, productId, &WorldMapTicketsOffer::ProductId);
         if (pack == packs.end() || !HasTickets(*event, *pack)) return false;
-        event->AddTickets(pack->Tickets, TicketSource::inapp, orderId);
-        return event->IsSaved();
+        return CreditPack(*event, *pack, orderId);
     }
     return false;
 }
