@@ -51,14 +51,28 @@ TEST(EconomyResourcesTest, AFailedDownloadOrADamagedCopyCostsOneRun) {
 
     game.Restart();
     game.AwaitShop();
-    std::ofstream(*game.Service<net::ResourcesProvider>().GetResourcePath("iap_economy")) << "no bundle";
-    ExpectLogged("Failed to load asset bundle from path");
-    game.Restart();
-    game.Take({"screen=gallery_screen"});
-    EXPECT_FALSE(game.Economy().IsResourcesLoaded());
+    const std::string copy = *game.Service<net::ResourcesProvider>().GetResourcePath("iap_economy");
+    const auto bundle = BundleFile::Open(copy);
+    const auto graphics = static_cast<size_t>(bundle->Named("Graphics").at(0));
+    const struct {
+        uint64_t Place;
+        const char* Report;
+    } damages[] = {{0, "Failed to load asset bundle from path"},
+                   {bundle->Entries()[graphics].Offset, "'Graphics' is damaged"}};
+    AllowLogged("Failed to load asset from bundle. Path: 'Graphics'");
+    for (const auto& [place, report] : damages) {
+        SCOPED_TRACE(report);
+        std::fstream file(copy, std::ios::in | std::ios::out | std::ios::binary);
+        file.seekp(static_cast<std::streamoff>(place)) << "damage";
+        file.close();
+        ExpectLogged(report);
+        game.Restart();
+        game.Take({"screen=gallery_screen"});
+        EXPECT_FALSE(game.Economy().IsResourcesLoaded());
 
-    game.Restart();
-    game.AwaitShop();
+        game.Restart();
+        game.AwaitShop();
+    }
 }
 
 TEST(EconomyResourcesTest, AnIncompleteBundleIsRefusedWithItsFirstGap) {

@@ -70,6 +70,7 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::Damage, "deserializing catalog failed"},
     {Monkey::Cause::Damage, "store_front, store_front_config:"},
     {Monkey::Cause::Damage, "Failed to load asset bundle from path"},
+    {Monkey::Cause::Damage, "Failed to load asset from bundle. Path"},
     {Monkey::Cause::Damage, "Got crash while level loading"},  // the save before may be one of a level's loading
     {Monkey::Cause::Kill, "Got crash while level loading"},
     {Monkey::Cause::BrokenService, "[Serializer]"},
@@ -445,7 +446,9 @@ void Monkey::KillGameInTheMiddle() {
 void Monkey::DamageFile() {
     MendEverything();  // what a full disk has kept from being saved can't be told from what the damage takes
     Close();
-    const fs::path file = Choose(_random, FilesIn(DataFolder()));
+    const std::vector<fs::path> files = FilesIn(DataFolder());
+    if (files.empty()) return Open();  // the disk was full from the first start on
+    const fs::path file = Choose(_random, files);
     if (_damagedRecords.insert(RecordOf(file)).second) {
         std::mt19937 chance(static_cast<unsigned>(_random.Next()));
         WriteWholeFile(file, Mutated(ReadWholeFile(file), chance));

@@ -69,17 +69,16 @@ void IapEconomyResourcesManager::Load() {
 
 void IapEconomyResourcesManager::OnPathReceived(const std::string& path) {
     if (!_onComplete) return;
-    std::shared_ptr<Bundle> bundle;
+    IapEconomyResources::Pointer resources;
     try {
-        bundle = App().GetAssets().Open(path);
+        const std::shared_ptr<Bundle> bundle = App().GetAssets().Open(path);
+        resources = IapEconomyResources::TryRead(*bundle);
+        bundle->Unload(false);
     } catch (const AssetError& error) {
         ReportEconomyFault(path, "Failed to load asset bundle from path '" + path + "': " + error.what());
-        // The server would call the damaged copy up to date for good.
-        _resourcesProvider->InvalidateResource(_storeFront->Config().BroltResourceId);
-        return Complete(nullptr);
     }
-    const IapEconomyResources::Pointer resources = IapEconomyResources::TryRead(*bundle);
-    bundle->Unload(false);
+    // The server would call the damaged copy up to date for good.
+    if (!resources) _resourcesProvider->InvalidateResource(_storeFront->Config().BroltResourceId);
     Complete(resources);
 }
 
