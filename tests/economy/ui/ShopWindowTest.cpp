@@ -1,5 +1,7 @@
 #include "economy/ui/shop/ShopController.h"
+#include "economy/ui/shop/ShopView.h"
 #include "tests/economy/ui/ShopGame.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::economy {
 namespace {
@@ -154,6 +156,20 @@ TEST(ShopWindowTest, ItHasItsCardsWhenTheNavigationReturnsToIt) {
     game.AwaitScreen("inapp_store");
     EXPECT_EQ(game.Matches("BundleCard").size(), 2u);
     EXPECT_EQ(game.TextsIn("CoinsCard#1"), "150|Free");
+}
+
+TEST(ShopWindowTest, OffersThatItsBundleCannotShowLeaveTheOthers) {
+    ShopGame game;
+    game.OpenShop();
+    auto* shop = App().GetScenes().Find<ShopView>();
+    tests::SetField(shop, "skipitPrefab", std::shared_ptr<Template>());
+    ExpectLogged("SkipitShopItemView");
+    game.Take({"tap=Tabs/Me", "screen=me", "wait=1"});
+    game.Windows().Back();
+    game.AwaitScreen("inapp_store");
+    EXPECT_EQ(game.Matches("BundleCard").size(), 2u);
+    EXPECT_EQ(game.Matches("SkipitsCard").size(), 0u);
+    game.Take({"tap=Tabs/Main", "screen=gallery_screen"});
 }
 
 TEST(ShopWindowTest, TheCoinsOfAWinComeAlsoWhenTheGameIsClosedInTheShopAboveIt) {

@@ -37,7 +37,8 @@ void HintShopView::Initialize(const HintShopSettings& settings, StoreCurrencyHea
     ShowBundle(settings);
     _hintsRowContent->SetActive(!settings.HintsRow.empty());
     for (const auto& pack : settings.HintsRow) {
-        auto* card = _hintItemPrefab->Instantiate(_hintsRowContent.Get())->Get<HintShopItemView>();
+        if (!_hintItemPrefab) break;  // the shop's bundle is damaged, which the log tells
+        auto* card = _hintItemPrefab->Instantiate<HintShopItemView>(_hintsRowContent.Get());
         card->Initialize(*pack);
         card->ShowPicture(_hintItems.size());
         _hintItems.emplace_back(card);

@@ -5,6 +5,7 @@
 #include "core/di/ProjectContext.h"
 #include "economy/ui/cards/PackShopItemViews.h"
 #include "economy/ui/parts/ShopTools.h"
+#include "engine/Log.h"
 #include "ui/windows/layout/SafeAreaFitter.h"
 
 namespace vellicor::economy {
@@ -43,18 +44,21 @@ void ShopView::Initialize(const ShopSettings& settings, StoreCurrencyHeader* hea
     for (const Ref<Node>& object : _skipitObjects) object->SetActive(settings.HasSkipits());
 
     DestroyCards();
-    const Template& bundleCard = BundleTemplate(settings.HasFocusFeature);
+    const std::shared_ptr<Template>& bundleCard = BundleTemplate(settings.HasFocusFeature);
     for (const auto& item : settings.Bundles) {
-        AddCard<BundleShopItemView>(bundleCard, _bundlesContent.Get())->Initialize(*item);
+        AddCard<BundleShopItemView>(bundleCard, _bundlesContent.Get(), [&](auto& card) { card.Initialize(*item); });
     }
     for (size_t place = 0; const auto& item : settings.Skipits) {
-        auto* card = AddCard<SkipitShopItemView>(*_skipitPrefab, _skipitsContent->GetNode());
-        card->Initialize(*item);
-        card->ShowPicture(place++);
+        AddCard<SkipitShopItemView>(_skipitPrefab, _skipitsContent->GetNode(), [&](auto& card) {
+            card.Initialize(*item);
+            card.ShowPicture(place++);
+        });
     }
     for (const auto& item : settings.Coins) {
-        _coinsItems.emplace_back(AddCard<CoinsShopItemView>(*_coinsPrefab, _coinsContent->GetNode()));
-        _coinsItems.back()->Initialize(*item, onCooldownComplete);
+        AddCard<CoinsShopItemView>(_coinsPrefab, _coinsContent->GetNode(), [&](auto& card) {
+            _coinsItems.emplace_back(&card);
+            card.Initialize(*item, onCooldownComplete);
+        });
     }
     _scroll->StopMovement();
     _scroll->Content()->SetAnchoredPosition({});
@@ -70,20 +74,24 @@ void ShopView::SetSortOrder(const ShopSettings& settings) {
     _awaiterCanvas->SetSortingOrder(settings.SortOrder + AddAwaiterCanvasSortOrder);
 }
 
-const Template& ShopView::BundleTemplate(bool hasFocusFeature) const {
-    if (hasFocusFeature) return *_bundlePrefab;
-    if (_bundleNoFocusPrefab) return *_bundleNoFocusPrefab;
+const std::shared_ptr<Template>& ShopView::BundleTemplate(bool hasFocusFeature) const {
+    if (hasFocusFeature) return _bundlePrefab;
+    if (_bundleNoFocusPrefab) return _bundleNoFocusPrefab;
     ReportEconomyFault("_bundleNoFocusPrefab",
                        "Bundle shop item without focus is not in the bundle. Using default prefab!",
                        GameHandledReason::no_file);
-    return *_bundlePrefab;
+    return _bundlePrefab;
 }
 
+// An offer that the shop's bundle can't show leaves the others on sale.
 template <class Card>
-Card* ShopView::AddCard(const Template& card, Node* parent) {
-    Card* added = card.Instantiate(parent)->Get<Card>();
-    _cards.emplace_back(added);
-    return added;
+void ShopView::AddCard(const std::shared_ptr<Template>& card, Node* parent, const std::function<void(Card&)>& fill) {
+    Contain([&] {
+        if (!card) throw NoneError(typeid(Card).name());
+        Card* added = card->Instantiate<Card>(parent);
+        _cards.emplace_back(added);
+        fill(*added);
+    });
 }
 
 void ShopView::DestroyCards() {

@@ -66,9 +66,9 @@ protected:
 
 private:
     void SetSortOrder(const ShopSettings& settings);
-    const Template& BundleTemplate(bool hasFocusFeature) const;
+    const std::shared_ptr<Template>& BundleTemplate(bool hasFocusFeature) const;
     template <class Card>
-    Card* AddCard(const Template& card, Node* parent);
+    void AddCard(const std::shared_ptr<Template>& card, Node* parent, const std::function<void(Card&)>& fill);
     void DestroyCards();
     void AdjustViewport();
     void OnProductsLoaded();
