@@ -77,6 +77,7 @@ constexpr std::pair<Monkey::Cause, const char*> FairReports[] = {
     {Monkey::Cause::BrokenService, "deserializing catalog failed"},
     {Monkey::Cause::BrokenService, "Remote resources, parse_error at"},
     {Monkey::Cause::BrokenService, "Remote resources, download_error at"},
+    {Monkey::Cause::BrokenService, "Remote resources, no_data at"},
     {Monkey::Cause::BrokenService, "store_front, store_front_config:"},
     {Monkey::Cause::BrokenService, "IapEconomy bundle download failed"},
     {Monkey::Cause::FullDisk, "IapEconomy bundle download failed"},
