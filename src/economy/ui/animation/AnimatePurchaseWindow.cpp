@@ -47,12 +47,8 @@ ICurrencyAnimationTarget* AnimatePurchaseWindowView::CreateTarget(PurchaseItemCu
 
 ShopPurchaseItemView* AnimatePurchaseWindowView::CreateItem(PurchaseItemCurrencyId type) {
     const auto prefab = _prefabProvider->GetItemPrefab(type);
-    if (!prefab) {
-        LogError("[Shop] Item prefab for " + EnumName(type) + " is null");
-        return nullptr;
-    }
-    ShopPurchaseItemView* item = _container->InsertItemView(*prefab);
-    item->Initialize();
+    ShopPurchaseItemView* item = prefab ? _container->InsertItemView(*prefab) : nullptr;
+    item ? item->Initialize() : LogError("[Shop] Item prefab for " + EnumName(type) + " is null");
     return item;
 }
 
