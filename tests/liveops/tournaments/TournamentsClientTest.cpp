@@ -52,6 +52,13 @@ TEST_F(TournamentsClientTest, ARequestTellsOnlyWhatTheServerDoesNotKnow) {
     EXPECT_EQ(std::pair(Asked().Body().TimeZone, Asked().Body().ScoreGroup), std::pair(-100, -100));
 }
 
+// The strict check of headers would refuse every later request.
+TEST_F(TournamentsClientTest, WhatTheServerHasGarbledIsNotSentBack) {
+    BootInto(Standings(20, 3, "a\xff"));
+    Refresh();
+    for (const char* name : {"X-Jexo-State", "X-Jexo-Tournament"}) EXPECT_EQ(Asked().Header(name), "(none)") << name;
+}
+
 TEST_F(TournamentsClientTest, TheNextRequestReportsTheLastErrorInHarmlessLetters) {
     BootInto(Standings(20));
     const auto errorAfter = [&](const Action& outcome) {

@@ -10,6 +10,7 @@
 #include "liveops/tournaments/server/AppInfoProvider.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "net/http/ClientHeaders.h"
+#include "net/http/HeaderValidator.h"
 #include "net/http/ServerSettings.h"
 
 namespace vellicor::tournaments {
@@ -56,9 +57,9 @@ HttpHeaders BackendControllerBase::BuildHeaders(const HeadersInfo& info) const {
         {"connection", "keep-alive"},
         {"keep-alive", "timeout=600, max=1000"},
         {"X-Jexo-Ab", fmt::format("{}", fmt::join(app.ActualGroups(), ","))},
-        {Protocol::StateHeader, info.LastState},
+        {Protocol::StateHeader, net::HeaderValidator::ValidOrEmpty(info.LastState)},
         {"X-Jexo-Action", info.Reason == RequestReason::empty ? "" : EnumName(info.Reason)},
-        {Protocol::TournamentHeader, info.TournamentId},
+        {Protocol::TournamentHeader, net::HeaderValidator::ValidOrEmpty(info.TournamentId)},
         {"X-Jexo-Last-Error", lastError},
     };
     HttpHeaders headers;

@@ -3,6 +3,7 @@
 #include "core/extensions/TextMask.h"
 #include "liveops/events/postcardleaderboards/PostcardsLeaderboardsController.h"
 #include "net/http/ClientHeaders.h"
+#include "net/http/HeaderValidator.h"
 
 namespace vellicor::postcardleaderboards {
 
@@ -25,7 +26,7 @@ net::ENetworkRequestModel PostcardsLeaderboardsBackendRequestHelper::ForTime() c
 HttpHeaders PostcardsLeaderboardsBackendRequestHelper::GetHeaders(const std::string& state) const {
     const std::string qorv = _data.AppController->Qorv();
     HttpHeaders headers{{"Content-Type", "application/octet-stream"}};
-    headers.SetUnlessEmpty(Protocol::StateHeader, state);
+    headers.SetUnlessEmpty(Protocol::StateHeader, net::HeaderValidator::ValidOrEmpty(state));
     headers.Set("x-jexo-qorv", qorv);
     headers.Set("x-jexo-zolm", _data.AppController->Zolm());
     headers.Set("user-agent", net::ClientHeaders::UserAgentOf(qorv));
