@@ -65,7 +65,8 @@ function(precompile name)
     DEPENDS ${headers}
     DEPFILE ${stem}.d
     WORKING_DIRECTORY /
-    COMMENT "Precompiling the ${name} headers")
+    COMMENT "Precompiling the ${name} headers"
+    VERBATIM)
   add_custom_target(precompiled_${name} DEPENDS ${stem}.pch)
 endfunction()
 
@@ -88,7 +89,7 @@ function(compile_fast target)
   set_target_properties(${target} PROPERTIES SOURCES "${sources}")
 
   set(headers ${CMAKE_BINARY_DIR}/${FAST_HEADERS}.pch)
-  target_compile_options(${target} PRIVATE "SHELL:-include-pch ${headers}")
+  target_compile_options(${target} PRIVATE "SHELL:-include-pch \"${headers}\"")
   set_source_files_properties(${sources} PROPERTIES OBJECT_DEPENDS ${headers})
   add_dependencies(${target} precompiled_${FAST_HEADERS})
 endfunction()

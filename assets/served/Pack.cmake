@@ -20,9 +20,7 @@ list(TRANSFORM served_sources PREPEND ${CMAKE_CURRENT_LIST_DIR}/)
 set(no_icons ${served_parts}/icons.txt)
 file(CONFIGURE OUTPUT ${no_icons} CONTENT "# Served bundles use the shipped icons.\n")
 
-# A source that is deleted changes no file, but it changes this list.
-set(served_list ${served_parts}/sources.txt)
-file(CONFIGURE OUTPUT ${served_list} CONTENT "${served_sources}" @ONLY)
+source_list(served_list served ${served_sources})
 
 # Pictures are cached by all that they are made from, as the game's own are.
 set(picture_makers ${atlas_makers})
@@ -113,5 +111,6 @@ add_custom_command(
           ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/events.json
           ${CMAKE_SOURCE_DIR}/assets/levels/catalogue/world-map.json
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-  COMMENT "Packing what the servers hand out")
+  COMMENT "Packing what the servers hand out"
+  VERBATIM)
 list(APPEND bundles ${served_parts}/packed)

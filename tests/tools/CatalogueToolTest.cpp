@@ -8,7 +8,7 @@
 #include "levels/catalogue/OrvilRecords.h"
 #include "tests/support/Player.h"
 #include "tests/support/TemporaryFolder.h"
-#include "tests/tools/RunCommand.h"
+#include "tests/tools/RunTool.h"
 
 namespace vellicor::tools {
 namespace {
@@ -23,10 +23,8 @@ struct CatalogueToolTest : testing::Test {
     std::string Run(const std::string& regular, const std::string& bonus) {
         std::ofstream(Folder / "regular.json") << regular;
         std::ofstream(Folder / "bonus.json") << bonus;
-        fs::path tool = fs::canonical("/proc/self/exe").parent_path() / "../tools/catalogue/vellicor_catalogue";
         std::string said;
-        tests::RunCommand("cd " + Folder.Path().string() + " && " + tool.string() + " out.bundle . " + Levels.string(),
-                          said);
+        tests::RunTool("catalogue/vellicor_catalogue", Folder.Path(), "out.bundle . '" + Levels.string() + "'", said);
         return said;
     }
     template <class Catalog>

@@ -8,7 +8,7 @@
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Packed.h"
 #include "tests/support/TemporaryFolder.h"
-#include "tests/tools/RunCommand.h"
+#include "tests/tools/RunTool.h"
 
 namespace vellicor::engine {
 namespace {
@@ -44,10 +44,8 @@ struct PackerTest : ::testing::Test {
     }
     // What it says; nothing when all went well.
     std::string Run(const std::string& arguments) {
-        fs::path packer = fs::canonical("/proc/self/exe").parent_path() / "../tools/assets/vellicor_pack";
         std::string said;
-        const bool isPacked =
-            tests::RunCommand("cd " + folder.Path().string() + " && " + packer.string() + " " + arguments, said);
+        const bool isPacked = tests::RunTool("assets/vellicor_pack", folder.Path(), arguments, said);
         EXPECT_EQ(isPacked, said.empty());
         return said;
     }

@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "tests/support/TemporaryFolder.h"
-#include "tests/tools/RunCommand.h"
+#include "tests/tools/RunTool.h"
 
 namespace vellicor::tools {
 namespace {
@@ -17,9 +17,7 @@ struct TextsTool : testing::Test {
     std::string Said;
 
     bool Pack(const fs::path& in, const std::string& arguments) {
-        const std::string command = "cd '" + in.string() + "' && '" + (Build / "tools/texts/vellicor_texts").string() +
-                                    "' '" + (Folder / "out.bundle").string() + "' " + arguments;
-        return tests::RunCommand(command, Said);
+        return tests::RunTool("texts/vellicor_texts", in, "'" + (Folder / "out.bundle").string() + "' " + arguments, Said);
     }
 };
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
+#include "core/threading/BackgroundWork.h"
 #include "engine/Node.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
@@ -158,6 +159,7 @@ TEST_F(AssetsManagerTest, LevelsThatNobodyWantsAreDeletedUnlessSomebodyKeepsThem
     EXPECT_THAT(Downloaded(), ElementsAre(2, 3));
     EXPECT_THAT(ToRemove(), ElementsAre(2));
 
+    BackgroundWork::WaitUntilIdle();  // it may still tidy up there
     std::filesystem::remove_all(Folder());
     Manager->PreloadLevels();
     EXPECT_FALSE(IsStored<savedata::AssetsManagerDataWrapper>());  // nothing new, so nothing to save
