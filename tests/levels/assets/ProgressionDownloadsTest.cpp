@@ -27,7 +27,7 @@ struct ProgressionDownloadsTest : OrvilTest {
         ProjectContext::GetInstance<AssetsManager>()->PreloadLevels();
         Player.Seconds(1);
         Ids cached;
-        for (int id = 0; id < 60; ++id) {
+        for (int id : GalleryPictures()) {
             if (Client().HasCachedContent(Orvil::GetLevelContentPath(id, 0))) cached.push_back(id);
         }
         return cached;
@@ -48,7 +48,8 @@ TEST_F(ProgressionDownloadsTest, TheLevelsOnTheDeviceFollowThePlayer) {
 
 TEST_F(ProgressionDownloadsTest, TheWindowEndsWithTheGalleryAndTakesItsSizeFromTheConfiguration) {
     AwaitGame();
-    Complete(58);
+    const int pictures = static_cast<int>(GalleryPictures().size());
+    Complete(pictures - 2);
     EXPECT_EQ(Provider()->GetLevelIdsToBeDownloaded().size(), 5u);
     EXPECT_TRUE(Provider({{"next_levels_to_download", 0}, {"completed_levels_on_device", 0}})
                     ->GetLevelIdsToBeDownloaded()
@@ -57,7 +58,9 @@ TEST_F(ProgressionDownloadsTest, TheWindowEndsWithTheGalleryAndTakesItsSizeFromT
     Complete(2);
     const auto wanted = Provider()->GetLevelIdsToBeDownloaded();
     ASSERT_EQ(wanted.size(), 8u);
-    for (const auto& [level, priority] : wanted) EXPECT_EQ(level.LoadPreview, level.LevelModel->Data->OrvilId < 60);
+    for (const auto& [level, priority] : wanted) {
+        EXPECT_EQ(level.LoadPreview, level.LevelModel->Data->OrvilId < pictures);
+    }
 }
 
 TEST_F(ProgressionDownloadsTest, WithoutTheCatalogueItAsksOnceWhenThatArrives) {

@@ -22,6 +22,12 @@ struct CatalogueRequestTest : OrvilTest {
             return services::Reply::Record(catalog).Tagged(request);
         });
     }
+    static std::vector<int> Ids(const auto& levels) {
+        std::vector<int> ids;
+        for (const auto& level : levels) ids.push_back(level.LevelId);
+        return ids;
+    }
+    static int DefaultCount() { return static_cast<int>(GalleryPictures().size()) - Client().BuiltInLevelsCount(); }
     HttpHeaders HeadersOfTheOneRequest() {
         AwaitGame();
         const auto requests = Take(RegularPath);
@@ -33,13 +39,8 @@ struct CatalogueRequestTest : OrvilTest {
 TEST_F(CatalogueRequestTest, TheServiceListsEveryPictureThatIsNotBuiltIn) {
     AwaitGame();
     ASSERT_TRUE(Client().IsRegularCatalogInitialized() && Client().IsBonusCatalogInitialized());
-    ASSERT_EQ(Client().BuiltInLevelsCount() + Client().RegularCatalogLevelsCount(), 60);
-    for (int id = Client().BuiltInLevelsCount(); const OrvilLevel& level : Client().RegularCatalogLevels()) {
-        EXPECT_EQ(level.LevelId, id++);
-    }
-    ASSERT_EQ(Client().BonusCatalogLevels().size(), 22u);
-    EXPECT_EQ(Client().BonusCatalogLevels().front().LevelId, 101);
-    EXPECT_EQ(Client().BonusCatalogLevels().back().LevelId, 210);
+    EXPECT_EQ(Ids(Client().RegularCatalogLevels()), Pictures(Client().BuiltInLevelsCount(), 99));
+    EXPECT_EQ(Ids(Client().BonusCatalogLevels()), Pictures(101, 299));
 }
 
 TEST_F(CatalogueRequestTest, DescribesTheDeviceAndRevalidatesItsSavedCopy) {
@@ -72,7 +73,7 @@ TEST_F(CatalogueRequestTest, ADamagedSavedCopyIsNotConfirmedForEver) {
     for (int start = 0; start < 2; ++start) {
         Restart();
         AwaitGame();
-        EXPECT_EQ(Client().RegularCatalogLevelsCount(), 47);
+        EXPECT_EQ(Client().RegularCatalogLevelsCount(), DefaultCount());
     }
     EXPECT_EQ(ReadWholeFile(Saved()), sound);
 }
@@ -81,12 +82,12 @@ TEST_F(CatalogueRequestTest, AReplyThatTheDefaultCopyHasOvertakenIsAskedForAgain
     Serve(Regular(5, {21}));
     Server().Fail("catalogue", Fault::Slow, 2);
     AwaitCatalogueRequests();
-    EXPECT_EQ(Client().RegularCatalogLevelsCount(), 47);
+    EXPECT_EQ(Client().RegularCatalogLevelsCount(), DefaultCount());
     Player.Seconds(services::Server::SlowSeconds + 1);
     const auto requests = Take(RegularPath);
     ASSERT_EQ(requests.size(), 2u);
     EXPECT_FALSE(requests[1].Headers.Find("x-jexo-ab"));
-    EXPECT_EQ(Client().RegularCatalogLevelsCount(), 47);
+    EXPECT_EQ(Client().RegularCatalogLevelsCount(), DefaultCount());
 
     Restart();
     Server().Fail("catalogue", Fault::Down);

@@ -42,6 +42,17 @@ struct OrvilTest : testing::Test {
         });
     }
 
+    // The pictures with these numbers, as they were built.
+    static std::vector<int> Pictures(int from, int to) {
+        const auto built = tests::Player::BuiltAssets() / "levels" / "0";
+        std::vector<int> found;
+        for (int id = from; id <= to; ++id) {
+            if (std::filesystem::exists(built / std::to_string(id))) found.push_back(id);
+        }
+        return found;
+    }
+    static std::vector<int> GalleryPictures() { return Pictures(0, 99); }
+
     static Orvil& Client() { return *ProjectContext::GetInstance<Orvil>(); }
     static services::Server& Server() { return services::Server::Current(); }
     static std::filesystem::path Cache() { return ApplicationUtils::GameResources() + "/vunt_cache"; }
