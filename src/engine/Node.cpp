@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/Application.h"
+#include "engine/AssignFields.h"
 #include "engine/Hooks.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
@@ -250,9 +251,7 @@ void RemapFields(const ClassInfo& info, void* object, const Copies& copies) {
 }
 
 void CopyFields(const ClassInfo& info, const void* from, void* to, const Copies& copies) {
-    for (const Field& field : info.fields) {
-        if (field.type().assign) field.type().assign(field.In(to), field.In(from));
-    }
+    AssignFields(info, to, from);
     RemapFields(info, to, copies);
 }
 

@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/AssignFields.h"
 #include "engine/Log.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "engine/assets/XmlFields.h"
@@ -32,9 +33,7 @@ std::shared_ptr<Asset> CloneAsset(const Asset& settings, const ClassInfo& type) 
     std::shared_ptr<Object> copy = type.makeObject();
     void* to = type.fromObject(copy.get());
     const void* from = type.fromObject(const_cast<Asset*>(&settings));
-    for (const Field& field : type.fields) {
-        if (field.type().assign) field.type().assign(field.In(to), field.In(from));
-    }
+    AssignFields(type, to, from);
     auto asset = std::static_pointer_cast<Asset>(copy);
     asset->SetName(settings.Name());
     return asset;

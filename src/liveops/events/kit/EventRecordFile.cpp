@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "engine/AssignFields.h"
 #include "liveops/events/core/common/CommonEventDataProvider.h"
 #include "liveops/events/kit/KitController.h"
 #include "platform/app/IJexoAppController.h"
@@ -33,6 +34,7 @@ public:
           _data(ReadRecord(type)),
           _isNew(!_data) {
         if (_isNew) _data = type.make();
+        controller.RecordDeleted.Add(this, &PlainRecordFile::OnRecordDeleted);
         controller.Setup().AppController->SessionStateChanged.Add(this, &PlainRecordFile::OnSessionStateChanged);
     }
 
@@ -54,6 +56,7 @@ private:
     void OnSessionStateChanged(platform::JexoSessionState state) {
         if (_isRefused && MayStop(state)) TrySave();
     }
+    void OnRecordDeleted(const std::string& path) { _isRemoved |= path == _path; }
     // A win's level and what it earns for an event are saved together.
     void BeforeReplacing() const {
         if (_storage) _storage->BeforeReplacing(_files.FullPath(_path));
@@ -81,13 +84,14 @@ public:
         file->_controller = &controller;
         file->_module = &controller.Info();
         file->_fullPath = path;
-        file->_typeName = place.TypeName;
+        file->_place = place;
         return file;
     }
 
     void Hold(const ClassInfo& type, platform::IJexoAppInfo& app) {
         _type = &type;
         app.SessionStateChanged.Add(this, &StoredRecordFile::OnSessionStateChanged);
+        _controller->RecordDeleted.Add(this, &StoredRecordFile::OnRecordDeleted);
     }
 
     void* Data() override { return Load().get(); }
@@ -95,14 +99,20 @@ public:
     bool TrySave() override { return _isRemoved || IsErased(_controller) || Write().IsSuccess; }
     void Remove() override {
         _isRemoved = true;
-        const AnyRecord kept = _data;
         DataWrapperBase::Delete();
-        _data = kept;
     }
 
 private:
     void OnSessionStateChanged(platform::JexoSessionState state) {
         if (_data && MayStop(state)) TrySave();
+    }
+    void OnRecordDeleted(const std::string& path) { _isRemoved |= path == _place.Path; }
+
+    // A running event keeps its record, and goes on as a new one.
+    void Forget() override {
+        if (!_data || _isRemoved) return;
+        AssignFields(*_type, _data.get(), _type->make().get());
+        _isNew = true;
     }
 
     AnyRecord CreateAny() override {
@@ -111,12 +121,16 @@ private:
     }
     AnyRecord DecodeAny(storage::ByteView bytes) override {
         AnyRecord data;
-        storage::JexoSerializer::TryDeserialize(*_type, bytes, data, nullptr);
+        std::string error;
+        const bool isDecoded = storage::JexoSerializer::TryDeserialize(*_type, bytes, data, &error);
+        if (!isDecoded) ReportCodecError(ExceptionReason::parse_error, error);
         return data;
     }
     storage::Bytes EncodeAny(const AnyRecord& data) override {
         storage::Bytes bytes;
-        storage::JexoSerializer::TrySerialize(*_type, data.get(), bytes, nullptr);
+        std::string error;
+        const bool isEncoded = storage::JexoSerializer::TrySerialize(*_type, data.get(), bytes, &error);
+        if (!isEncoded) ReportCodecError(ExceptionReason::invalid_value, error);
         return bytes;
     }
     void ValidateAny(AnyRecord&) override {}
@@ -127,14 +141,19 @@ private:
     void OnWriteFailed(const storage::WriteResult& result) override {
         Report(ExceptionReason::write_exception, EnumName(result.FailureReason));
     }
+    void ReportCodecError(ExceptionReason reason, const std::string& error) const {
+        constexpr size_t LongestMessage = 128;
+        if (_module->ReportsCodecErrors) Report(reason, error.substr(0, LongestMessage));
+    }
     void Report(ExceptionReason reason, const std::string& message) const {
-        _module->ReportFailure(_fullPath, reason, _typeName.empty() ? _type->fullName : _typeName, message);
+        _module->ReportFailure(_fullPath, reason, _place.TypeName.empty() ? _type->fullName : _place.TypeName, message);
     }
 
     Ref<KitController> _controller;
     const EventTypeInfo* _module = nullptr;
     const ClassInfo* _type = nullptr;
-    std::string _fullPath, _typeName;
+    RecordPlace _place;
+    std::string _fullPath;
     bool _isNew = false, _isRemoved = false;
 };
 
@@ -163,6 +182,7 @@ std::shared_ptr<AnyRecordFile> AnyRecordFile::Open(KitController& controller, co
 }
 
 void AnyRecordFile::Delete(KitController& controller, const RecordPlace& place) {
+    controller.RecordDeleted(place.Path);
     if (controller.Info().Backing == RecordBacking::Plain) {
         const PathFilesUtils files = controller.BinaryFilesProvider()->Syncable();
         controller.Setup().LocalStorage->BeforeReplacing(files.FullPath(place.Path));

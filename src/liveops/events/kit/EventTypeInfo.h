@@ -74,6 +74,7 @@ struct EventTypeInfo {
     CachedIds Cached = CachedIds::All;
     FinishedCount Counts = FinishedCount::None;
     RecordBacking Backing = RecordBacking::Plain;
+    bool ReportsCodecErrors = false;  // why a record in the local storage could not be decoded or encoded
 
     std::optional<GradualRules> Gradual;  // if there is none, its events are never locked
     AnyLevelRules Levels;

@@ -57,6 +57,8 @@ public:
     virtual std::vector<std::shared_ptr<KitEvent>> KitEvents() const = 0;
     std::shared_ptr<KitEvent> FindKitEvent(uint32_t eventId) const;
 
+    // Tells the path of a record whose file was deleted, for those that still have it open.
+    Event<const std::string&> RecordDeleted;
     // For testers. It deletes all records of the type, which saves nothing for the rest of the run.
     void EraseRecords();
     bool IsErased() const { return _isErased; }

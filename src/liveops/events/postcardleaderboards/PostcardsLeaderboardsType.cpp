@@ -39,6 +39,7 @@ const events::TimedTypeInfo& PostcardsLeaderboardsType() {
                  .Config = ConfigRules::FourPackages(false),
                  .Counts = FinishedCount::AllAndWon,
                  .Backing = RecordBacking::StorageFromPlain,
+                 .ReportsCodecErrors = true,
                  .Levels = {.Hears = {Started, Won, PreLose, Lost}},
                  .Income = {.ForcesOneOnZeroBase = false, .ReportsZero = false},
                  .Reminders =

@@ -216,5 +216,36 @@ TEST_F(KitControllerTest, APlainRecordThatAFullDiskRefusedIsSavedWhenTheSessionM
     EXPECT_EQ(EventRecordFile<SampleProgress>(*Controller, place)->Balance, 5u);
 }
 
+TEST_F(KitControllerTest, ATypeMayReportWhyARecordCouldNotBeDecoded) {
+    const RecordPlace place = RecordPlace::Progress(1, 2);
+    for (const bool tells : {false, true}) {
+        Install(SampleMoves());
+        Type->Type.Backing = RecordBacking::Storage;
+        Type->Type.ReportsCodecErrors = tells;
+        EventRecordFile<SampleFinishData>(*Controller, place).Save();
+        Sent.Take();
+        EXPECT_EQ(EventRecordFile<SampleProgress>(*Controller, place)->Balance, 0u);
+        EXPECT_EQ(Reports("game_handled_exception", {"reason"}),
+                  tells ? Words({"parse_error", "read_exception"}) : Words({"read_exception"}));
+    }
+}
+
+TEST_F(KitControllerTest, ADeletedRecordStaysAwayWhileSomebodyStillHoldsIt) {
+    const RecordPlace place = RecordPlace::Progress(1, 2);
+    for (const RecordBacking backing : {RecordBacking::Plain, RecordBacking::Storage}) {
+        Install(SampleMoves());
+        Type->Type.Backing = backing;
+        const EventRecordFile<SampleProgress> file(*Controller, place);
+        file->Balance = 5;
+        tests::FailSaves(ENOSPC);
+        file.Save();
+        tests::FailSaves(0);
+        AnyRecordFile::Delete(*Controller, place);
+        LetSessionStop();
+        EXPECT_FALSE(HasFile(place.Path));
+        EXPECT_EQ(file->Balance, 5u);
+    }
+}
+
 }  // namespace
 }  // namespace vellicor::events

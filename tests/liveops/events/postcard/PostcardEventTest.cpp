@@ -3,6 +3,7 @@
 #include "liveops/events/core/EventTypeFeatures.h"
 #include "liveops/events/postcard/PostcardBalanceCheck.h"
 #include "liveops/events/postcard/PostcardEventExt.h"
+#include "storage/local/LocalStorage.h"
 #include "tests/liveops/events/postcard/PostcardTest.h"
 #include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/support/Kill.h"
@@ -139,6 +140,16 @@ TEST_F(PostcardTest, TheScreenGoesOnAfterAStepThatHasNothingToShow) {
     Launched()->ShowStepRewardsPopup([&] { hasGoneOn = true; });
     EXPECT_TRUE(hasGoneOn);
     EXPECT_FALSE(Launched()->Progress().ProgressHasUnwatchedStep());
+}
+
+TEST_F(PostcardTest, ARunningEventBeginsAnewWhenThePlayersDataIsRemoved) {
+    const std::string before = Standing();
+    Buy(0);
+    ASSERT_NE(Standing(), before);
+    ProjectContext::GetInstance<storage::LocalStorage>()->ForgetRecords();
+    EXPECT_EQ(Standing(), "stage 0: .... 0 keys");
+    Launched()->Wallet().Add(50, {});
+    EXPECT_TRUE(Buy(1));
 }
 
 struct PostcardKillTest : PostcardTest {
