@@ -93,6 +93,21 @@ TEST_F(WaterSortScreenTest, OnlyALegalPourCostsAMove) {
     ExpectFlasksAtRest();  // a tap on the wall puts the flask back
 }
 
+TEST_F(WaterSortScreenTest, TheTutorialWaitsForAPlayerWhoLeavesAtOnce) {
+    Start("phone", "water-sort");
+    Game->Take({"tap=WaterSortBanner"});
+    Game->Expect("the screen", [] {
+        const auto* top = ProjectContext::GetInstance<ui::WindowsManager>()->GetTop();
+        return top && top->IsSubscribed() && Sorter::View();
+    });
+    Game->Take({"back", "screen=gallery_screen", "wait=1", "absent=Dots", "tap=WaterSortBanner", "for=Dots"});
+}
+
+TEST_F(WaterSortScreenTest, ASingleRowStandsHigherWhereTwoRowsReachBeyondTheField) {
+    Open("0111 - 100 0");
+    EXPECT_NEAR(Sorter::Flask(0).RestPosition().y, -83.7f, 0.1f);
+}
+
 TEST_F(WaterSortScreenTest, AStreamFallsFromTheLipIntoTheTargetWhileTheLiquidStaysLevel) {
     Open("0111 - 100 0");
     Finger().Pour(0, 1);

@@ -51,10 +51,10 @@ void WaterSortFlasksLayoutBehaviour::UpdateLayout() {
     for (const auto& shelf : _shelves) shelf->GetNode()->SetActive(false);
 
     const size_t count = _flasks.size();
-    if (static_cast<int>(count) < _flasksForTwoRow)
-        return PlaceRow(grid, 0, 0, count, (grid.Field.y - grid.Flask.y) / 2);
     const float rowStep = grid.Flask.y + GetLayoutSettings().VerticalSpace;
-    const float top = (grid.Field.y - rowStep - grid.Flask.y) / 2;
+    const float top = (grid.Field.y - rowStep - grid.Flask.y) / 2;  // negative if two rows reach beyond the field
+    if (static_cast<int>(count) < _flasksForTwoRow)
+        return PlaceRow(grid, 0, 0, count, top + (grid.Field.y - grid.Flask.y) / 2);
     PlaceRow(grid, 0, 0, (count + 1) / 2, top);
     PlaceRow(grid, 1, (count + 1) / 2, count / 2, top + rowStep);
 }

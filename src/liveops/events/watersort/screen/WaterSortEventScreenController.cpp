@@ -67,7 +67,6 @@ void WaterSortEventScreenController::OnSecondPassed() {
 }
 
 void WaterSortEventScreenController::WelcomeOnFirstVisit() {
-    if (Ev().HasFlag(events::EventFlag::ScreenShown)) return;
     Ev().MarkScreenShown();
     if (Ev().WaterSort().HasCommonFlag(WaterSortCommonFlags::TutorialShown)) return;
     _view->Delay(TutorialDelay, WhileAlive(this, [this] {
