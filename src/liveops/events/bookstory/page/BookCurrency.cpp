@@ -73,7 +73,7 @@ std::vector<Vec3> EventsBookStoryCurrencyAnimation::PathOf(const Leg& leg) const
     const Vec3 start = leg.From.GetNode()->WorldPosition(), corner = leg.From.WorldCorners()[TopRight],
                end = leg.Target;
     const Vec3 out = (corner - start) / 2, in = (corner - end) / 2;
-    return {corner, start + Vec3(0, std::abs(out.x), 0), corner - Vec3(out.x, 0, 0),
+    return {corner, start + Vec3(0, std::abs(out.x), 0), corner - Vec3(std::copysign(out.y, out.x), 0, 0),
             end,    corner - Vec3(in.x, 0, 0),           end + Vec3(-in.x, in.y, 0)};
 }
 

@@ -43,7 +43,7 @@ void EventsBookStoryBookContentConfigurator::LayOutPhone() {
     const float buttonBottom = safe.Min().y + (spare < 2 * BookGap + LeastButtonY ? LeastButtonY : spare / 2);
 
     Move(*_mainButton, {0, buttonBottom + button / 2});
-    CenterBookAbove(buttonBottom + button, BookX, RightPagePivot, scale);
+    CenterBookAbove(buttonBottom + button, BookX, RightPagePivot, scale, 2 * BookGap);
 }
 
 void EventsBookStoryBookContentConfigurator::LayOutTabletLandscape() {
@@ -53,7 +53,7 @@ void EventsBookStoryBookContentConfigurator::LayOutTabletLandscape() {
     const float buttonBottom = bottom + (spare < 3 * BookGap ? BookGap : spare / 3);
 
     Move(*_mainButton, {0, buttonBottom + button / 2});
-    CenterBookAbove(buttonBottom + button, 0, 0.5f, Scale);
+    CenterBookAbove(buttonBottom + button, 0, 0.5f, Scale, BookGap);
 }
 
 // The pages fill half the screen's height; the room above them isn't counted.
@@ -63,10 +63,11 @@ void EventsBookStoryBookContentConfigurator::LayOutTabletPortrait() {
     Move(*_mainButton, {0, (BoundsOf(*_book).Min().y + screen.Min().y) / 2});
 }
 
-// The book shrinks if it doesn't fit between the timer and the button.
-void EventsBookStoryBookContentConfigurator::CenterBookAbove(float buttonTop, float x, float pivotX, float scale) {
+// The book shrinks if it and the given room don't fit between the timer and the button.
+void EventsBookStoryBookContentConfigurator::CenterBookAbove(float buttonTop, float x, float pivotX, float scale,
+                                                             float room) {
     const float timerBottom = BoundsOf(*_timer).Min().y;
-    const float fitting = (timerBottom - buttonTop - 2 * BookGap) / _book->Size().y;
+    const float fitting = (timerBottom - buttonTop - room) / _book->Size().y;
     PlaceBook(pivotX, {x, (timerBottom + buttonTop) / 2}, std::max(std::min(scale, fitting), 0.1f));
 }
 

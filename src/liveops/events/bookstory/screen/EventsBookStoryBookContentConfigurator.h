@@ -40,7 +40,7 @@ private:
     Area BoundsOf(const Rectangle& rectangle) const;
     void PlaceBook(float pivotX, Vec2 position, float scale);
     void Move(Rectangle& rectangle, Vec2 position) const;
-    void CenterBookAbove(float buttonTop, float x, float pivotX, float scale);
+    void CenterBookAbove(float buttonTop, float x, float pivotX, float scale, float room);
 
     Ref<ui::SafeAreaContent> _safeAreaContent;
     Ref<Rectangle> _timer, _book, _leftPage, _rightPage;
