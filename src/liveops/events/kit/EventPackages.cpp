@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/Log.h"
 #include "liveops/events/core/common/CommonEventPackagesInitialSelector.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/kit/TimedController.h"
@@ -40,9 +41,12 @@ public:
         const std::shared_ptr<TimedEvent> event = Shared(&_owner._event);
         if (event->IsTerminated()) return;
         const PackageCheck check(*event, _kind.Type);
-        PackageContent content;
-        _isValid = check.Passes([&] { content = (*event.*_kind.Check)(check); });
-        if (_isValid) return _owner.Register(_kind.Type, content);
+        _isValid = check.Passes([&] {
+            const PackageContent content = (*event.*_kind.Check)(check);
+            _isValid = true;
+            _owner.Register(_kind.Type, content);
+        });
+        if (_isValid) return Contain([&] { _owner.Launch(_kind.Type); });  // the other packages are still to be checked
         _owner.GetPackageFileController(_kind.Type)->ReDownloadBrokenPackage(true);
         Fail();
     }
@@ -134,6 +138,9 @@ void EventPackages::Register(EventPackageType type, const PackageContent& conten
     if (content.ApplyBalance) ApplyBalance(content);
     _canShowLocked |= content.CanShowLocked;
     _registered.insert(type);
+}
+
+void EventPackages::Launch(EventPackageType type) {
     _event.TryLaunch();
     if (!_event.IsTerminated()) _event.OnRegistered(type);
 }

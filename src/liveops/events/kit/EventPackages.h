@@ -51,6 +51,7 @@ private:
 
     void Register(EventPackageType type, const PackageContent& content);
     void ApplyBalance(const PackageContent& content);
+    void Launch(EventPackageType type);  // if this was the last package that it needs
 
     TimedEvent& _event;
     std::set<EventPackageType> _registered;

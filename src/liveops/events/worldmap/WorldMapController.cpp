@@ -45,6 +45,7 @@ std::unique_ptr<events::EventLedger> WorldMapController::OpenLedger() {
 
 std::shared_ptr<events::TimedEvent> WorldMapController::CreateEvent(const events::MasterConfigEvent& config,
                                                                     std::shared_ptr<events::EventMeta> meta) {
+    _earlierOrders.erase(config.Id());
     return std::make_shared<WorldMapEvent>(*this, config, std::move(meta));
 }
 
@@ -88,12 +89,22 @@ bool WorldMapController::WasDelivered(const std::string& orderId) {
     using enum events::EventLedger::List;
     for (const auto list : {Cached, PreRemoved, Finished}) {
         for (const auto& meta : Ledger().Items(list)) {
-            const events::EventRecordFile<WorldMapEventDataModel> stored(
-                *this, events::RecordPlace::Progress(Info().Id, meta->EventId));
-            if (std::ranges::count(stored->DeliveredOrders, orderId) > 0) return true;
+            if (GetEvent(meta->EventId)) continue;  // it was asked itself
+            if (std::ranges::count(OrdersOfEarlierEvent(meta->EventId), orderId) > 0) return true;
         }
     }
     return false;
+}
+
+// Every waiting pack asks for these after each package of a launch.
+const std::vector<std::string>& WorldMapController::OrdersOfEarlierEvent(uint32_t eventId) {
+    const auto [orders, isNew] = _earlierOrders.try_emplace(eventId);
+    if (isNew) {
+        const events::EventRecordFile<WorldMapEventDataModel> stored(*this,
+                                                                     events::RecordPlace::Progress(Info().Id, eventId));
+        orders->second = stored->DeliveredOrders;
+    }
+    return orders->second;
 }
 
 }  // namespace vellicor::worldmap

@@ -53,10 +53,12 @@ private:
     void OnMainLevel(const events::MainLevel& level) override;
     void OnLevelWithoutEvent(const std::string& report, uint32_t eventId) override;
     bool WasDelivered(const std::string& orderId);
+    const std::vector<std::string>& OrdersOfEarlierEvent(uint32_t eventId);
 
     const std::shared_ptr<WorldMapSettingsScriptable> _settings;
     const std::shared_ptr<WorldMapTicketsStore> _store;
     WorldMapLevelRequests _requests;
+    std::map<uint32_t, std::vector<std::string>> _earlierOrders;  // of the events that don't run, once they were read
     bool _hasStarted = false;
 };
 

@@ -10,6 +10,8 @@
 #include "liveops/events/worldmap/ui/WorldMapEventUiBanner.h"
 #include "liveops/events/worldmap/ui/WorldMapWinScreenWidgetContent.h"
 #include "presentation/localization/LocalizationTextFiles.h"
+#include "ui/cards/collect/JexoRewardBadgeBehaviour.h"
+#include "ui/cards/wallets/JexoWalletChipsBehaviour.h"
 
 namespace vellicor::worldmap {
 
@@ -33,6 +35,15 @@ template <class View>
 void NeedWindow(const PackageCheck& check, const ui::UiSceneSettingsBase& windows) {
     const auto view = windows.GetView(ClassOf<View>(), ScreenUtils::IsTablet(), ui::JexoScreenOrientation::Portrait);
     check.Need(view != nullptr, fmt::format("SceneSettings have no {}", ClassOf<View>().name));
+}
+
+void NeedWallet(const PackageCheck& check, const std::string& path) {
+    const auto wallet = LoadNamed<WorldMapWinScreenWalletData>(check, path, "WalletData");
+    const bool isWhole =
+        wallet->CurrencyIcon &&
+        ui::FindOnRoot(wallet->WalletChipsPrefab.get(), ClassOf<ui::cards::JexoWalletChipsBehaviour>()) &&
+        ui::FindOnRoot(wallet->RewardBadgePrefab.get(), ClassOf<ui::cards::JexoRewardBadgeBehaviour>());
+    check.Need(isWhole, "WalletData has no icon, chip or badge");
 }
 
 void NeedPopupContents(const PackageCheck& check, const WorldMapEventBundleData& bundle) {
@@ -60,8 +71,7 @@ PackageContent WorldMapEvent::CheckResources(const PackageCheck& check) {
     NeedWindow<WorldMapEventScreenView>(check, *content.Windows);
     NeedWindow<WorldMapNeedMoreTicketsView>(check, *content.Windows);
     if (!bundle->SoundsPath.empty()) content.Sounds = check.LoadSounds(bundle->SoundsPath);
-    check.Need(LoadNamed<WorldMapWinScreenWalletData>(check, bundle->WalletDataPath, "WalletData")->IsValid(),
-               "WalletData has no icon, chip or badge");
+    NeedWallet(check, bundle->WalletDataPath);
     NeedPopupContents(check, *bundle);
     NeedTemplateOf<WorldMapWinScreenWidgetContent>(check, bundle->WinScreenWidgetPath, "WinScreenWidget");
     return content;

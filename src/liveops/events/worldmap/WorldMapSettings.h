@@ -62,8 +62,6 @@ public:
     }
 
     std::shared_ptr<Template> WalletChipsPrefab, RewardBadgePrefab;
-
-    bool IsValid() const { return CurrencyIcon && WalletChipsPrefab && RewardBadgePrefab; }
 };
 
 }  // namespace vellicor::worldmap

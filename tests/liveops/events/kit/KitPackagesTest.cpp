@@ -46,6 +46,21 @@ TEST_F(KitPackagesTest, ABrokenPackageIsDeletedAndFetchedAgainOnlyInTheNextSessi
     EXPECT_EQ(Standing(), "Cached Active");
 }
 
+TEST_F(KitPackagesTest, APackageThatCannotBeTakenIntoUseIsFetchedAgainInTheNextSession) {
+    Install(SampleMoves());
+    const auto downloads = CountDownloads();
+    Host->FailsToTakeBalance = true;
+    Configure({Config()});
+    Player.Seconds(3);
+    EXPECT_THAT(Reports("game_handled_exception", {"message"}), ElementsAre("The balance can't be taken"));
+    EXPECT_EQ(Standing(), "Cached Idle");
+
+    Host->FailsToTakeBalance = false;
+    Setup.AppController->SessionStateChanged(platform::JexoSessionState::started);
+    Player.WaitUntil("the launch", [&] { return Standing() == "Cached Active"; });
+    EXPECT_EQ(*downloads, 5);
+}
+
 TEST_F(KitPackagesTest, APlayerWithoutABalanceGetsTheTypesFallback) {
     EXPECT_THAT(
         ForEachType([&](TimedTypeInfo type) {

@@ -45,6 +45,7 @@ private:
     PackageContent CheckBalance(const PackageCheck& check, uint8_t segment) override {
         NeedFile(check, fmt::format("balance{}", segment));
         return {.ApplyBalance = [this](bool isFirst) {
+            if (_host.FailsToTakeBalance) throw std::runtime_error("The balance can't be taken");
             if (isFirst) Wallet().Add(3, {});
         }};
     }

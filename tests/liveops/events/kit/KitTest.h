@@ -26,6 +26,7 @@ struct SampleHost : IEventsAdapterLevels, engagement::IGradualController {
 
     // These steer the hooks of the type's events.
     bool IsComplete = false, CanShowLocked = true, LaunchesWithBanner = false;
+    bool FailsToTakeBalance = false;
     FinishReason TimeoutReason = FinishReason::Timeout;
     std::function<void(TimedEvent&)> BeforeFinish;
 

@@ -84,23 +84,29 @@ TEST_F(WorldMapTest, AMapThatFailsItsCheckFallsBackToTheFirstSegmentOrDoesNotLau
     EXPECT_EQ(event->Segment(), 1u);
 }
 
-TEST_F(WorldMapTest, AnEventDoesNotLaunchWithoutItsScreenOrItsStore) {
+TEST_F(WorldMapTest, AnEventDoesNotLaunchWithoutATemplateThatItsScreensWillShow) {
     const auto shipped = engine::BundleFile::Open(services::ServedFolder() + "/events/grand-tour/resources.bundle");
-    const std::pair<std::string, std::string> cases[] = {{"screen/screen", "WorldMapEventScreenView"},
-                                                         {"store/store", "WorldMapNeedMoreTicketsView"}};
-    for (uint32_t id = 0; const auto& [window, view] : cases) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"screen/screen", "SceneSettings have no WorldMapEventScreenView"},
+        {"store/store", "SceneSettings have no WorldMapNeedMoreTicketsView"},
+        {"cards/WalletChip", "WalletData has no icon, chip or badge"},
+        {"cards/RewardBadge", "WalletData has no icon, chip or badge"}};
+    for (uint32_t id = 0; const auto& [changedTemplate, complaint] : cases) {
         engine::BundleWriter changed;
         for (int index = 0; const auto& entry : shipped->Entries()) {
-            const int source = entry.Name == window ? shipped->Named("screen/word").at(0) : index;
-            changed.Add(entry.Type, entry.Name, entry.Place, shipped->Bytes(source), false);
+            if (entry.Name != changedTemplate) {
+                changed.Add(entry.Type, entry.Name, entry.Place, shipped->Bytes(index), false);
+            }
             ++index;
         }
+        const int other = shipped->Named("screen/word").at(0);
+        changed.Add(shipped->Entries().at(other).Type, changedTemplate, {}, shipped->Bytes(other), false);
         const std::string bytes = changed.Finish();
         Sent.Take();
         events::ConfigureChanged(Game, Type(), Shipped, ++id, events::EventPackageType::Resources,
                                  {bytes.begin(), bytes.end()});
         EXPECT_FALSE(Type().GetEvent(id)->HasStarted());
-        EXPECT_THAT(Complaints(), ElementsAre("lo_validation_error SceneSettings have no " + view));
+        EXPECT_THAT(Complaints(), ElementsAre("lo_validation_error " + complaint));
     }
 }
 
