@@ -64,6 +64,7 @@ void EventWallet::EarnFlat(uint32_t value, const IncomeSource& source) {
 
 void EventWallet::Estimate(float baseValue, const IncomeLevelData* level) {
     _lastPreLoseIncome = IncomeOf(baseValue, level);
+    _lastModifierResult.reset();  // nothing was earned that a card could show
 }
 
 void EventWallet::ForgetLastIncome() {

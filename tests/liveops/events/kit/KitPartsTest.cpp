@@ -142,6 +142,7 @@ TEST_F(KitWalletTest, CreditsAWonLevelWithItsModifiersAndOnlyEstimatesALostOne) 
     Modifiers = {{JexoId(1), Multiplication, 2}, {JexoId(2), Addition, 1}};
     Wallet.Estimate(4, nullptr);
     EXPECT_EQ(Wallet.LastPreLoseIncome(), 9u);
+    EXPECT_FALSE(Wallet.LastModifierResult()) << "there is nothing to show";
     Wallet.Earn(3, nullptr, 5);
     EXPECT_THAT(Log, ElementsAre("got 7 5", "saved 7"));
     EXPECT_EQ(Wallet.LastIncome(), 7u);
