@@ -1,5 +1,6 @@
 #include "liveops/events/postcardleaderboards/PostcardsLeaderboardsEvent.h"
 
+#include "engine/Log.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/postcardleaderboards/PostcardsLeaderboardsController.h"
 #include "liveops/events/postcardleaderboards/backend/PostcardsLeaderboardsStartConditionDate.h"
@@ -168,10 +169,11 @@ const events::StagePayment* PostcardsLeaderboardsEvent::PaymentFor(const events:
 }
 
 void PostcardsLeaderboardsEvent::PayFor(const events::MainLevel& level, StageLevelResult result) {
+    Wallet().ForgetLastIncome();
     const events::StagePayment* payment = PaymentFor(level, result);
-    if (!payment) return Wallet().ForgetLastIncome();
+    if (!payment) return;
     _resultBeingPaid = result;
-    Wallet().Earn(static_cast<float>(payment->Value), level.Income(), level.Mode);
+    Contain([&] { Wallet().Earn(static_cast<float>(payment->Value), level.Income(), level.Mode); });
     _resultBeingPaid = StageLevelResult::None;
 }
 

@@ -121,7 +121,10 @@ TEST_F(LeaderboardsBalanceTest, ALevelPaysByItsResult) {
     EXPECT_EQ(event->Wallet().LastPreLoseIncome(), 6u);
     game.AnyLevelLose({.Mode = 1}, {});
     game.AnyLevelLose({.Mode = 1}, {{112, draw}});
-    game.AnyLevelLose({.Mode = 7}, {});
+    ExpectLogged("unknown rounding");
+    const auto unknown = std::make_shared<PostcardsLeaderboardsAnyLevelAdditionalData>(
+        0.5f, static_cast<events::RoundLogic>(9), false);
+    game.AnyLevelLose({.Mode = 1}, {{112, unknown}});
     EXPECT_EQ(event->Wallet().LastIncome(), 0u);
     event->Wallet().Add(1, {"widget", "rewarded"});
     EXPECT_THAT(Reports("lo_currency_got", {"value", "result", "boosters", "currency_count"}),

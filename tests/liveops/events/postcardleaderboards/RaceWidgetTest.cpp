@@ -196,6 +196,20 @@ TEST_F(RaceKeysWidgetTest, ThePlayerOvertakesOnlyOnceThePurchaseHasBeenShown) {
     EXPECT_EQ(passed->Group->Alpha(), 1);
 }
 
+TEST_F(RaceKeysWidgetTest, ARivalWhoLeavesDuringAMoveGivesTheCardToTheNextOne) {
+    Serve(BoardOf({9, 2, 2, 2, 2}, 5));
+    Launched()->Wallet().Set(2);
+    OpenEventScreen();
+    StageResponse board = BoardOf({9, 3, 2, 2, 2}, 2);
+    board.Leaderboard.Scores[3].Name = "New";
+    Serve(board);
+    Game.Take({"tap=Content/Play", "wait=0.5"});
+    Game.Expect("the move", [&] { return Widget().Body().Strip()->Animating(); });
+    Game.Seconds(0.4);
+    EXPECT_TRUE(Widget().Body().Strip()->Animating());
+    EXPECT_THAT(Strip(), testing::HasSubstr("4 New 2/9"));
+}
+
 TEST_F(RaceKeysWidgetTest, AHeldClimbIsShownWhenThePurchaseIsCutShortOrTheHoldRunsOut) {
     Serve(BoardOf({5, 2, 2}, 3));
     Launched()->Wallet().Set(2);
@@ -223,8 +237,20 @@ TEST_F(RaceKeysWidgetTest, KeysBuyEveryPostcardAndAllFourGetTheirCrowns) {
     EXPECT_THAT(TakeResults(), testing::Not(testing::Contains("0: 5")));  // a batch is sent once
     Game.Take({"postcards", "tap=Content/Back", "screen=g_event_win", "reads=Fourth/Crown:1", "wait=1"});
     Game.Keep("race-won");
+    EXPECT_EQ(Game.Find("Fourth/Award")->Get<Image>()->GetSprite(), Launched()->GetCustomAward(3));
     EXPECT_THAT(Shelf(), ElementsAre("0 100 1", "1 100 1", "2 100 1", "3 100 1"));
     Game.Take({"tap=Panel/Ok", "gone=RaceBanner"});
+}
+
+TEST_F(RaceKeysWidgetTest, WhatABatchHasPaidForIsSentEvenIfItsRestIsRefused) {
+    events::EventWallet& wallet = Launched()->Wallet();
+    wallet.Set(6);
+    wallet.Changed.AddCall(Launched().get(), [&wallet] {
+        if (wallet.Balance() == 2) wallet.Set(0);
+    });
+    OpenEventScreen();
+    Game.Seconds(3);
+    EXPECT_THAT(TakeResults(), testing::Contains("0: 2"));
 }
 
 TEST_F(RaceWidgetTest, ABannerShowsThePlaceOnlyOnceTheServerHasGivenOne) {
@@ -245,6 +271,24 @@ TEST_F(RaceWidgetTest, ABannerShowsThePlaceOnlyOnceTheServerHasGivenOne) {
     Win(4);
     Boards().GetLeaderboardByStage(1);  // a placeholder, on which the player is first
     EXPECT_EQ(readWideBanner(), "Balloon Race Play Event");
+}
+
+TEST(RaceTabletTest, TheConfettiGoesOnWhenTheTabletIsTurned) {
+    tests::Tour game({.Scenario = "postcard-leaderboards-keys", .Device = "tablet", .Scale = 0.25f});
+    const auto race = [] {
+        const auto* type = PostcardsLeaderboardsController::Instance();
+        return type && !type->Events().empty() ? type->Events().front() : nullptr;
+    };
+    game.Expect("the launch", [&] { return race() && race()->IsCanShowFullUi(); });
+    race()->Type().SetCommonFlag(PostcardsLeaderboardsCommonFlags::TutorialShown);
+    race()->Wallet().Set(200);
+    game.Take({"screen=gallery_screen", "wait=2", "tap=RaceBanner", "for=PostcardScreen/Confetti"});
+    game.Turn();
+    game.Frames(5);
+    const Area confetti = game.Bounds(game.Find("PostcardScreen/Confetti"));
+    EXPECT_GE(confetti.Size().x, game.ScreenSize().x);
+    EXPECT_GE(confetti.Size().y, game.ScreenSize().y);
+    EXPECT_TRUE(game.TryFind("Postcard.ParticlesMaker")->GetInChildren<Particles>());
 }
 
 }  // namespace

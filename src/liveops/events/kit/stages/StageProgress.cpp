@@ -270,8 +270,11 @@ void StageProgress::LevelCompleted(const EventPlayRequest& request, LevelComplet
         Recount();
         TakeStep(completion.TimeSec);
     }
-    if (completion.SaveAndSend || IsComplete()) Save();
-    if (completion.SaveAndSend) OnLevelCompleted(stage, IsComplete() || stage != CurrentStageIndex(), completion.IsDebug);
+    if (completion.SaveAndSend) {
+        SaveAndSend(stage, completion.IsDebug);
+    } else if (IsComplete()) {
+        Save();
+    }
     if (IsComplete()) CompleteCall();
 }
 
@@ -294,6 +297,11 @@ void StageProgress::Save() {
         _event.SaveProgress();
         for (const EventsReward& reward : std::exchange(_owedRewards, {})) type.Core().Rewards->ClaimReward(reward);
     });
+}
+
+void StageProgress::SaveAndSend(uint32_t stage, bool isDebug) {
+    Save();
+    OnLevelCompleted(stage, IsComplete() || stage != CurrentStageIndex(), isDebug);
 }
 
 // ---- Steps ----

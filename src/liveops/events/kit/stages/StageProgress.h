@@ -73,6 +73,7 @@ public:
     // Pays for an open level of the current stage, which completes it. A refusal changes nothing.
     bool TryPurchase(uint32_t stageIndex, uint32_t localIndex, uint32_t& price, bool saveAndSend = true);
     void Save();  // and claims what the completions since the last save have brought
+    void SaveAndSend(uint32_t stage, bool isDebug = false);  // ends a batch that was left without its last purchase
 
     // ---- What the player has still to see ----
     bool ProgressHasUnwatchedStep() const { return _data.HasUnwatchedStep; }

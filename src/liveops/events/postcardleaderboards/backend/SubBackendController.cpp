@@ -75,9 +75,10 @@ void SubBackendController::SendRequest(const StageRequest& request, RequestReaso
     const auto older = std::ranges::find_if(
         _currentRequests, [&](const auto& other) { return other->Request.IsOf(request.EventId, request.Stage); });
     if (older != _currentRequests.end()) {
-        data.Network->Abort((*older)->Id);
-        if (!(*older)->HasFailed) exchange->Callbacks = std::move((*older)->Callbacks);  // they still wait
-        _currentRequests.erase(older);
+        const ExchangePointer replaced = *older;
+        _currentRequests.erase(older);  // first, since the abortion may call somebody who asks again
+        data.Network->Abort(replaced->Id);
+        if (!replaced->HasFailed) exchange->Callbacks = std::move(replaced->Callbacks);  // they still wait
     }
     if (callback) exchange->Callbacks.push_back(std::move(callback));
     _currentRequests.push_back(exchange);

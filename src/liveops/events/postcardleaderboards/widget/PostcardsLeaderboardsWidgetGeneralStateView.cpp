@@ -151,12 +151,13 @@ void WidgetStrip::AddCardMove(Card& card, float x, float scale) {
         ->Insert(style.CardScaleBackDelay, scaleTo(1));
 }
 
-// Halfway, each card takes the new place of the player that it shows.
+// Halfway, each card takes the new place of the player that it shows. If a rival has left, the next one moves up.
 void WidgetStrip::UpdateItemsValueToActualResult() {
     for (const Ref<Card>& card : _entries) {
         if (!card || _looks.Ev->IsTerminated()) continue;
         const auto row = std::ranges::find_if(_board.Data, [&shown = card->CachedUserData()](const auto& other) {
-            return other.IsPlayer == shown.IsPlayer && (other.IsPlayer || other.Name == shown.Name);
+            const bool isNext = other.Pos == shown.Pos + 1;
+            return other.IsPlayer == shown.IsPlayer && (other.IsPlayer || other.Name == shown.Name || isNext);
         });
         if (row != _board.Data.end()) card->Show(_looks, _board, *row);
     }

@@ -38,7 +38,7 @@ uint32_t PostcardScreen::Buy(const PostcardStageView::Cells& cells, bool isBatch
         OnPurchaseEnded(purchase, PurchaseEnd::CutShort);
         return 0;
     }
-    if (purchase.Cells.size() < cells.size()) Progress().Save();
+    if (Rules().SavesBatchOnce && purchase.Cells.size() < cells.size()) Progress().SaveAndSend(stage);
     purchase.CompletesStage = Progress().IsComplete() || Progress().CurrentStageIndex() != stage;
     purchase.Cells.front()->StopSelectAnimation();
     _purchase = std::move(purchase);
