@@ -7,6 +7,8 @@
 #include "liveops/events/teamgoal/TeamGoalVideoSettings.h"
 #include "liveops/events/teamgoal/screen/TeamGoalEventScreenLayoutController.h"
 #include "liveops/events/teamgoal/screen/TeamGoalEventScreenView.h"
+#include "liveops/events/teamgoal/ui/TeamGoalCardParts.h"
+#include "liveops/events/teamgoal/ui/TeamGoalEventBanner.h"
 
 namespace vellicor::teamgoal {
 
@@ -15,6 +17,7 @@ void InstallTeamGoalClasses() {
     registry.Add<TeamGoalSettingsScriptable, TeamGoalEventBannerData, TeamGoalEventBundleData>();
     registry.Add<TeamGoalVideoSettingsScriptable, TeamGoalEventScreenScriptableData>();
     registry.Add<TeamGoalProgressWidget, TeamGoalProgressWidgetContent>();
+    registry.Add<TeamGoalEventBanner, TeamGoalWinScreenWidgetTimer, WidgetLockedTextFixer>();
 
     registry.Add<TeamGoalEventScreenView, TeamGoalEventScreenLayoutController, TeamGoalEventScreenCloudMoveBehaviour>();
     registry.Add<TeamGoalEventScreenFieldBehaviour, TeamGoalEventScreenCell, TeamGoalEventScreenJewel>();

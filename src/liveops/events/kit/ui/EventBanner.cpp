@@ -38,7 +38,7 @@ bool EventBanner::IsLocked() const {
 }
 
 BannerState EventBanner::WantedState() const {
-    return _event && IsLocked() ? BannerState::Locked : BannerState::Active;
+    return _event && _hasLock && IsLocked() ? BannerState::Locked : BannerState::Active;
 }
 
 std::shared_ptr<ui::banners::IGradualProgress> EventBanner::GetGradualProgress() const {
@@ -179,7 +179,7 @@ void EventBanner::OnClick() {
 void EventBanner::OnTap() {
     EventTypeUi& screens = EventTypeUi::Of(*_event);
     const std::string placement = EnumName(OpenPlacement::g_event_banner_active);
-    if (screens.Rules().Banner.TapSkipsUnlock ? _event->Gradual().IsLocked() : IsLocked()) {
+    if (_hasLock && (screens.Rules().Banner.TapSkipsUnlock ? _event->Gradual().IsLocked() : IsLocked())) {
         const bool isExplained = screens.TryOpenGradualLaunchLockedPopup(*_event, {placement});
         if (isExplained || !screens.Rules().Banner.LockedTapFallsBack) return;
     }

@@ -30,6 +30,7 @@ public:
     }
 
     bool IsFirstShow() const override;
+    void ShowWithoutLock() { _hasLock = false; }  // for hosts whose banners can't be locked
 
     void OnResized() override { FitTopRow(); }
 
@@ -70,6 +71,7 @@ private:
     Ref<EventCountdown> _countdown;
     Ref<Rectangle> _topRow;  // the countdown and the currency shrink until they fit into its width
     float _minSpace = 4;
+    bool _hasLock = true;
     std::vector<Ref<Node>> _whileRunning, _whenFinished;
 };
 
