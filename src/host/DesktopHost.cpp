@@ -18,9 +18,11 @@
 #include "host/modules/NotificationsModule.h"
 #include "host/modules/RateUsHelper.h"
 #include "host/modules/ReportModules.h"
+#include "host/modules/ScreenModules.h"
 #include "host/modules/StoreModule.h"
 #include "host/modules/SystemModules.h"
 #include "host/modules/UtilsModule.h"
+#include "host/modules/VibratorModules.h"
 #include "platform/games/IGamesClient.h"
 #include "platform/transport/AndroidInvoker.h"
 
@@ -80,6 +82,10 @@ DesktopHost::DesktopHost() {
     add(AndroidModule::MetricsPlugin, std::make_shared<MetricsModule>(_device));
     _classes[platform::IGamesClient::NativeClass] = std::make_shared<GamesModule>(_device);
     _classes[App().Options().PackageId + ".Notifications"] = std::make_shared<NotificationsModule>(_device);
+    _classes[platform::DeviceOrientationListenerAndroid::NativeClass] = std::make_shared<OrientationListenerModule>();
+    _classes[platform::NativeScreenInsets::NativeClass] = std::make_shared<CoreEngineUtilsModule>();
+    _classes["android/os/Build$VERSION"] = std::make_shared<BuildVersion>();
+    _classes["android/os/VibrationEffect"] = std::make_shared<VibrationEffect>();
     _classes[AppUtilsModule::ClassName] = std::make_shared<AppUtilsModule>(_device);
     _classes[CpuUtilsModule::ClassName] = std::make_shared<CpuUtilsModule>();
     _classes[RamUtilsModule::ClassName] = std::make_shared<RamUtilsModule>();

@@ -14,7 +14,9 @@
 #include "platform/config/JexoConfig.h"
 #include "platform/crash/JexoCrashlytics.h"
 #include "platform/helpdesk/JexoZendesk.h"
+#include "platform/metrics/InAppUpdate.h"
 #include "platform/metrics/JexoMetrics.h"
+#include "platform/screen/NativeScreen.h"
 #include "platform/store/JexoStoreController.h"
 #include "platform/transport/WrapperContext.h"
 #include "platform/utils/JexoDeeplink.h"
@@ -23,11 +25,12 @@
 namespace vellicor::platform {
 
 void InstallPlatform() {
+    AskDeviceAboutItsScreen();
     App().GetAssets().Registry().Add<CoreDeviceOrientationManager, SafeAreaAnchors>();
     App().GetAssets().Registry().Add<BannerRectHandler, JexoCrashlytics, HelpDeskFields>();
     for (const char* tag : {JexoAbController::Tag, AdsManager::Tag, TalvenorAnalytics::Tag, JexoAppController::Tag,
-                            JexoConfig::Tag, JexoDeeplink::Tag, JexoMetrics::Tag, JexoStoreController::Tag,
-                            JexoUtils::Tag, JexoZendesk::Tag, WrapperContext::Tag}) {
+                            InAppUpdate::Tag, JexoConfig::Tag, JexoDeeplink::Tag, JexoMetrics::Tag,
+                            JexoStoreController::Tag, JexoUtils::Tag, JexoZendesk::Tag, WrapperContext::Tag}) {
         ELog::Declare(ELogAttribute(tag));
     }
     TalvenorAnalytics::OnBeforeSplashScreen();

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "app/device/FrameRateConfigurator.h"
 #include "app/navigation/SceneTemplates.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
@@ -21,6 +22,7 @@ void Fill(const std::string& scene, Node* root) {
 }  // namespace
 
 void Start() {
+    app::FrameRateConfigurator::OnInitializeBeforeSplashScreen();
     ReportStandIns();
     InstallClasses();
     if (!App().GetAssets().Has<Template>("scenes/Start")) {

@@ -1,16 +1,27 @@
 #include "tests/platform/BridgeTest.h"
 
+#include <fmt/ranges.h>
+
 #include "engine/MainThread.h"
+#include "platform/transport/NativeArray.h"
 
 namespace vellicor::platform {
 
 namespace {
 
+std::string Numbers(const auto& numbers) {
+    return fmt::format("{}", fmt::join(numbers, " "));
+}
+
 std::string TextOf(const NativeValue& value) {
     struct Printer {
         std::string operator()(std::monostate) const { return "none"; }
         std::string operator()(const std::string& text) const { return text; }
-        std::string operator()(const std::shared_ptr<NativeObject>&) const { return "object"; }
+        std::string operator()(const std::shared_ptr<NativeObject>& object) const {
+            if (auto numbers = std::dynamic_pointer_cast<NativeArray<int32_t>>(object)) return Numbers(numbers->Items);
+            if (auto numbers = std::dynamic_pointer_cast<NativeArray<int64_t>>(object)) return Numbers(numbers->Items);
+            return "object";
+        }
         std::string operator()(bool flag) const { return flag ? "true" : "false"; }
         std::string operator()(int32_t number) const { return std::to_string(number); }
         std::string operator()(int64_t number) const { return std::to_string(number) + "L"; }
@@ -19,7 +30,7 @@ std::string TextOf(const NativeValue& value) {
     return std::visit(Printer(), value);
 }
 
-class FakeClass : public IAndroidNativeInvoker {
+class FakeClass : public NativeObject, public IAndroidNativeInvoker {
 public:
     explicit FakeClass(std::shared_ptr<FakeNative> native) : _native(std::move(native)) {}
     bool HasMethod(const std::string& method) const override { return _native->Answers.contains(method); }

@@ -1,8 +1,10 @@
+#include "app/device/FrameRateConfigurator.h"
 #include "core/di/ContextBase.h"
 #include "engine/input/Input.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "start/InstallDevice.h"
 #include "tests/platform/BridgeTest.h"
+#include "tests/support/ExpectLogged.h"
 
 namespace vellicor::start {
 namespace {
@@ -23,6 +25,16 @@ TEST_F(InstallDeviceTest, AFailedUpdateIsReportedAndStopsNothing) {
     for (const char* part : {"in_app_update", "invalid_usage", "InAppUpdate", "no space"}) {
         EXPECT_NE(reports[0].find(part), std::string::npos) << reports[0];
     }
+}
+
+TEST_F(InstallDeviceTest, TheDeviceIsAskedForSixtyFramesASecond) {
+    ExpectLogged("[framerate] Failed to set preferred refresh rate: a screen of 90");
+    FrameRateConfigurator::OnInitializeBeforeSplashScreen();
+    EXPECT_EQ(Native->TakeCalls(), platform::Calls{"SetPreferredRefreshRate(60.000000)"});
+    Native->Actions["SetPreferredRefreshRate"] = [](const platform::NativeArgs&) {
+        throw platform::NativeCallError("a screen of 90");
+    };
+    FrameRateConfigurator::OnInitializeBeforeSplashScreen();
 }
 
 }  // namespace

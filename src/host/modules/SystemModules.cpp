@@ -7,6 +7,7 @@
 #include "core/json/JsonValue.h"
 #include "engine/Application.h"
 #include "host/Notice.h"
+#include "host/modules/VibratorModules.h"
 
 namespace vellicor::host {
 
@@ -46,6 +47,8 @@ EnginePluginModule::EnginePluginModule(std::shared_ptr<Device> device) : DeviceM
     Method("HideStatusBar", [] {});
     Method("isStreamMute", [](int32_t) { return false; });
     Method("getStreamVolume", [](int32_t) { return int32_t{10}; });
+    Method("SetPreferredRefreshRate", [](float) {});  // the window keeps 60 frames a second by itself
+    Constant("currentActivity", std::make_shared<Activity>());
 }
 
 WrapperModule::WrapperModule(std::shared_ptr<Device> device) : DeviceModule(std::move(device)) {

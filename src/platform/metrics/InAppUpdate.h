@@ -26,12 +26,11 @@ public:
 // Application updates that the device downloads while the game runs.
 class InAppUpdate {
 public:
+    static constexpr const char* Tag = "[InAppUpdate]";
+
     static bool IsUpdateReadyToInstall() { return InAppUpdateAndroid().IsUpdateReadyToInstall(Tag); }
     // Returns true if the installation has started.
     static bool TryToInstallUpdate() { return InAppUpdateAndroid().TryToInstallUpdate(Tag); }
-
-private:
-    static constexpr const char* Tag = "[InAppUpdate]";
 };
 
 }  // namespace vellicor::platform
