@@ -13,6 +13,7 @@
 #include "core/extensions/ParseWhole.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/utils/LocalPages.h"
+#include "core/utils/MachineNetwork.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/platform/Window.h"
@@ -95,6 +96,8 @@ std::string ApplicationUtils::OpsResources() {
 }
 
 NetworkReachability ApplicationUtils::InternetReachability() {
+    const auto& machine = App().Shared<MachineNetwork>();
+    if (machine.IsNeeded && !machine.IsUp()) return NetworkReachability::NotReachable;
     return App().Shared<Network>().Reachability;
 }
 void ApplicationUtils::SetInternetReachability(NetworkReachability reachability) {

@@ -9,6 +9,7 @@
 #include <mutex>
 #include <thread>
 
+#include "core/utils/MachineNetwork.h"
 #include "core/web/Transfer.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
@@ -110,6 +111,7 @@ WebTransfers::~WebTransfers() = default;
 void WebTransfers::Add(std::shared_ptr<WebRequest> request) {
     if (!_updater && (_updater = EUpdater::Instance())) _updater->Add(this);
     LocalRoute route = RouteOf(request->Url());
+    if (!route.Port) App().Shared<MachineNetwork>().NoteCall(request->Url());
     request->MakeTransfer(route.Port);
     StartIfDue(_entries.emplace_back(Entry{std::move(request), App().GetClock().RealTime(), route.Latency}));
 }

@@ -2,6 +2,8 @@
 #include <filesystem>
 
 #include "core/utils/ApplicationUtils.h"
+#include "core/utils/MachineNetwork.h"
+#include "core/web/WebRequest.h"
 #include "tests/engine/AppTest.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -28,6 +30,22 @@ TEST_F(ApplicationUtilsTest, KeepsContentBesideThePersistentFolder) {
     EXPECT_TRUE(ApplicationUtils::CreateDirectory(ApplicationUtils::OpsSaveDirectory(), error));
     EXPECT_FALSE(ApplicationUtils::CreateDirectory("/proc/none/x", error));
     EXPECT_TRUE(error);
+}
+
+TEST_F(ApplicationUtilsTest, TheMachinesNetworkCountsOnceAServerElsewhereIsCalled) {
+    auto& machine = App().Shared<MachineNetwork>();
+    machine.IsUp = [] { return false; };
+    for (const char* own : {"http://content.localhost/a.example", "http://localhost:80", "https://127.0.0.1:8080/x",
+                            "http://[::1]:80/"}) {
+        machine.NoteCall(own);
+        EXPECT_TRUE(ApplicationUtils::IsInternetConnection()) << own;
+    }
+    std::make_shared<WebRequest>("GET", "http://192.0.2.1/levels")->Send();
+    EXPECT_FALSE(ApplicationUtils::IsInternetConnection());
+    machine.IsUp = [] { return true; };
+    EXPECT_TRUE(ApplicationUtils::IsInternetConnection());
+    ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
+    EXPECT_FALSE(ApplicationUtils::IsInternetConnection());
 }
 
 TEST_F(ApplicationUtilsTest, LeavesTheScreenAndEnds) {
