@@ -224,7 +224,13 @@ void ScrollView::OnWheel(PointerEvent& event) {
     Vec2 turn = event.Turn;
     bool sideways = std::abs(turn.x) > std::abs(turn.y);
     if (!(sideways ? _horizontal : _vertical)) {
+        // A view that ignores the wheel, such as a pager, doesn't keep it from others.
+        const auto ignoresWheel = [](Node* node) {
+            const auto* view = node->Get<ScrollView>();
+            return view && view->_wheelSensitivity == 0;
+        };
         Node* outer = FindHandler<IWheelHandler>(GetNode()->Parent());
+        while (outer && ignoresWheel(outer)) outer = FindHandler<IWheelHandler>(outer->Parent());
         if (outer) {
             SendTo(Ref<Node>(outer), &IWheelHandler::OnWheel, event);
             return;

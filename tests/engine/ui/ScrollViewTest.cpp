@@ -6,6 +6,7 @@
 #include "engine/ui/ScrollBar.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/engine/ui/InterfaceFixture.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::engine {
 namespace {
@@ -185,6 +186,13 @@ TEST_F(ScrollViewTest, TurnsWithTheWheel) {
     EXPECT_PLACE(ContentOf(list), Vec2(0, 0));
     turn(1, 0);
     EXPECT_PLACE(ContentOf(strip), Vec2(-40, 0));
+
+    // A pager ignores the wheel, so a turn to the side moves the list that lies on its page.
+    ScrollView* pager = AddView(Screen(), {200, 200}, true, false);
+    tests::SetField(pager, "wheelSensitivity", 0.0f);
+    ScrollView* page = AddView(pager->Content()->GetNode(), {200, 1000}, false, true);
+    turn(1, 0);
+    EXPECT_PLACE(ContentOf(page), Vec2(0, 40));
 }
 
 TEST_F(ScrollViewTest, ShowsAndObeysItsBar) {
