@@ -15,8 +15,7 @@ void BaseMusicController::PlayPlaylist(const MusicPlaylist& musicPlaylist,
     auto start = [this, musicPlaylist, fadeInDurationSeconds] { Start(musicPlaylist, fadeInDurationSeconds); };
     if (switchPlaylistsTransitionType == SwitchPlaylistsTransitionType::FadeInFadeOut) {
         _currentMusicFadedOutCallback = start;
-        if (!_fadingOutCurrentMusic) FadeOutCurrentMusicPlaylist(fadeOutDurationSeconds, {});
-        return;
+        return FadeOutCurrentMusicPlaylist(fadeOutDurationSeconds, {});
     }
     _currentMusicFadedOutCallback = nullptr;
     if (switchPlaylistsTransitionType == SwitchPlaylistsTransitionType::Crossfade) {
@@ -28,8 +27,7 @@ void BaseMusicController::PlayPlaylist(const MusicPlaylist& musicPlaylist,
 }
 
 void BaseMusicController::StopCurrentMusicPlaylist() {
-    ++_fades;
-    _fadingOutCurrentMusic = false;
+    ForgetFade();
     _playing.Stop();
     if (!_currentMusicPlaylist) return;
     std::string id = *std::exchange(_currentMusicPlaylist, std::nullopt);
@@ -37,33 +35,37 @@ void BaseMusicController::StopCurrentMusicPlaylist() {
 }
 
 void BaseMusicController::FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, Action callback) {
-    int fade = ++_fades;
+    _fadedOutCallbacks.push_back(std::move(callback));
+    if (_fadingOutCurrentMusic) return;
+    const int fade = ++_fades;
     _playing.Stop();
     if (!_currentMusicPlaylist || _baseMixerController->GetPlayingSounds(*_currentMusicPlaylist) == 0) {
-        FadedOut(fade, callback);
-        return;
+        return FadedOut(fade);
     }
     _fadingOutCurrentMusic = true;
-    Ref<BaseMusicController> self(this);
-    _baseMixerController->StopAll(*_currentMusicPlaylist, fadeOutDurationSeconds, [self, fade, callback] {
-        if (self) self->FadedOut(fade, callback);
-    });
+    _baseMixerController->StopAll(*_currentMusicPlaylist, fadeOutDurationSeconds,
+                                  WhileAlive(this, [this, fade] { FadedOut(fade); }));
 }
 
 // Of several clips that fade, the first to end counts; a fade that was overtaken by another order tells nobody.
-void BaseMusicController::FadedOut(int fade, const Action& callback) {
+void BaseMusicController::FadedOut(int fade) {
     if (fade != _fades) return;
-    ++_fades;
-    _fadingOutCurrentMusic = false;
+    const std::vector<Action> callbacks = std::move(_fadedOutCallbacks);
+    ForgetFade();
     _currentMusicPlaylist.reset();
     auto next = std::exchange(_currentMusicFadedOutCallback, nullptr);
-    Call(callback);
+    for (const Action& callback : callbacks) Call(callback);
     Call(next);
 }
 
-void BaseMusicController::Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds) {
+void BaseMusicController::ForgetFade() {
     ++_fades;
     _fadingOutCurrentMusic = false;
+    _fadedOutCallbacks.clear();
+}
+
+void BaseMusicController::Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds) {
+    ForgetFade();
     _currentMusicPlaylist = musicPlaylist.Id;
     if (musicPlaylist.AudioClipModels.empty()) return;
     std::shared_ptr<IPlaylistPlayback> playback;

@@ -25,12 +25,14 @@ public:
     void PlayPlaylist(const MusicPlaylist& musicPlaylist, SwitchPlaylistsTransitionType switchPlaylistsTransitionType,
                       float fadeInDurationSeconds, float fadeOutDurationSeconds);
     void StopCurrentMusicPlaylist();
-    // No further clip of it starts. The callback runs once, at once when nothing plays.
+    // No further clip of it starts. The callback runs once, at once when nothing plays; while the playlist already fades
+    // out, at the end of that fade.
     void FadeOutCurrentMusicPlaylist(float fadeOutDurationSeconds, Action callback);
 
 private:
     void Start(const MusicPlaylist& musicPlaylist, float fadeInDurationSeconds);
-    void FadedOut(int fade, const Action& callback);
+    void FadedOut(int fade);
+    void ForgetFade();
     static Routine PlayClips(Ref<BaseMusicController> self, std::string id, std::shared_ptr<IPlaylistPlayback> playback,
                              size_t clipsCount, float fadeInDurationSeconds);
 
@@ -38,6 +40,7 @@ private:
     std::optional<std::string> _currentMusicPlaylist;
     RoutineHandle _playing;
     Action _currentMusicFadedOutCallback;  // the switch that waits for the fade
+    std::vector<Action> _fadedOutCallbacks;
     bool _fadingOutCurrentMusic = false;
     int _fades = 0;
     bool _mute = false;

@@ -169,6 +169,16 @@ TEST_F(PlaybackTest, MusicFadesFromOnePlaylistToTheNext) {
     music->FadeOutCurrentMusicPlaylist(0.5f, OnFinished);
     EXPECT_EQ(Finished, 2);
     EXPECT_EQ(Playing(), "");
+
+    // An order that comes during a fade waits for its end.
+    music->PlayPlaylist(first);
+    music->FadeOutCurrentMusicPlaylist(0.5f, OnFinished);
+    music->FadeOutCurrentMusicPlaylist(2, OnFinished);
+    music->PlayPlaylist(second, FadeInFadeOut, 0, 1);
+    EXPECT_EQ(Finished, 2);
+    Player.Seconds(0.6);
+    EXPECT_EQ(Finished, 4);
+    EXPECT_EQ(Playing(), "Win ");
 }
 
 TEST_F(PlaybackTest, NothingStaysInItsPlaceWhenShuffled) {
