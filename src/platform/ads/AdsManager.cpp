@@ -62,7 +62,7 @@ void AdsManager::Set(AdsStatusHandler& kind, bool isEnable) {
 }
 
 void AdsManager::EnableDevOverrides() {
-    auto overrideBy = [](bool DevAdsData::* kind) {
+    auto overrideBy = [](bool DevAdsData::*kind) {
         return [kind]() -> std::optional<bool> {
             const DevAdsData& settings = DevAdsData::Instance();
             return settings.IsOverrideAdsSettings ? std::optional(settings.*kind) : std::nullopt;
@@ -200,8 +200,13 @@ void AdsManager::ShowCrossPromo(CrossPromoCallback callback) {
 
 void AdsManager::OnCrossPromoStateChanged(CrossPromoState state) {
     CrossPromoCallback callback = _currentCrossPromoCallback;
-    if (state == CrossPromoState::showing || state == CrossPromoState::shown) _isCrossPromoShown = true;
-    if (state == CrossPromoState::closed) {
+    if (state == CrossPromoState::showing || state == CrossPromoState::shown) {
+        _isCrossPromoShown = true;
+        _hasCrossPromoAppeared = state == CrossPromoState::shown;
+    }
+    // No "closed" follows a cross promotion that fails before it appears.
+    if (state == CrossPromoState::closed ||
+        (state == CrossPromoState::noAds && _isCrossPromoShown && !_hasCrossPromoAppeared)) {
         _isCrossPromoShown = false;
         _currentCrossPromoCallback = nullptr;
     }

@@ -81,7 +81,7 @@ private:
 
     AdsProviderAndroid& Provider() const;  // throws before initialisation has begun
     void Set(AdsStatusHandler& kind, bool isEnable);
-    bool IsNativeEnabled(bool NativeAdsStatus::* kind) const { return !_nativeAdsStatus || *_nativeAdsStatus.*kind; }
+    bool IsNativeEnabled(bool NativeAdsStatus::*kind) const { return !_nativeAdsStatus || *_nativeAdsStatus.*kind; }
     void OnProviderInitialized();
     void OnAdsStatusChanged(const std::string& data);
     void OnFullScreenState(AdState state, bool& isShown, const Event<AdState>& event);
@@ -94,6 +94,7 @@ private:
     bool _isInterstitialShown = false;
     bool _isRewardedShown = false;
     bool _hasAdAppeared = false;  // the full-screen ad that was started last
+    bool _hasCrossPromoAppeared = false;
     bool _isBannerShown = false;
     bool _isCrossPromoShown = false;
     AdCallback _currentAdsCallback;  // of the full-screen ad that is on: one for both kinds, until it is closed

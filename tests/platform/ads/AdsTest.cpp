@@ -198,12 +198,22 @@ TEST_F(Ads, CrossPromotionHasStatesOfItsOwn) {
     Manager->ShowCrossPromo(Note("first: "));
     Native->Answers["CrossPromoShow"] = true;
     Manager->ShowCrossPromo(Note("second: "));
-    Native->Send("ECrossPromoCallbackChanged", R"({"state":"noAds"})");
-    Native->Send("ECrossPromoCallbackChanged", R"({"state":"closed"})");
+    for (const char* state : {"shown", "noAds", "closed"}) {
+        Native->Send("ECrossPromoCallbackChanged", std::string(R"({"state":")") + state + "\"}");
+    }
     Frame();
-    EXPECT_EQ(TakeEvents(), (Calls{"first: noAds", "cross showing", "second: showing", "cross noAds", "second: noAds",
-                                   "cross closed", "second: closed"}));
+    EXPECT_EQ(TakeEvents(), (Calls{"first: noAds", "cross showing", "second: showing", "cross shown", "second: shown",
+                                   "cross noAds", "second: noAds", "cross closed", "second: closed"}));
     EXPECT_FALSE(Manager->IsCrossPromoShown());
+
+    // Nothing closes what has failed before it appeared.
+    Manager->ShowCrossPromo(Note("third: "));
+    Native->Send("ECrossPromoCallbackChanged", R"({"state":"noAds"})");
+    Frame();
+    EXPECT_FALSE(Manager->IsCrossPromoShown());
+    TakeEvents();
+    Manager->ShowCrossPromo(Note("fourth: "));
+    EXPECT_EQ(TakeEvents(), (Calls{"cross showing", "fourth: showing"}));
 }
 
 TEST_F(Ads, DevelopersCanOverrideTheSwitches) {
