@@ -63,13 +63,15 @@ EncryptedFileDataProvider::EncryptedFileDataProvider(std::shared_ptr<IJsonProvid
     _isStreaming = !shipped.empty() && _prepath.starts_with(shipped);
 }
 
+void EncryptedFileDataProvider::Write(const std::string& key, const void* value, const ValueType& type) {
+    Contain([&] { FileDataProviderBase::Write(key, value, type); });
+}
+
 void EncryptedFileDataProvider::WriteFile(const std::string& fullPath, const void* value, const ValueType& type) {
     if (_isStreaming) return;
-    try {
+    Contain([&] {
         WriteWholeFile(fullPath, _cryptoProvider->EncryptString(SimpleText::WriteAny(*_jsonProvider, value, type)));
-    } catch (const std::exception& error) {
-        LogError(error.what());
-    }
+    });
 }
 
 bool EncryptedFileDataProvider::Read(const std::string& key, void* value, const ValueType& type) {
@@ -77,8 +79,12 @@ bool EncryptedFileDataProvider::Read(const std::string& key, void* value, const 
 }
 
 bool EncryptedFileDataProvider::ReadFile(const std::string& fullPath, void* value, const ValueType& type) {
-    if (!std::filesystem::is_regular_file(fullPath)) return false;
-    SimpleText::ReadAny(*_jsonProvider, _cryptoProvider->DecryptString(ReadWholeFile(fullPath)), value, type);
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(fullPath, error)) return false;
+    std::optional<std::vector<uint8_t>> bytes;
+    Contain([&] { bytes = ReadWholeFile(fullPath); });
+    if (!bytes) return false;
+    SimpleText::ReadAny(*_jsonProvider, _cryptoProvider->DecryptString(*bytes), value, type);
     return true;
 }
 

@@ -29,7 +29,8 @@ private:
     std::shared_ptr<ICryptoProvider> _cryptoProvider;  // keys are enciphered, too
 };
 
-// The same in a file a key. Writing never fails outward: it is logged. Shipped files are only read.
+// The same in a file a key. Writing never fails outward: it is logged, and so is a file that can't be opened, which then
+// counts as missing. Shipped files are only read.
 class EncryptedFileDataProvider : public FileDataProviderBase {
 public:
     EncryptedFileDataProvider(std::shared_ptr<IJsonProvider> jsonProvider,
@@ -37,6 +38,7 @@ public:
                               std::string extension);
 
 protected:
+    void Write(const std::string& key, const void* value, const ValueType& type) override;
     bool Read(const std::string& key, void* value, const ValueType& type) override;
     void WriteFile(const std::string& fullPath, const void* value, const ValueType& type) override;
     bool ReadFile(const std::string& fullPath, void* value, const ValueType& type) override;

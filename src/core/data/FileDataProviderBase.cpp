@@ -39,7 +39,8 @@ void FileDataProviderBase::DeleteAll() {
 }
 
 bool FileDataProviderBase::HasKey(const std::string& key) {
-    return fs::is_regular_file(GetPath(key));
+    std::error_code error;
+    return fs::is_regular_file(GetPath(key), error);
 }
 
 }  // namespace vellicor::core

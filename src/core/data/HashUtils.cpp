@@ -89,18 +89,20 @@ std::string HashUtils::GetHashUnicodeEncoding(std::string_view source, HashAlgor
 
 std::optional<std::vector<std::optional<HashUtils::Digest>>> HashUtils::GetHashAllFilesInDirectory(
     const std::string& path, HashAlgorithmType type) {
-    if (!fs::is_directory(path)) return {};
+    std::error_code error;
     std::vector<std::optional<Digest>> digests;
-    for (const fs::directory_entry& entry : fs::directory_iterator(path)) {
-        if (!entry.is_directory()) digests.push_back(HashOfFile(entry.path(), type));
+    fs::directory_iterator entry(path, error);
+    if (error) return {};
+    for (; entry != fs::directory_iterator(); entry.increment(error)) {
+        if (!entry->is_directory(error)) digests.push_back(HashOfFile(entry->path(), type));
     }
     return digests;
 }
 
 bool HashUtils::CompareFilesByHash(const std::string& directoryPath, const std::string& fileName0,
                                    const std::string& fileName1, HashAlgorithmType type) {
-    return fs::is_directory(directoryPath) && CompareFilesByHash((fs::path(directoryPath) / fileName0).string(),
-                                                                 (fs::path(directoryPath) / fileName1).string(), type);
+    const fs::path directory = directoryPath;
+    return CompareFilesByHash((directory / fileName0).string(), (directory / fileName1).string(), type);
 }
 
 bool HashUtils::CompareFilesByHash(const std::string& filePath0, const std::string& filePath1, HashAlgorithmType type) {

@@ -14,14 +14,24 @@ namespace {
     throw std::invalid_argument("'" + std::string(text) + "' is no " + wanted);
 }
 
+[[noreturn]] void OutOfRange(std::string_view text) {
+    throw std::out_of_range("'" + std::string(text) + "' is out of range");
+}
+
 template <class Number>
 Number Parse(std::string_view text) {
     std::string_view digits = Trim(text);
     if (digits.starts_with('+') && digits.size() > 1 && digits[1] != '-') digits.remove_prefix(1);
     Number number{};
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    if constexpr (std::is_unsigned_v<Number>) {
+        if (digits.starts_with('-')) {
+            if (Parse<int64_t>(digits) == 0) return 0;
+            OutOfRange(text);
+        }
+    }
     if (end != digits.data() + digits.size() || error == std::errc::invalid_argument) Malformed(text, "number");
-    if (error == std::errc::result_out_of_range) throw std::out_of_range("'" + std::string(text) + "' is out of range");
+    if (error == std::errc::result_out_of_range) OutOfRange(text);
     return number;
 }
 

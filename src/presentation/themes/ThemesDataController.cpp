@@ -61,7 +61,8 @@ void ThemesDataController::SetCurrentTheme(int theme) {
 }
 
 void ThemesDataController::Load(IDataProvider* migrationDataProvider) {
-    if (TryMigrate(migrationDataProvider) || !std::filesystem::is_regular_file(FileSavePath)) return;
+    std::error_code error;  // what can't be reached is as good as absent
+    if (TryMigrate(migrationDataProvider) || !std::filesystem::is_regular_file(FileSavePath, error)) return;
     std::vector<uint8_t> bytes;
     try {
         bytes = ReadWholeFile(FileSavePath);
@@ -78,7 +79,8 @@ void ThemesDataController::Load(IDataProvider* migrationDataProvider) {
 }
 
 bool ThemesDataController::TryMigrate(IDataProvider* migrationDataProvider) {
-    if (!migrationDataProvider || std::filesystem::exists(FileSavePath)) return false;
+    std::error_code error;
+    if (!migrationDataProvider || std::filesystem::exists(FileSavePath, error) || error) return false;
     try {
         auto stored = migrationDataProvider->GetValue<std::optional<ThemeManagerData>>(LegacyKey);
         if (!stored) return false;

@@ -301,7 +301,11 @@ TEST_F(FileDataTest, HashesTextsAndFiles) {
     auto digests = HashUtils::GetHashAllFilesInDirectory(folder / "hashes", HashAlgorithmType::SHA384);
     ASSERT_EQ(digests->size(), 2u);
     EXPECT_EQ((*digests)[0]->size(), 48u);
-    EXPECT_FALSE(HashUtils::GetHashAllFilesInDirectory(folder / "none", HashAlgorithmType::MD5));
+    fs::create_symlink("round", folder / "round");  // nothing below it can be reached
+    for (const char* unreachable : {"none", "round/none"}) {
+        EXPECT_FALSE(HashUtils::GetHashAllFilesInDirectory(folder / unreachable, HashAlgorithmType::MD5));
+        EXPECT_FALSE(HashUtils::CompareFilesByHash(folder / unreachable, "a", "a", HashAlgorithmType::MD5));
+    }
 }
 
 // The expected texts come from other implementations of the same standards.
@@ -329,7 +333,9 @@ TEST(CryptoProvider, EnciphersByAKeyMadeOfThePassword) {
 }
 
 TEST_F(FileDataTest, EnciphersPreferencesAndFiles) {
-    ExpectLogged("clearBytes is null or empty");
+    for (const char* failure : {"clearBytes is null or empty", "/proc/self/mem", "no key for a file"}) {
+        ExpectLogged(failure);
+    }
     auto json = std::make_shared<LibraryJsonProvider>();
     auto aes = std::make_shared<AesCryptoProvider>("secret");
     EncryptedPrefsDataProvider prefs(json, aes);
@@ -345,6 +351,12 @@ TEST_F(FileDataTest, EnciphersPreferencesAndFiles) {
     EXPECT_EQ(aes->DecryptString(ReadWholeFile(folder / "list.json")), "[1,2]");
     EXPECT_EQ(files.GetValue<std::vector<int>>("list"), (std::vector<int>{1, 2}));
     EXPECT_EQ(files.GetValue("", 3), 3);
+    for (const char* unreadable : {"/proc/self/mem", "/proc/none/x"}) {
+        EXPECT_EQ(files.GetValueByFullPath(unreadable, 4), 4);
+    }
+    files.SetValue("", 1);
+    EXPECT_EQ(logged.size(), 2u);  // the file that fails while it is read, and the write without a key
+    logged.clear();
     WriteWholeFile(folder / "list.json", {});
     EXPECT_THROW(files.GetValue<int>("list"), std::invalid_argument);
     EXPECT_TRUE(logged.empty());

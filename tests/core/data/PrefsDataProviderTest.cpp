@@ -81,7 +81,9 @@ TEST_F(PrefsDataProviderTest, RefusesTextsOfAnotherType) {
     EXPECT_EQ(read("12a", 0), "malformed");
     EXPECT_EQ(read("3000000000", 0), "out of range");
     EXPECT_EQ(read("256", uint8_t()), "out of range");
-    EXPECT_EQ(read("-1", uint32_t()), "malformed");
+    EXPECT_EQ(read("-1", uint32_t()), "out of range");
+    EXPECT_EQ(read("-0", uint32_t()), "read");
+    EXPECT_EQ(read("-x", uint32_t()), "malformed");
     EXPECT_EQ(read("ab", 'c'), "malformed");
     EXPECT_EQ(Stored("key"), "ab");
     EXPECT_THROW(PrefsDataProvider(nullptr), std::invalid_argument);

@@ -171,6 +171,16 @@ TEST_F(Themes, TheChoiceIsStoredInFourBytes) {
     }
 }
 
+TEST_F(Themes, AFolderThatCannotBeEnteredLeavesTheFirstTheme) {
+    const std::filesystem::path folder = Manager->DataController().SaveDirectoryPath;
+    std::filesystem::create_directories(folder.parent_path());
+    std::filesystem::create_symlink(folder.filename(), folder);  // leads round and round
+    PrefsDataProvider old(std::make_shared<LibraryJsonProvider>());
+    Manager->Init(Catalog, &old);
+    EXPECT_EQ(Manager->Theme(), 0);
+    EXPECT_EQ(Found("Label"), Red);
+}
+
 TEST_F(Themes, AnOlderVersionsChoiceIsTakenOverOnce) {
     PrefsDataProvider old(std::make_shared<LibraryJsonProvider>());
     Manager->Init(Catalog, &old);
