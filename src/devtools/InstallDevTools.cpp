@@ -1,5 +1,6 @@
 #include "devtools/InstallDevTools.h"
 
+#include "core/log/ELog.h"
 #include "devtools/InstallGameTools.h"
 #include "devtools/menu/InstallMenu.h"
 #include "devtools/menu/PirkActivator.h"
@@ -18,6 +19,7 @@ void InstallDevToolsClasses() {
 }
 
 void InstallDebugMenu(core::ContextBase&) {
+    ELog::Declare(ELogAttribute(PirkController::Tag));
     PirkController::Add(std::make_shared<PirkWrappersDev>());
     PirkController::Add(std::make_shared<PirkWrappersQA>());
     PirkController::Add(std::make_shared<PirkSyncItem>());

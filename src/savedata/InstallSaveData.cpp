@@ -2,6 +2,7 @@
 
 #include "app/common/HeldService.h"
 #include "core/di/ContextBase.h"
+#include "core/log/ELog.h"
 #include "core/utils/ApplicationUtils.h"
 #include "platform/config/IConfigController.h"
 #include "platform/helpdesk/IJexoZendesk.h"
@@ -10,12 +11,14 @@
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 #include "savedata/player/PlayerData.h"
 #include "savedata/player/SaveDataStorage.h"
+#include "storage/local/LocalStorageConstants.h"
 
 namespace vellicor::savedata {
 
 using app::HeldService;
 
 void InstallLocalStorage(ContextBase& context) {
+    ELog::Declare(ELogAttribute(storage::LocalStorageConstants::ModuleTag));
     auto localStorage = std::make_shared<storage::LocalStorage>(storage::LocalStorageConfig(),
                                                                 HeldService<platform::IJexoUtils>(context));
     context.Bind<storage::LocalStorage>(localStorage);

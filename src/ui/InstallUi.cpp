@@ -1,9 +1,11 @@
 #include "ui/InstallUi.h"
 
 #include "core/di/ContextBase.h"
+#include "core/log/ELog.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "ui/banners/InstallBanners.h"
+#include "ui/cards/Constants.h"
 #include "ui/cards/InstallCards.h"
 #include "ui/controls/DeviceSpecificComponent.h"
 #include "ui/controls/DragListener.h"
@@ -16,6 +18,7 @@
 #include "ui/controls/SetupMainCameraToCanvas.h"
 #include "ui/controls/ThemedButton.h"
 #include "ui/controls/UiElementsController.h"
+#include "ui/controls/UiElementsTheme.h"
 #include "ui/windows/core/BackButtonListener.h"
 #include "ui/windows/core/CanvasScalerUtil.h"
 #include "ui/windows/core/CenterRectTransform.h"
@@ -55,6 +58,7 @@ void InstallUiClasses() {
 }
 
 void InstallUi(core::ContextBase& context) {
+    for (const char* tag : {controls::Logs::Tag, cards::Logs::Tag}) ELog::Declare(ELogAttribute(tag));
     auto settings = App().GetAssets().Get<UiElementsControllerScriptableSettings>("controls/Controls");
     context.Bind<UiElementsController>(std::make_shared<UiElementsController>(settings));
 }

@@ -8,6 +8,7 @@
 #include "core/di/ContextBase.h"
 #include "core/di/ProjectContext.h"
 #include "core/json/IJsonProvider.h"
+#include "core/log/ELog.h"
 #include "core/utils/ApplicationUtils.h"
 #include "levels/catalogue/Orvil.h"
 #include "platform/app/IJexoAppController.h"
@@ -51,6 +52,14 @@ struct StartCallsTest : testing::Test {
         return ProjectContext::GetInstance<savedata::PlayerData>()->GetBoosterCount(savedata::BoosterType::Hint);
     }
 };
+
+TEST_F(StartCallsTest, TestersFindTheLogTagOfEveryModule) {
+    Begin();
+    std::vector<std::string> tags;
+    ELog::UpdateLogTags(tags);
+    EXPECT_THAT(tags, testing::IsSupersetOf({"[InAppUpdate]", "[LocalDataStorage]", "[Ui.Elements]", "[Ui.Widgets]",
+                                             "[ads]", "[context]", "[pirk]", "[server_time]"}));
+}
 
 TEST_F(StartCallsTest, HintsOfTheServerComeOnceAndOnlyWithoutTheCloud) {
     Player.GetScenario().Answers["Games"]["SignedIn"] = true;
