@@ -4,8 +4,8 @@
 #include <optional>
 #include <stdexcept>
 
+#include "core/extensions/NameOrNumber.h"
 #include "core/utils/PvrtcDecoder.h"
-#include "engine/EnumNames.h"
 #include "engine/drawing/Texture.h"
 
 namespace vellicor::core {
@@ -110,7 +110,7 @@ bool PvrTextureExt::IsValidTextureFormat(const PVRImage& image) {
 
 TextureFormat PvrTextureExt::GetTextureFormat(const PVRImage& image) {
     std::optional<TextureFormat> format = FormatOf(image.PixelFormat());
-    if (!format) throw std::runtime_error("Unsupported PixelFormat! " + EnumName(image.PixelFormat()));
+    if (!format) throw std::runtime_error("Unsupported PixelFormat! " + NameOrNumber(image.PixelFormat()));
     return *format;
 }
 

@@ -64,6 +64,19 @@ enum class PVRPixelFormat : uint64_t {
     ASTC_10x10 = 38,
     ASTC_12x10 = 39,
     ASTC_12x12 = 40,
+    ASTC_3x3x3 = 41,
+    ASTC_4x3x3 = 42,
+    ASTC_4x4x3 = 43,
+    ASTC_4x4x4 = 44,
+    ASTC_5x4x4 = 45,
+    ASTC_5x5x4 = 46,
+    ASTC_5x5x5 = 47,
+    ASTC_6x5x5 = 48,
+    ASTC_6x6x5 = 49,
+    ASTC_6x6x6 = 50,
+    BC1 = DXT1,
+    BC2 = DXT3,
+    BC3 = DXT5,
 };
 
 // A picture file for graphics cards, held in memory. The file may come from anywhere: sizes that it states are only

@@ -1,17 +1,18 @@
 #include "platform/analytics/AnalyticsEvents.h"
 
+#include "core/extensions/NameOrNumber.h"
 #include "platform/analytics/TalvenorAnalytics.h"
 
 namespace vellicor::platform {
 
 void AnalyticsEvents::SendGameHandledException(TextOrNone source, GameHandledReason reason, TextOrNone obj,
                                                TextOrNone message) {
-    SendCustomHandledException("game", source, EnumName(reason), obj, message);
+    SendCustomHandledException("game", source, NameOrNumber(reason), obj, message);
 }
 
 void AnalyticsEvents::SendModuleHandledException(TextOrNone module, TextOrNone source, GameHandledReason reason,
                                                  TextOrNone obj, TextOrNone message, TextOrNone version) {
-    SendCustomHandledException(module, source, EnumName(reason), obj, message, version);
+    SendCustomHandledException(module, source, NameOrNumber(reason), obj, message, version);
 }
 
 void AnalyticsEvents::SendCustomHandledException(TextOrNone module, TextOrNone source, TextOrNone reason,

@@ -1,5 +1,6 @@
 #include "platform/analytics/TalvenorAnalytics.h"
 
+#include "core/extensions/NameOrNumber.h"
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "platform/analytics/AnalyticsAndroid.h"
@@ -134,7 +135,7 @@ void TalvenorAnalytics::HandledException(TextOrNone module, TextOrNone source, T
 
 void TalvenorAnalytics::HandledException(TextOrNone module, TextOrNone source, HandledExceptionReason reason,
                                          TextOrNone version, TextOrNone obj, TextOrNone message) {
-    HandledException(module, source, EnumName(reason), version, obj, message);
+    HandledException(module, source, NameOrNumber(reason), version, obj, message);
 }
 
 void TalvenorAnalytics::GameHandledException(TextOrNone source, TextOrNone reason, TextOrNone obj, TextOrNone message) {
@@ -143,7 +144,7 @@ void TalvenorAnalytics::GameHandledException(TextOrNone source, TextOrNone reaso
 
 void TalvenorAnalytics::GameHandledException(TextOrNone source, HandledExceptionReason reason, TextOrNone obj,
                                              TextOrNone message) {
-    GameHandledException(source, EnumName(reason), obj, message);
+    GameHandledException(source, NameOrNumber(reason), obj, message);
 }
 
 void TalvenorAnalytics::WrappersException(TextOrNone source, HandledExceptionReason reason, TextOrNone obj,

@@ -61,12 +61,15 @@ TEST_F(PVRImageTest, BelievesNoSizeWithoutItsBytes) {
           File(PVRPixelFormat::ETC1, UINT32_MAX), File(PVRPixelFormat::ETC1, 65536)}) {
         EXPECT_ANY_THROW(PvrTextureExt::LoadIntoTexture(PVRImage(file)));
     }
-    EXPECT_FALSE(PvrTextureExt::IsValidTextureFormat(PVRImage(File(PVRPixelFormat::BC6))));
-    try {
-        PvrTextureExt::LoadIntoTexture(PVRImage(File(PVRPixelFormat::BC6)));
-        FAIL();
-    } catch (const std::runtime_error& error) {
-        EXPECT_STREQ(error.what(), "Unsupported PixelFormat! BC6");
+    for (const auto& [format, name] : {std::pair{14, "BC6"}, {50, "ASTC_6x6x6"}, {51, "51"}, {1000, "1000"}}) {
+        const PVRImage image(File(static_cast<PVRPixelFormat>(format)));
+        EXPECT_FALSE(PvrTextureExt::IsValidTextureFormat(image));
+        try {
+            PvrTextureExt::LoadIntoTexture(image);
+            FAIL();
+        } catch (const std::runtime_error& error) {
+            EXPECT_EQ(error.what(), std::string("Unsupported PixelFormat! ") + name);
+        }
     }
 }
 

@@ -106,6 +106,8 @@ TEST_F(Analytics, HandledExceptionsDifferInOrderAndCleaning) {
     EXPECT_EQ(
         Sent(),
         R"(AnalyticsSendEvent(game_handled_exception|{"module":"m","source":"s","reason":"write_exception","version":"1","object":"o","message":"t"}))");
+    AnalyticsEvents::SendGameHandledException("s", static_cast<GameHandledReason>(99));
+    EXPECT_EQ(Native->TakeReports().at(0), R"({"module":"game","source":"s","reason":"99"})");
     AnalyticsEvents::SendGameHandledException("s", GameHandledReason::no_file);
     EXPECT_EQ(Sent(),
               R"(AnalyticsSendEvent(game_handled_exception|{"module":"game","source":"s","reason":"no_file"}))");
