@@ -65,7 +65,15 @@ WriteResult DataWrapperBase::Write() {
 std::future<WriteResult> DataWrapperBase::WriteAsync(std::stop_token token) {
     auto promise = std::make_shared<std::promise<WriteResult>>();
     auto self = Shared(this);
-    _io->WriteAsync(_path, EncodeAny(Load()), std::move(token), [promise, self](const WriteResult& result) {
+    Bytes bytes;
+    try {
+        bytes = EncodeAny(Load());
+    } catch (const std::exception& error) {
+        _analytic->SendUnexpectedTaskException(StorageError::Caught(error));
+        promise->set_exception(std::current_exception());
+        return promise->get_future();
+    }
+    _io->WriteAsync(_path, std::move(bytes), std::move(token), [promise, self](const WriteResult& result) {
         if (result.IsSuccess) return promise->set_value(result);
         self->_mainThread->Post([promise, self, result] {
             try {

@@ -1,23 +1,28 @@
+#include <cstring>
 #include <filesystem>
 
-#include "core/log/EDebug.h"
 #include "core/utils/ApplicationUtils.h"
 #include "storage/local/IO.h"
-#include "storage/local/LocalStorageConstants.h"
 #include "storage/local/LocalStorageDebugFaults.h"
-#include "storage/local/LocalStorageLog.h"
 
 namespace vellicor::storage {
 
-void IO::DebugLogFilesInfo() {
-    EDebug::LogD(LocalStorageConstants::ModuleTag, LocalStorageLog::FilesInfo(ApplicationUtils::PersistentDirectory()));
+namespace {
+
+// A version of a record, whose name ends with its number. An unreadable one that was kept has another ending.
+bool IsOfRecord(const std::string& name) {
+    const size_t postfix = name.rfind(Backups::BackupPostfix);
+    return postfix != std::string::npos && name.size() - postfix <= std::strlen(Backups::BackupPostfix) + 2;
 }
+
+}  // namespace
+
+void IO::DebugLogFilesInfo() {}  // whoever wants to read it asks LocalStorageLog
 
 void IO::DebugDeleteAllFiles() {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(ApplicationUtils::PersistentDirectory())) {
-        bool isOfRecord = entry.path().filename().native().find(Backups::BackupPostfix) != std::string::npos;
-        if (isOfRecord && entry.is_regular_file()) files.push_back(entry.path());
+        if (IsOfRecord(entry.path().filename()) && entry.is_regular_file()) files.push_back(entry.path());
     }
     for (const auto& file : files) std::filesystem::remove(file);
     ForgetFailedSaves();

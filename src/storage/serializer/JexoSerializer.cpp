@@ -22,7 +22,7 @@ uint8_t* Put(uint8_t* at, Number number) {
 const void* Present(const ClassInfo& type, const void* record, std::shared_ptr<void>& made) {
     if (record) return record;
     if (!type.isLenient) throw RecordError("[Serializer] Try serialize null object of type '" + type.name + "'");
-    JexoSerializer::LogNullRef(type);
+    for (int step = 0; step < 2; ++step) JexoSerializer::LogNullRef(type);  // its size, its bytes
     made = type.make();
     return made.get();
 }

@@ -177,6 +177,17 @@ TEST_F(Records, TellWhenTheyCannotBeWritten) {
     EXPECT_TRUE(score->IsExistsOnDisk());
 }
 
+TEST_F(Records, AFailureToEncodeEndsTheLaterWrite) {
+    struct BrokenScore : LazyDataWrapper<Score> {
+        Bytes Serialize(const std::shared_ptr<Score>&) override { throw std::runtime_error("no bytes"); }
+    };
+    Native->TakeCalls();
+    std::future<WriteResult> later = Open<BrokenScore>()->WriteAsync();
+    EXPECT_THROW(later.get(), std::runtime_error);
+    Frame();
+    EXPECT_THAT(Native->TakeReports(), ElementsAre(HasSubstr("unexpected_task_exception")));
+}
+
 TEST_F(Records, MayBeReadAhead) {
     auto early = Open<EarlyScore>();
     EXPECT_EQ(early->Data()->Points, 100);
@@ -266,8 +277,9 @@ TEST_F(Records, CanBeListedAndClearedByDevelopers) {
                 StartsWith("Captured Files: \n\nfile: score - backups from early to late:\n -- score_back00 - last "
                            "write time: "));
     EXPECT_THAT(info, HasSubstr("\n\nOther Files: \n\n - other.txt\n"));
+    Put("score_back00.unreadable-7", "");
     Local->IO().DebugDeleteAllFiles();
-    EXPECT_THAT(Files(), ElementsAre("other.txt"));
+    EXPECT_THAT(Files(), ElementsAre("other.txt", "score_back00.unreadable-7"));
 
     Local->IO().DebugForceListBackupsFailure();
     Local->IO().DebugForceCreateDirectoryFailure();

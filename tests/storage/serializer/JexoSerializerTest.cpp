@@ -329,6 +329,8 @@ TEST_F(LenientRecords, MakeDoAndReport) {
     EXPECT_EQ(JexoSerializer::Deserialize<CacheIndex>(bytes)->First->Path, "none");
 
     std::shared_ptr<CacheIndex> index;
+    EXPECT_TRUE(JexoSerializer::TrySerialize(index, bytes));
+    EXPECT_EQ(Native->TakeCalls().size(), 4u);  // the index and its entry
     Bytes undescribed = {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1};
     EXPECT_TRUE(JexoSerializer::TryDeserialize(undescribed, index));
     EXPECT_EQ(index, nullptr);
