@@ -78,7 +78,7 @@ DependencyResolver& DependencyResolver::AddDependency(std::shared_ptr<IDependenc
 
 void DependencyResolver::Start() {
     std::shared_ptr<Object> keep = shared_from_this();
-    if (_list.empty()) return Call(Action(_allComplete));
+    if (_list.empty()) return Call(std::exchange(_allComplete, nullptr));
     auto pending = _list;
     for (auto handler = pending.rbegin(); handler != pending.rend() && !_stopped; ++handler) {
         (*handler)->Resolve([this](IDependencyHandler& resolved, const std::shared_ptr<Object>& object) {
@@ -93,9 +93,9 @@ void DependencyResolver::OnResolved(IDependencyHandler& handler, const std::shar
     if (found == _list.end()) return;
     std::shared_ptr<IDependencyHandler> done = *found;
     _list.erase(found);
-    // Copies, since either callback may stop this.
+    // A copy, since the callback may stop this; it may also make the last of the others arrive.
     if (OneComplete oneComplete = _oneComplete) oneComplete(object);
-    if (_list.empty()) Call(Action(_allComplete));
+    if (_list.empty()) Call(std::exchange(_allComplete, nullptr));
 }
 
 void DependencyResolver::Stop() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "engine/Application.h"
@@ -10,6 +11,9 @@ namespace vellicor::core {
 // Lines for developers, only in builds made with DEV_LOG (all of them) or ERROR_LOG (errors). In every other build the
 // calls vanish, so never report a failure with them: use LogError or LogWarning from engine/Log.h.
 struct EDebug {
+    using JexoLogDelegate = std::function<void(std::string_view message)>;
+    using JexoLogExceptionDelegate = std::function<void(const std::exception& error)>;
+
     static constexpr const char* DevLog = "DEV_LOG";
     static constexpr const char* ErrorLog = "ERROR_LOG";
 

@@ -74,7 +74,9 @@ ENetworkPing::Ticket ENetworkPing::Ping(std::function<void(bool)> callback) {
 
 Routine ENetworkPing::Probe() {
     std::vector<std::unique_ptr<IEcho>> echoes;
-    for (const std::string& ip : _settings.Ips) echoes.push_back(StartEcho(std::string(Trim(ip))));
+    for (const std::string& ip : _settings.Ips) {
+        Contain([&] { echoes.push_back(StartEcho(std::string(Trim(ip)))); });  // the address then counts as silent
+    }
     const Clock& clock = App().GetClock();
     double deadline = clock.RealTime() + _settings.ResponseWaitLimit / 1000.0;
     bool isConnected = false;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "core/data/IDataProvider.h"
 #include "engine/Application.h"
 #include "platform/transport/WrapperContext.h"
@@ -15,10 +18,13 @@ public:
 
 private:
     struct Loaded {
-        std::optional<T> settings;
+        std::map<std::string, T> Settings;
         T& Of(const char* key) {
-            if (!settings) settings = WrapperContext::GetDataProvider().GetValue(key, T());
-            return *settings;
+            auto found = Settings.find(key);
+            if (found == Settings.end()) {
+                found = Settings.emplace(key, WrapperContext::GetDataProvider().GetValue(key, T())).first;
+            }
+            return found->second;
         }
     };
 };

@@ -109,7 +109,7 @@ void LocalizationControllerBase::SetLanguage(const std::string& languageCode) {
     for (const auto& provider : std::vector(_providersManager->Providers())) {
         provider->SetLanguageCode(settled.empty() ? languageCode : settled);
     }
-    _numberFormatter->ConfigureCultureInfo();
+    if (_numberFormatter) _numberFormatter->ConfigureCultureInfo();  // otherwise Initialize does it
     OnLanguageChange();
 }
 

@@ -269,6 +269,21 @@ TEST_F(ContextTest, ResolvesASetOfDependencies) {
     EXPECT_THROW(EInitializeDependency(late, ServiceType::Of<Lamp>()), std::invalid_argument);
 }
 
+TEST_F(ContextTest, AResolverIsCompleteOnceAlsoWhenOneServiceBringsTheNext) {
+    auto first = std::make_shared<Service>("first", false), second = std::make_shared<Service>("second", false);
+    auto resolver = std::make_shared<DependencyResolver>([] { story.push_back("all"); },
+                                                         [&](const std::shared_ptr<Object>& object) {
+                                                             story.push_back(dynamic_cast<Service&>(*object).Name);
+                                                             if (object == first) second->Finish();
+                                                         });
+    for (const auto& service : {first, second}) {
+        resolver->AddDependency(std::make_shared<EInitializeDependency>(service));
+    }
+    resolver->Start();
+    first->Finish();
+    EXPECT_EQ(Told(), (Story{"first", "second", "all"}));
+}
+
 TEST_F(ContextTest, AResolverMayBeStoppedByItsOwnCallback) {
     std::shared_ptr<DependencyResolver> resolver;
     auto service = std::make_shared<Service>("service", false);

@@ -280,6 +280,22 @@ TEST_F(ENetworkTest, AProbeThatCannotWorkHoldsNothingBack) {
     EXPECT_EQ(connected, 4) << "the machine answers its own echo";
 }
 
+TEST_F(ENetworkTest, AnAddressThatCannotBeProbedCountsAsSilent) {
+    ExpectLogged("no echo for ::1");
+    ENetworkPing& ping = Network->Ping();
+    ping.Initialize({.ResponseWaitLimit = 100});
+    ping.StartEcho = [](const std::string& ip) -> std::unique_ptr<IEcho> {
+        if (ip == "::1") throw std::runtime_error("no echo for " + ip);
+        return StartIcmpEcho(ip);
+    };
+    std::string answers;
+    for (int question = 0; question < 2; ++question) {
+        ping.Ping([&](bool isConnected) { answers += isConnected ? "yes " : "no "; });
+        Seconds(0.5);
+    }
+    EXPECT_EQ(answers, "yes yes ");
+}
+
 TEST_F(ENetworkTest, RevalidationTellsFreshUnchangedAndFailed) {
     std::string document = "one";
     Server().Host("test").Get("/doc", [&](const Request& request) { return Reply{.Body = document}.Tagged(request); });

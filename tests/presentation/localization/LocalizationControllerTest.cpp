@@ -72,6 +72,10 @@ TEST_F(Localization, ASwitchIsToldOnceWhenAllHaveChanged) {
     EXPECT_EQ(listener.GetDefaultLanguageCode(), "en");
     Controller->SetLanguage("ar");
     EXPECT_TRUE(listener.IsArabic());
+
+    LocalizationController early(Provider);
+    early.SetLanguage("de");
+    EXPECT_EQ(early.GetValueByKey("ok"), "Gut");
 }
 
 TEST_F(Localization, NumbersHaveTheLanguagesSeparators) {
