@@ -1,7 +1,6 @@
 #include "engine/Preferences.h"
 
 #include <filesystem>
-#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
@@ -11,15 +10,27 @@ namespace vellicor::engine {
 
 using Json = nlohmann::json;
 
+namespace {
+
+// Returns no object for whatever can't be read, be it a folder of that name.
+Json ReadPreferences(const std::string& path) {
+    try {
+        return Json::parse(ReadWholeFile(path), nullptr, false);
+    } catch (const std::exception&) {
+        return {};
+    }
+}
+
+}  // namespace
+
 Preferences::Preferences(const std::string& folder) {
     if (folder.empty()) return;
     _path = folder + "/preferences.json";
-    std::ifstream file(_path);
-    if (!file) return;
-    Json stored = Json::parse(file, nullptr, false);
+    std::error_code ignored;
+    if (!std::filesystem::exists(_path, ignored)) return;
+    const Json stored = ReadPreferences(_path);
     if (!stored.is_object()) {
         LogError(_path + " is damaged; it is kept as preferences.damaged.json");
-        std::error_code ignored;
         std::filesystem::rename(_path, folder + "/preferences.damaged.json", ignored);
         return;
     }

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <fstream>
 #include <map>
 #include <set>
 
+#include "engine/Files.h"
 #include "storage/serializer/JexoSerializer.h"
 
 namespace vellicor::watersort {
@@ -26,11 +26,13 @@ PortionsByColor CountPortions(const WaterSortLevelDataModel& level) {
 template <class Record>
 std::shared_ptr<Record> ReadContentFile(const std::filesystem::path& file, std::string_view kind,
                                         const WaterSortContentFilesValidationHelper::Report& report) {
-    std::ifstream stream(file, std::ios::binary);
-    storage::Bytes bytes(std::istreambuf_iterator<char>(stream), {});
     std::shared_ptr<Record> record;
     std::string error;
-    if (storage::JexoSerializer::TryDeserialize(bytes, record, &error)) return record;
+    try {
+        if (storage::JexoSerializer::TryDeserialize(ReadWholeFile(file), record, &error)) return record;
+    } catch (const std::system_error& unreadable) {
+        error = unreadable.what();
+    }
     report(fmt::format("Error on deserialize {} file {}, error {}.", kind, file.filename().string(), error));
     return nullptr;
 }
