@@ -139,7 +139,7 @@ const std::vector<ShaderSource>& BoardShaders() {
             vec4 ground = colour * _Ground * clamp(0.5 - max(out_.x, out_.y), 0.0, 1.0);
             float blur = 0.018 * width;
             float under = Beyond(at + vec2(0.0, 0.01 * width), reach, corner) - frame;
-            vec4 shadow = Ready(_ShadowColor) * colour.a * smoothstep(blur, -blur * 0.3, under);
+            vec4 shadow = Ready(_ShadowColor) * colour.a * (1.0 - smoothstep(-blur * 0.3, blur, under));
             vec4 c = mix(ground * (1.0 - shadow.a) + shadow, Ready(_FrameColor) * colour.a,
                          clamp(0.5 + frame - away, 0.0, 1.0));
             return c * clamp(0.5 + away, 0.0, 1.0) * clamp(_Alpha, 0.0, 1.0);)",
@@ -174,7 +174,7 @@ const std::vector<ShaderSource>& BoardShaders() {
             float away = Beyond(at, reach, outer);
             float inner = Beyond(at, reach - _BorderWidth, corner);
             float under = Beyond(at + vec2(0.0, _BorderWidth * 0.8), reach, outer);
-            vec4 shadow = Ready(_ShadowColor) * colour.a * smoothstep(_BorderWidth * 2.0, -_BorderWidth, under);
+            vec4 shadow = Ready(_ShadowColor) * colour.a * (1.0 - smoothstep(-_BorderWidth, _BorderWidth * 2.0, under));
             return mix(shadow, colour, clamp(0.5 - away / pixel, 0.0, 1.0)) * clamp(0.5 + inner / pixel, 0.0, 1.0);)",
          RoundRectangle},
         // A band of light runs over the piece, from the lower left.
@@ -200,7 +200,7 @@ const std::vector<ShaderSource>& BoardShaders() {
           {"_GlowColor", Kind::Vector, {1, 1, 0.5f, 1}}},
          R"(float wave = sin((uv.z + uv.w) * _WaveFrequency) * _WaveStrength;
             float ring = distance(uv.zw, vec2(0.5)) - max(_Progress, 0.0);
-            float band = smoothstep(1.0, 0.0, abs(ring + wave) / max(_Width * 0.5, 0.0001));
+            float band = 1.0 - smoothstep(0.0, 1.0, abs(ring + wave) / max(_Width * 0.5, 0.0001));
             vec4 c = Picture(uv.xy + wave * 0.02) * colour * Ready(_Color);
             vec3 rgb = c.rgb * mix(1.0, _ColorBoost, band);
             rgb += _GlowColor.rgb * c.a * (band * _Intensity + band * band * _GlowGlow);
@@ -210,7 +210,7 @@ const std::vector<ShaderSource>& BoardShaders() {
          {{"_Color", Kind::Vector, {1, 1, 1, 1}}, {"_Progress", Kind::Number, {0}}},
          R"(vec4 c = Picture(uv.xy) * colour * Ready(_Color);
             float ring = distance(uv.zw, vec2(0.5)) * 1.414 - (_Progress * 1.5 - 0.25);
-            float light = smoothstep(0.25, 0.0, abs(ring)) * 0.7;
+            float light = (1.0 - smoothstep(0.0, 0.25, abs(ring))) * 0.7;
             return vec4(mix(c.rgb, vec3(c.a), light), c.a);)"},
         // A marker that dissolves along a glowing edge.
         {{"Board/Dissolve"},

@@ -56,6 +56,16 @@ void ClearMargins() {
     glDisable(GL_SCISSOR_TEST);
 }
 
+// A window shows no transparency, whatever was blended into it.
+void MakeOpaque(unsigned framebuffer) {
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_TRUE);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
 // Making a target of the screen's size takes longer than a frame, so those that nobody holds any more are used again.
 struct ScreenPictures {
     std::vector<std::shared_ptr<Texture>> Made;
@@ -138,7 +148,7 @@ void Renderer::Draw() {
         }
     }
     DrawOverlays();
-    ClearMargins();
+    if (!_picture) ClearMargins();
     _drawnChanges = changes;
 }
 
@@ -152,6 +162,10 @@ std::shared_ptr<Texture> Renderer::TakePicture() {
     const DeviceProfile& device = App().Device();
     if (App().GetWindow().IsMinimised()) return nullptr;
     if (!IsWatched()) return Texture::FromPixels(1, 1, std::vector<uint8_t>(4), true);
+    // It isn't copied from the window, which the driver may smooth by itself or give a format of its own.
+    const std::shared_ptr<Texture> picture = App().Shared<ScreenPictures>().Take(device.Width, device.Height);
+    _picture = picture;
+    const std::shared_ptr<void> end(nullptr, [this](void*) { _picture = nullptr; });
     // What isn't there yet wasn't seen either, and a change of screens doesn't wait for it.
     if (_paused) {
         Draw();
@@ -159,15 +173,12 @@ std::shared_ptr<Texture> Renderer::TakePicture() {
         App().Shared<TextureLoader>().DrawWhatIsThere([this] { Draw(); });
     }
     App().MarkChanged();  // it isn't presented
-    std::shared_ptr<Texture> picture = App().Shared<ScreenPictures>().Take(device.Width, device.Height);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture->Framebuffer());
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-    const int x = App().GetWindow().MarginX(), y = App().GetWindow().MarginY();
-    glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(x, y, x + device.Width, y + device.Height, 0, 0, device.Width, device.Height, GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    MakeOpaque(picture->Framebuffer());
     return picture;
+}
+
+unsigned Renderer::Screen() const {
+    return _picture ? _picture->Framebuffer() : 0;
 }
 
 void Renderer::DrawCamera(Camera& camera) {
@@ -176,7 +187,7 @@ void Renderer::DrawCamera(Camera& camera) {
     if (camera.Target() && !camera.Target()->Id()) return;
     InOrder();
     _list->RefreshGroups();
-    Prepare(pixels, camera.Target() ? camera.Target()->Framebuffer() : 0,
+    Prepare(pixels, camera.Target() ? camera.Target()->Framebuffer() : Screen(),
             camera.Clears() ? &camera.Background() : nullptr);
 
     Batcher::Pass pass;
@@ -202,7 +213,7 @@ void Renderer::DrawOverlays() {
     if (!any && cleared) return;
     const DeviceProfile& device = App().Device();
     Vec2 pixels{static_cast<float>(device.Width), static_cast<float>(device.Height)};
-    Prepare(pixels, 0, cleared ? nullptr : &Black);
+    Prepare(pixels, Screen(), cleared ? nullptr : &Black);
     Batcher::Pass pass;
     pass.Seen = {0, 0, pixels.x, pixels.y};
     pass.View = {{2 / pixels.x, 0, 0, 2 / pixels.y}, {-1, -1}};

@@ -62,9 +62,11 @@ public:
 
 private:
     void DrawOverlays();
+    unsigned Screen() const;  // the framebuffer that shows what has no target of its own
     bool IsWatched() const;
 
     bool _paused = false;
+    std::shared_ptr<Texture> _picture;  // stands in for the window while it is taken
     int _lastDrawnFrame = 0;  // by the clock's count
     bool _orderChanged = true;
     uint64_t _drawnChanges = 0, _drawnFrames = 0;

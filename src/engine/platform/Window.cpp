@@ -1,6 +1,10 @@
 #include "engine/platform/Window.h"
 
+#include <GLES3/gl3.h>
+// This one needs the types of the header above.
+#include <GLES2/gl2ext.h>
 #include <SDL.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <chrono>
@@ -9,6 +13,8 @@
 #include <string_view>
 #include <thread>
 #include <utility>
+
+#include "engine/Log.h"
 
 namespace vellicor::engine {
 
@@ -37,6 +43,30 @@ SDL_Window* CreateWindow(int width, int height) {
     if (!window) Fail("The window cannot be opened");
     return window;
 }
+
+// Xlib ends the process at an error of the X server, such as those of a missing driver. While this lives, errors pass,
+// and what has failed says so by itself.
+class XErrorsPass {
+public:
+    XErrorsPass() {
+        void* xlib = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD);  // SDL has loaded it if the desktop needs it
+        if (!xlib) return;
+        _setHandler = reinterpret_cast<SetHandler>(dlsym(xlib, "XSetErrorHandler"));
+        if (_setHandler) _before = _setHandler([](void*, void*) { return 0; });
+        dlclose(xlib);
+    }
+    ~XErrorsPass() {
+        if (_setHandler) _setHandler(_before);
+    }
+    XErrorsPass(const XErrorsPass&) = delete;
+    XErrorsPass& operator=(const XErrorsPass&) = delete;
+
+private:
+    using Handler = int (*)(void* display, void* error);
+    using SetHandler = Handler (*)(Handler);
+    SetHandler _setHandler = nullptr;
+    Handler _before = nullptr;
+};
 
 }  // namespace
 
@@ -78,15 +108,30 @@ void Window::Open() {
 
 void Window::OpenGraphics() {
     if (_context) return;
+    const XErrorsPass xErrors;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
 
+    // After a fault or a suspend the driver may have lost all pictures. Present asks for that where it can tell.
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
+
     if (!_window) _window = CreateWindow(_width, _height);
     _context = SDL_GL_CreateContext(_window);
+    if (!_context) {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);
+        _context = SDL_GL_CreateContext(_window);
+    }
     if (!_context) Fail("OpenGL ES 3 cannot be used");
+    // Colours are drawn as they are to be seen. A window that is meant for linear ones would make them pale.
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
+    const bool isKhronos = SDL_GL_ExtensionSupported("GL_KHR_robustness");
+    if (isKhronos || SDL_GL_ExtensionSupported("GL_EXT_robustness")) {
+        _askForReset = reinterpret_cast<unsigned (*)()>(
+            SDL_GL_GetProcAddress(isKhronos ? "glGetGraphicsResetStatusKHR" : "glGetGraphicsResetStatusEXT"));
+    }
 
     if (!_headless) {
         // A display of another rhythm would give frames of uneven length: then the timer in Present keeps the time.
@@ -260,7 +305,12 @@ void Window::MeasureAgain() {
 }
 
 void Window::Present() {
-    if (!_minimised && _context) SDL_GL_SwapWindow(_window);
+    if (_minimised || !_context) return;
+    SDL_GL_SwapWindow(_window);
+    if (!_askForReset || _askForReset() == GL_NO_ERROR) return;
+    _askForReset = nullptr;
+    LogWarning("the graphics driver was reset, so the game ends here; everything is saved");
+    Post({.What = WindowEvent::Kind::Quit});
 }
 
 void Window::WaitForNextFrame() {

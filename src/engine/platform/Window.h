@@ -113,6 +113,7 @@ private:
     std::uint64_t _frameEnd = 0;  // performance counter
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    unsigned (*_askForReset)() = nullptr;  // the driver's function, if it has one
     std::vector<WindowEvent> _events;
     size_t _next = 0;  // of them
 };
