@@ -42,9 +42,12 @@ Ledger::Accounts Ledger::OfDevice() {
     using enum app::PurchaseItemCurrencyId;
     const auto economy = ProjectContext::GetInstance<economy::IapEconomyWrapper>()->Controller();
     const JexoId coins(static_cast<uint32_t>(app::Feature::IapEconomy));
-    Accounts accounts = {{coins.ToStringDotted(), {Kind::Money, economy->GetCurrency(Coin)}},
-                         {"skipits", {Kind::Money, economy->GetCurrency(Skipit)}},
-                         {"focus passes", {Kind::Money, economy->GetCurrency(FocusPass)}}};
+    Accounts accounts;
+    if (economy) {  // null in a game without a shop
+        accounts = {{coins.ToStringDotted(), {Kind::Money, economy->GetCurrency(Coin)}},
+                    {"skipits", {Kind::Money, economy->GetCurrency(Skipit)}},
+                    {"focus passes", {Kind::Money, economy->GetCurrency(FocusPass)}}};
+    }
     const adapters::EventTypes types;
     for (const auto& type : events::EventsController::Instance()->EventsProcessor().EnabledSubs()) {
         const Kind kind = types.Of(type->EventTypeId()).WidgetSetups.empty() ? Kind::Keys : Kind::Currency;

@@ -1,11 +1,13 @@
 #include "tests/touring/Script.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <fstream>
 #include <stdexcept>
 
+#include "core/extensions/SplitText.h"
 #include "core/extensions/TextExtensions.h"
 #include "tests/touring/Step.h"
 
@@ -13,6 +15,11 @@ namespace vellicor::tests {
 
 namespace {
 constexpr float TourScale = 0.4f;  // small enough to be drawn quickly, large enough to be read
+
+void Allow(const std::vector<std::string>& known, const std::string& chosen) {
+    if (known.empty() || std::ranges::count(known, chosen) > 0) return;
+    throw std::invalid_argument(fmt::format("it can only be played with {}", fmt::join(known, " or ")));
+}
 }
 
 const char* Script::OptionsHelp() {
@@ -22,16 +29,23 @@ const char* Script::OptionsHelp() {
            "  --date DATE       on the device: 2026-12-24T18:00 (default: the scenario's, or 2026-03-14T10:00)\n"
            "  --scale FACTOR    of the device's pixels: 1 for a shot and 0.4 for a tour by default\n"
            "  --data FOLDER     what the game has stored; it is copied\n"
-           "  --template NAME   one template on an empty screen, in place of the game\n";
+           "  --template NAME   one template on an empty screen, in place of the game\n"
+           "  --devices LIST, --languages LIST   in a tour's file: it can't be played with others\n";
 }
 
 void Script::SetOption(const std::string& name, const std::string& value) {
     if (name == "--scenario") {
         Setup.Scenario = value;
     } else if (name == "--device") {
+        Allow(Devices, value);
         Setup.Device = value;
     } else if (name == "--language") {
+        Allow(Languages, value);
         Setup.Languages = {value};
+    } else if (name == "--devices") {
+        Devices = SplitText(value, ",");
+    } else if (name == "--languages") {
+        Languages = SplitText(value, ",");
     } else if (name == "--date") {
         Setup.Date = DateTime::Parse(value);
     } else if (name == "--scale") {

@@ -24,6 +24,7 @@ struct Script {
     std::string About;
     Player::Setup Setup;
     std::string Template;  // is shown by itself, in place of the game
+    std::vector<std::string> Devices, Languages;  // the only ones on which a tour can be played; none means any
     std::vector<Line> Lines;
 
     // Both throw for an unknown option or step, before anything is played.
