@@ -18,7 +18,7 @@ private:
     Ref<VellicorGameEvents> _gameEvents;
 };
 
-// It is tried with every step of the drag.
+// The usual way: each step of the drag tries to place the piece, so the release has nothing left to do.
 class PlaceOnReleaseControllerEmpty : public IPlaceOnReleaseController {
 public:
     bool PlacesOnDrag() const override { return true; }
