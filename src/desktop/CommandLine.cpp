@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "core/extensions/SplitText.h"
+#include "desktop/DesktopLanguages.h"
 #include "desktop/Scenario.h"
 
 namespace vellicor::desktop {
@@ -41,7 +42,7 @@ struct Option {
 
 constexpr Option KnownOptions[] = {
     {"--device", "NAME", "the device that the window plays: phone, phone-16-9, tablet or tablet-landscape", TakeDevice},
-    {"--languages", "LIST", "the user's languages, the favourite first: pt-BR,en",
+    {"--languages", "LIST", "speaks these instead of your desktop's languages, the favourite first: pt-BR,en",
      [](CommandLine& line, const std::string& list) { line.Options.Device.Languages = SplitLanguages(list); }},
     {"--data", "FOLDER", "where the game keeps what it stores",
      [](CommandLine& line, const std::string& folder) { line.Options.DataFolder = std::filesystem::absolute(folder); }},
@@ -56,6 +57,7 @@ constexpr Option KnownOptions[] = {
 
 CommandLine CommandLine::Read(const std::vector<std::string>& words) {
     CommandLine line;
+    line.Options.Device.Languages = DesktopLanguages();
     bool takesScreenshots = false;
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];

@@ -43,7 +43,7 @@ DataFolder::~DataFolder() {
 
 DataFolder DataFolder::OfThePlayer() {
     const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data) return DataFolder(std::filesystem::path(data) / "vellicor" / "files");
+    if (data && *data == '/') return DataFolder(std::filesystem::path(data) / "vellicor" / "files");
     const char* home = std::getenv("HOME");
     if (!home || !*home) throw std::runtime_error("there is no home folder to keep the game's data in: use --data");
     return DataFolder(std::filesystem::path(home) / ".local" / "share" / "vellicor" / "files");

@@ -5,6 +5,7 @@
 #include "devtools/screenshots/RemoteScreenCaster.h"
 #include "host/DesktopHost.h"
 #include "platform/config/PirkConfigResolver.h"
+#include "services/EventsCalendar.h"
 #include "services/PlayerDebugService.h"
 #include "services/Services.h"
 #include "services/server/Server.h"
@@ -30,6 +31,7 @@ void Launch(const Scenario& scenario) {
     device.ChangeSettings(scenario.Answers);
     device.Configuration().Patch(scenario.Configuration);
     services::Start();
+    services::EventsCalendar::Postpone(scenario.EventsLater);
     for (const auto& [service, fault] : scenario.Servers.Members()) {
         if (!fault.IsNone()) services::Server::Current().SetFault(service, fault.To<std::string>());
     }

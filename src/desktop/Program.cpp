@@ -1,5 +1,6 @@
 #include "desktop/Program.h"
 
+#include <csignal>
 #include <iostream>
 
 #include "desktop/CommandLine.h"
@@ -24,6 +25,7 @@ Scenario ChooseScenario(const CommandLine& line, const std::string& assetsFolder
         scenario.Answers["Games"]["Folder"] = line.CloudFolder;
         scenario.Answers["Games"]["SignedIn"] = true;
     }
+    if (line.Date) scenario.MoveTo(*line.Date);
     return scenario;
 }
 
@@ -52,6 +54,8 @@ bool Play(const ApplicationOptions& options, const Scenario& scenario) {
 }  // namespace
 
 void RunProgram(const std::vector<std::string>& words) {
+    // A terminal that is closed ends the game as its window does, so everything is saved and tidied up.
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     const CommandLine line = CommandLine::Read(words);
     ApplicationOptions options = line.Options;
     options.AssetsFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets";
@@ -60,7 +64,7 @@ void RunProgram(const std::vector<std::string>& words) {
         return;
     }
     const Scenario scenario = ChooseScenario(line, options.AssetsFolder);
-    if (auto date = line.Date ? line.Date : scenario.Date) options.Time = ClockSource::SetTo(date->Ticks());
+    if (scenario.Date) options.Time = ClockSource::SetTo(scenario.Date->Ticks());
 
     const DataFolder folder = ChooseDataFolder(line);
     options.DataFolder = folder.Path();

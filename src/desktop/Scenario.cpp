@@ -88,6 +88,12 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
 
 }  // namespace
 
+void Scenario::MoveTo(DateTime date) {
+    constexpr int64_t secondsOfDay = 24 * 60 * 60;
+    if (Date) EventsLater += date.UnixSeconds() / secondsOfDay - Date->UnixSeconds() / secondsOfDay;
+    Date = date;
+}
+
 Scenario Scenario::Undisturbed() {
     Scenario scenario;
     scenario.Configuration["affirmation_mode"] = 0;

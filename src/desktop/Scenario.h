@@ -14,7 +14,7 @@ namespace vellicor::desktop {
 //     {
 //       "About": "one line for ./play --help",
 //       "Base": "five-pictures",                  another scenario, which this one changes; null is the shipped game
-//       "Date": "2026-03-16T10:00",               local
+//       "Date": "2026-03-16T10:00",               local; with --date, its live events run on that date, too
 //       "Configuration": {"magnet_force": 20},    changes to assets/host/configuration/
 //       "Answers": {"Purchases": "Failed"},       changes to assets/host/settings.json
 //       "Servers": {"content": "down"},           how services fail: see Server::SetFault
@@ -25,6 +25,7 @@ namespace vellicor::desktop {
 struct Scenario {
     std::string About;
     std::optional<DateTime> Date;
+    int64_t EventsLater = 0;  // the days by which it was moved to another date
     JsonValue Configuration = JsonValue::Object();
     JsonValue Answers = JsonValue::Object();
     JsonValue Servers = JsonValue::Object();
@@ -33,6 +34,9 @@ struct Scenario {
     // Returns what every scenario begins with: the shipped game, but without the request for a rating, live events,
     // the streak and whatever else would put its own screens and pauses into every level or after every win.
     static Scenario Undisturbed();
+
+    // Plays it on another date. The live events that run on its own date come along.
+    void MoveTo(DateTime date);
 
     // These read the packed assets themselves, since the scenario decides how the application is made. Load throws for
     // an unknown name and for a mistake in the file.

@@ -13,6 +13,10 @@ constexpr int64_t DaysAnnounced = 2;
 constexpr int64_t LastZoneSeconds = 12 * 60 * 60;  // how far behind the westernmost clocks are
 constexpr int64_t LastCalendarDay = UINT32_MAX / SecondsOfCalendarDay - EventsCalendar::LongestDays;
 
+struct Postponement {
+    int64_t Days = 0;
+};
+
 events::MasterConfigEvent RunOf(const CalendarEvent& event, int64_t day, int64_t week) {
     const auto id = static_cast<uint32_t>(day * EventsCalendar::TypeIds + event.Type);
     const auto start = static_cast<uint32_t>(day * SecondsOfCalendarDay);
@@ -40,14 +44,23 @@ events::MasterConfigEvent RunOf(const CalendarEvent& event, int64_t day, int64_t
 }  // namespace
 
 EventsCalendar EventsCalendar::Shipped() {
-    return *storage::JexoSerializer::Deserialize<EventsCalendar>(ReadWholeFile(ServedFolder() + "/" + ServedPath));
+    const std::string path = ServedFolder() + "/" + ServedPath;
+    EventsCalendar calendar = *storage::JexoSerializer::Deserialize<EventsCalendar>(ReadWholeFile(path));
+    calendar.DaysLater = App().Shared<Postponement>().Days;
+    return calendar;
+}
+
+void EventsCalendar::Postpone(int64_t days) {
+    App().Shared<Postponement>().Days = days;
 }
 
 std::optional<events::MasterConfigEvent> EventsCalendar::EventStartingOn(int64_t day) const {
     if (day < 0 || day > LastCalendarDay) return std::nullopt;
+    const int64_t listed = day - DaysLater;
+    if (listed < 0) return std::nullopt;
     // The first day of 1970 was a Thursday, and its week was the first of a round.
-    const int64_t week = (day + 3) / 7;
-    const auto weekday = static_cast<DayOfWeek>((day + 4) % 7);
+    const int64_t week = (listed + 3) / 7;
+    const auto weekday = static_cast<DayOfWeek>((listed + 4) % 7);
     for (const CalendarSlot& slot : Slots) {
         if (slot.Day != weekday || slot.Week != week % WeeksOfRound + 1) continue;
         const size_t turn = static_cast<size_t>(week / WeeksOfRound) % slot.Events.size();

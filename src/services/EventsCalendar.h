@@ -68,16 +68,20 @@ struct CalendarSlot {
     }
 };
 
-// A round of four weeks that repeats for ever. One round began on Monday, 9 March 2026.
+// A round of weeks that repeats for ever. While it has four, one round began on Monday, 9 March 2026.
 struct EventsCalendar {
     static constexpr const char* ServedPath = "events/calendar";
+    // Another number moves all events to other dates: then the scenarios' dates and those named in docs/ move, too.
     static constexpr uint32_t WeeksOfRound = 4, LongestDays = 28;
     static constexpr uint32_t TypeIds = 1000;  // an event's id is its first day since 1970, times this, plus its type
 
     std::vector<CalendarSlot> Slots;
     std::vector<CalendarEvent> Events;
+    int64_t DaysLater = 0;  // than the round says
 
     static EventsCalendar Shipped();
+    // Has all events of this run of the application take place so many days later.
+    static void Postpone(int64_t days);
 
     const CalendarEvent* Find(const std::string& name) const {
         const auto found = std::ranges::find(Events, name, &CalendarEvent::Name);

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <fstream>
+#include <map>
 
 #include "desktop/CommandLine.h"
 #include "desktop/DataFolder.h"
@@ -11,6 +13,24 @@
 
 namespace vellicor::desktop {
 namespace {
+
+// Sets variables of the environment while it lives.
+class Variables {
+public:
+    explicit Variables(const std::map<std::string, std::string>& values) {
+        for (const auto& [name, value] : values) {
+            const char* before = std::getenv(name.c_str());
+            _before[name] = before ? before : "";
+            setenv(name.c_str(), value.c_str(), 1);
+        }
+    }
+    ~Variables() {
+        for (const auto& [name, value] : _before) setenv(name.c_str(), value.c_str(), 1);
+    }
+
+private:
+    std::map<std::string, std::string> _before;
+};
 
 TEST(CommandLineTest, ReadsOptionsInAnyOrder) {
     const CommandLine line = CommandLine::Read({"--languages", "de,,en", "vellicor://daily", "--device", "tablet",
@@ -23,6 +43,26 @@ TEST(CommandLineTest, ReadsOptionsInAnyOrder) {
     EXPECT_FALSE(line.WantsHelp);
     EXPECT_TRUE(CommandLine::Read({"--device", "tablet", "-h"}).WantsHelp);
     EXPECT_THAT(CommandLine::Help(tests::Player::BuiltAssets()), testing::HasSubstr("the very first start"));
+}
+
+TEST(CommandLineTest, TheDeviceSpeaksTheLanguagesOfTheDesktop) {
+    struct Desktop {
+        const char *Language, *All, *Lang;
+        std::vector<std::string> Spoken;
+    };
+    const Desktop desktops[] = {
+        {"", "", "", {"en"}},
+        {"", "", "C.UTF-8", {"en"}},
+        {"", "", "pt_BR.UTF-8", {"pt-BR"}},
+        {"", "fr_FR@euro", "de_DE", {"fr-FR"}},
+        {"de_AT:de:en", "", "fr_FR.UTF-8", {"de-AT", "de", "en"}},
+    };
+    for (const Desktop& desktop : desktops) {
+        const Variables set({{"LANGUAGE", desktop.Language}, {"LC_ALL", desktop.All}, {"LC_MESSAGES", ""},
+                             {"LANG", desktop.Lang}});
+        EXPECT_EQ(CommandLine::Read({}).Options.Device.Languages, desktop.Spoken);
+        EXPECT_THAT(CommandLine::Read({"--languages", "tr"}).Options.Device.Languages, testing::ElementsAre("tr"));
+    }
 }
 
 TEST(CommandLineTest, LaunchParametersBecomeKeysAndValues) {

@@ -8,6 +8,7 @@
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/IConfigController.h"
 #include "savedata/player/PlayerData.h"
+#include "services/EventsCalendar.h"
 #include "tests/support/Game.h"
 
 namespace vellicor::desktop {
@@ -66,6 +67,15 @@ TEST(ScenarioTest, EveryShippedOneCanBeRead) {
     const std::vector<std::string> names = Scenario::Names(assets);
     EXPECT_THAT(names, testing::Contains("new-player"));
     for (const std::string& name : names) EXPECT_NE(Scenario::Load(assets, name).About, "");
+}
+
+TEST(ScenarioTest, ItsLiveEventComesAlongToAnotherDate) {
+    tests::GamePlayer player({.Scenario = "preparation-winter", .Scale = 0.25f, .Date = {2026, 12, 24, 9}});
+    const auto around = services::EventsCalendar::Shipped().EventsAround(DateTime::UtcNow());
+    std::vector<std::string> names;
+    for (const auto& event : around) names.push_back(event.Meta->AnalyticsId);
+    EXPECT_THAT(names, testing::Contains("winter-feast"));
+    EXPECT_EQ(DateTime::Now().Date(), DateTime(2026, 12, 24));
 }
 
 TEST(ScenarioTest, TheGameFindsItsProgressAnswersAndConfiguration) {

@@ -57,7 +57,8 @@ private:
 };
 
 Player::Setup WithGame(Player::Setup setup, const std::shared_ptr<desktop::Scenario>& scenario) {
-    if (scenario->Date && setup.Date == Player::Setup().Date) setup.Date = *scenario->Date;
+    if (setup.Date != Player::Setup().Date) scenario->MoveTo(setup.Date);
+    if (scenario->Date) setup.Date = *scenario->Date;
     if (setup.Begin) return setup;
     setup.Begin = [scenario] { desktop::Launch(*scenario); };
     if (setup.AssetsFolder.empty()) setup.AssetsFolder = Player::BuiltAssets();

@@ -134,7 +134,9 @@ void CheckAwardIds(const EventsCalendar& calendar, const fs::path& folder) {
 // Returns what is wrong with a slot, given the slots before it, or an empty text.
 std::string CheckSlot(const EventsCalendar& calendar, size_t index) {
     const CalendarSlot& slot = calendar.Slots[index];
-    if (slot.Week < 1 || slot.Week > EventsCalendar::WeeksOfRound) return "expected a Week of 1 to 4";
+    if (slot.Week < 1 || slot.Week > EventsCalendar::WeeksOfRound) {
+        return "expected a Week of 1 to " + std::to_string(EventsCalendar::WeeksOfRound);
+    }
     if (slot.Events.empty()) return "there are no Events";
     for (const std::string& name : slot.Events) {
         if (!calendar.Find(name)) return "no event is called '" + name + "'";
