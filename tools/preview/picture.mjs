@@ -1,4 +1,4 @@
-// Shows how level pictures will look, for whoever draws one. It needs Debian's librsvg2-bin and `tools/install_art`.
+// Shows how level pictures will look, for whoever draws one. It needs what `tools/install` installs.
 //   node tools/preview/picture.mjs /tmp/out assets/levels/gallery/1-picnic.json
 // writes <name>.png (the finished picture) and <name>-pieces.png (each stage, and each piece as the deck shows it).
 //   node tools/preview/picture.mjs /tmp/out assets/levels/daily/*.json

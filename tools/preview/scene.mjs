@@ -5,7 +5,7 @@ import zlib from 'zlib';
 
 const artFile = new URL('../art/node_modules/@iconify-json/noto/icons.json', import.meta.url);
 if (!fs.existsSync(artFile)) {
-    console.error('The drawings are missing: run tools/install_art first.');
+    console.error('The drawings are missing: run tools/install first.');
     process.exit(1);
 }
 const art = JSON.parse(fs.readFileSync(artFile));
@@ -20,7 +20,7 @@ export function render(text) {
         return execFileSync('rsvg-convert', ['--unlimited'], { input: text, maxBuffer: 1 << 28 });
     } catch (error) {
         if (error.code !== 'ENOENT') throw error;
-        console.error('rsvg-convert is missing: install librsvg2-bin.');
+        console.error('rsvg-convert is missing: run tools/install first.');
         process.exit(1);
     }
 }
