@@ -50,7 +50,8 @@ std::vector<uint8_t> ReadWholeFile(const std::string& path) {
 void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
     const std::string beside = UnfinishedPath(path);
     try {
-        File file = Open(beside, "wb");
+        std::remove(beside.c_str());  // whoever can foresee the name may have put a link there
+        File file = Open(beside, "wbx");
         bool written = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
         if (std::fclose(file.release()) != 0 || !written) Fail(beside);
         fs::rename(beside, path);

@@ -8,6 +8,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Application.h"
 #include "engine/Files.h"
+#include "engine/Links.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 
@@ -19,6 +20,7 @@ std::string MakeFolder() {
     const std::string& data = App().Options().DataFolder;
     if (data.empty()) return {};
     std::string folder = data + "/device";
+    RemoveLink(folder);
     Contain([&] { std::filesystem::create_directories(folder); });
     return folder;
 }

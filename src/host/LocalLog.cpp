@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/DateTime.h"
+#include "engine/Links.h"
 
 namespace vellicor::host {
 
@@ -12,6 +13,7 @@ constexpr uintmax_t LargestSize = 5'000'000;
 
 LocalLog::LocalLog(const std::string& path) {
     if (path.empty()) return;
+    RemoveLink(path);
     std::error_code missing;
     uintmax_t size = std::filesystem::file_size(path, missing);
     bool isLarge = !missing && size > LargestSize;

@@ -6,6 +6,7 @@
 #include <memory>
 #include <system_error>
 
+#include "engine/Links.h"
 #include "engine/Log.h"
 
 namespace vellicor::services {
@@ -47,7 +48,10 @@ SqlValue ColumnOf(sqlite3_stmt* statement, int column) {
 }  // namespace
 
 Database::Database(const std::string& path) {
-    if (!path.empty()) std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    if (!path.empty()) {
+        std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+        RemoveLink(path);
+    }
     int result = Open(path);
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) {
         LogWarning("The servers' database is damaged. It is kept as " + path + ".damaged, and they start anew.");

@@ -6,6 +6,7 @@
 
 #include "core/threading/BackgroundWork.h"
 #include "devtools/menu/PirkUtils.h"
+#include "engine/Links.h"
 
 namespace vellicor::devtools {
 
@@ -14,6 +15,7 @@ namespace {
 std::ofstream OpenToAppend(const std::filesystem::path& path) {
     std::error_code ignored;
     std::filesystem::create_directories(path.parent_path(), ignored);
+    RemoveLink(path);
     return std::ofstream(path, std::ios::app | std::ios::binary);
 }
 
