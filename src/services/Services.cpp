@@ -1,5 +1,8 @@
 #include "services/Services.h"
 
+#include "core/json/JsonValue.h"
+#include "engine/Application.h"
+#include "engine/assets/Assets.h"
 #include "services/AwardsService.h"
 #include "services/CatalogueService.h"
 #include "services/ContentService.h"
@@ -16,6 +19,15 @@
 
 namespace vellicor::services {
 
+namespace {
+
+// For looking at the servers with a browser or curl: http://catalogue.localhost:PORT/. With 0 only the game reaches them.
+int PortToOpen() {
+    return JsonValue::Parse(App().GetAssets().File("host/servers.json"))["Port"].To<int>();
+}
+
+}  // namespace
+
 // A line a service. Each only names its routes here, and reads its content when it is first asked.
 void Start() {
     Server& server = Server::Current();
@@ -31,6 +43,7 @@ void Start() {
     AddResourcesService(server);
     AddStoreFrontService(server);
     AddTournamentsService(server);
+    if (const int port = PortToOpen()) server.OpenPort(port);
 }
 
 }  // namespace vellicor::services

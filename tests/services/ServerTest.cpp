@@ -1,7 +1,14 @@
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <sys/un.h>
+
 #include <filesystem>
 
+#include "core/data/GZipUtils.h"
 #include "services/server/Database.h"
+#include "services/server/LocalSocket.h"
 #include "tests/net/NetTest.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace vellicor::services {
 namespace {
@@ -33,6 +40,82 @@ TEST_F(ServerTest, RequestsFindTheirServiceAndRoute) {
     EXPECT_EQ(Ask("three.localhost/exact")->Status(), 404);
     ExpectLogged("map::at");
     EXPECT_EQ(Ask("two.localhost/bug")->Status(), 500);
+}
+
+// Returns a connection to the server on which nothing has been said yet.
+int ConnectSilently() {
+    const int client = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
+    const std::string path =
+        "/proc/self/fd/" + std::to_string(WebTransfers::Instance().Router("one.localhost")->Socket);
+    path.copy(address.sun_path, sizeof address.sun_path - 1);
+    EXPECT_EQ(connect(client, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    return client;
+}
+
+TEST_F(ServerTest, ItsEndWaitsForNobodyWhoIsSlow) {
+    std::vector<int> clients;
+    for (int i = 0; i < 9; ++i) clients.push_back(ConnectSilently());
+    send(clients[0], "GET / HT", 8, MSG_NOSIGNAL);
+    const auto start = std::chrono::steady_clock::now();
+    Restart();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+    for (int client : clients) close(client);
+}
+
+TEST_F(ServerTest, ABodyIsBoundedAlsoWhenItIsPacked) {
+    size_t received = 0;
+    Server().Host("one").Post("/", [&](const Request& request) {
+        received = request.Body.size();
+        return Reply{};
+    });
+    for (const auto& [megabytes, isTaken] : {std::pair(3, true), std::pair(40, false)}) {
+        received = 0;
+        const size_t size = static_cast<size_t>(megabytes) << 20;
+        auto request = std::make_shared<WebRequest>("POST", "http://one.localhost/");
+        request->SetBody(std::string(TextOf(*GZipUtils::Compress(storage::Bytes(size)))), "application/octet-stream");
+        request->SetHeader("Content-Encoding", "gzip");
+        request->Send();
+        Frames(1);
+        EXPECT_EQ(request->Outcome() == WebOutcome::Success, isTaken) << megabytes;
+        EXPECT_EQ(received, isTaken ? size : 0);
+    }
+}
+
+TEST_F(ServerTest, ItsSocketLeavesNoNameAndWorksInDeepFolders) {
+    const tests::TemporaryFolder root;
+    const std::filesystem::path deep = root / std::string(100, 'a') / std::string(100, 'b');
+    std::filesystem::create_directories(deep);
+    const char* before = getenv("XDG_RUNTIME_DIR");
+    const std::string runtime = before ? before : "";
+    setenv("XDG_RUNTIME_DIR", deep.c_str(), 1);
+    Server().Host("one").Get("/", Saying("here"));
+    EXPECT_EQ(Ask("one.localhost/")->Body(), "here");
+    EXPECT_TRUE(std::filesystem::is_empty(deep));
+    before ? setenv("XDG_RUNTIME_DIR", runtime.c_str(), 1) : unsetenv("XDG_RUNTIME_DIR");
+}
+
+TEST_F(ServerTest, APortOpensOnlyOnRequest) {
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    const int finder = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(bind(finder, reinterpret_cast<sockaddr*>(&address), size), 0);
+    getsockname(finder, reinterpret_cast<sockaddr*>(&address), &size);
+    close(finder);
+    const int port = ntohs(address.sin_port);
+
+    Server().Host("one").Get("/", Saying("here"));
+    auto ask = [&] {
+        auto request = std::make_shared<WebRequest>("GET", "http://127.0.0.1:" + std::to_string(port));
+        request->SetHeader("Host", "one.localhost:" + std::to_string(port));
+        request->Send();
+        Frames(1);
+        return request->Body();
+    };
+    EXPECT_EQ(Ask("one.localhost/")->Body(), "here");
+    EXPECT_EQ(ask(), "");
+    Server().OpenPort(port);
+    EXPECT_EQ(ask(), "here");
 }
 
 TEST_F(ServerTest, ItsTimeIsTheApplications) {

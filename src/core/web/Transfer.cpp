@@ -23,18 +23,17 @@ int StatusOf(CURL* easy) {
 
 }  // namespace
 
-Transfer::Transfer(WebRequest::Message request, std::string filePath, int localPort)
+Transfer::Transfer(WebRequest::Message request, std::string filePath, int localSocket)
     : _request(std::move(request)),
       _filePath(std::move(filePath)),
       _partPath(_filePath.empty() ? "" : UnfinishedPath(_filePath)),
-      _localPort(localPort) {}
+      _localSocket(localSocket) {}
 
 Transfer::~Transfer() {
     CloseFile();
     if (!_partPath.empty()) std::remove(_partPath.c_str());
     curl_easy_cleanup(_easy);
     curl_slist_free_all(_headerLines);
-    curl_slist_free_all(_connectTo);
 }
 
 void* Transfer::Open() {
@@ -47,9 +46,9 @@ void* Transfer::Open() {
     curl_easy_setopt(_easy, CURLOPT_NOSIGNAL, 1L);
     _errorText.resize(CURL_ERROR_SIZE);
     curl_easy_setopt(_easy, CURLOPT_ERRORBUFFER, _errorText.data());
-    if (_localPort) {
-        _connectTo = curl_slist_append(nullptr, ("::127.0.0.1:" + std::to_string(_localPort)).c_str());
-        curl_easy_setopt(_easy, CURLOPT_CONNECT_TO, _connectTo);
+    if (_localSocket) {
+        // Linux follows this path to the socket itself, which needs no name for it.
+        curl_easy_setopt(_easy, CURLOPT_UNIX_SOCKET_PATH, ("/proc/self/fd/" + std::to_string(_localSocket)).c_str());
         curl_easy_setopt(_easy, CURLOPT_PROXY, "");
     }
     SetRequestOptions();
@@ -141,7 +140,9 @@ WebRequest::Answer Transfer::TakeAnswer() {
 }
 
 bool Transfer::OpenFile() {
-    if (!_file) _file = std::fopen(_partPath.c_str(), "wb");
+    if (_file) return true;
+    std::remove(_partPath.c_str());  // it may be somebody's link
+    _file = std::fopen(_partPath.c_str(), "wbx");
     return _file != nullptr;
 }
 

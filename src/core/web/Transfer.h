@@ -16,7 +16,7 @@ namespace vellicor::core {
 // the main thread then touches only the atomic members.
 class Transfer {
 public:
-    Transfer(WebRequest::Message request, std::string filePath, int localPort);
+    Transfer(WebRequest::Message request, std::string filePath, int localSocket);
     ~Transfer();  // deletes a download that nobody took
 
     // ---- On the network thread ----
@@ -42,11 +42,11 @@ private:
 
     const WebRequest::Message _request;
     const std::string _filePath, _partPath;  // a download grows beside its place
-    const int _localPort;
+    const int _localSocket;                  // see WebTransfers::LocalRoute
     WebRequest::Answer _answer;
     std::string _statusLine, _errorText;
     void* _easy = nullptr;
-    curl_slist *_headerLines = nullptr, *_connectTo = nullptr;
+    curl_slist* _headerLines = nullptr;
     std::FILE* _file = nullptr;
 };
 

@@ -111,8 +111,8 @@ WebTransfers::~WebTransfers() = default;
 void WebTransfers::Add(std::shared_ptr<WebRequest> request) {
     if (!_updater && (_updater = EUpdater::Instance())) _updater->Add(this);
     LocalRoute route = RouteOf(request->Url());
-    if (!route.Port) App().Shared<MachineNetwork>().NoteCall(request->Url());
-    request->MakeTransfer(route.Port);
+    if (!route.Socket) App().Shared<MachineNetwork>().NoteCall(request->Url());
+    request->MakeTransfer(route.Socket);
     StartIfDue(_entries.emplace_back(Entry{std::move(request), App().GetClock().RealTime(), route.Latency}));
 }
 

@@ -19,7 +19,7 @@ class WebTransfers : public Object, public IEUpdate {
 public:
     // Where on this machine a host is served.
     struct LocalRoute {
-        int Port = 0;
+        int Socket = 0;      // this process's descriptor for the place of a Unix socket; 0 leaves it to the network
         double Latency = 0;  // seconds of the application's clock before the request sets out
     };
 

@@ -1,16 +1,19 @@
 #include "services/server/Listener.h"
 
-#include <httplib.h>
+#include <fmt/format.h>
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+#include "services/server/Connection.h"
 
 namespace vellicor::services {
 
 namespace {
 
-constexpr size_t LargestRequest = 4 << 20;
 constexpr size_t ThreadCount = 4;
 
 Request RequestOf(const httplib::Request& http) {
-    Request request{.Method = http.method, .Path = http.path, .Body = http.body};
+    Request request{.Method = http.method, .Path = http.path};
     request.Query.insert(http.params.begin(), http.params.end());
     for (const auto& [name, value] : http.headers) request.Headers.Set(name, value);
     return request;
@@ -37,26 +40,55 @@ void WriteResponse(Response response, httplib::Response& http) {
 
 class Listener::Http : public httplib::Server {
 public:
-    // The library's queue of five is too short for the client's seven at a time, and an overflow costs a second.
-    void LengthenQueue() { ::listen(svr_sock_, SOMAXCONN); }
+    ~Http() override { close(_end); }
+
+    void ListenOn(const LocalSocket& socket) { svr_sock_ = dup(socket.Descriptor()); }
+    void End() {
+        eventfd_write(_end, 1);
+        stop();
+    }
+
+private:
+    // An idle connection would hold one of the threads, and a new one costs next to nothing, so each has one request.
+    bool process_and_close_socket(socket_t socket) override {
+        Connection connection(socket, _end);
+        bool isClosed = false;
+        return process_request(connection, true, isClosed, {});
+    }
+
+    const int _end = eventfd(0, EFD_CLOEXEC);
 };
 
-Listener::Listener(std::function<Response(Request)> respond) : _http(std::make_unique<Http>()) {
-    httplib::Server::Handler handler = [respond](const httplib::Request& request, httplib::Response& response) {
+Listener::Listener(std::function<Response(Request)> respond, int port) : _http(std::make_unique<Http>()) {
+    const auto answer = [respond](const httplib::Request& request, httplib::Response& response) {
         WriteResponse(respond(RequestOf(request)), response);
     };
+    // The library's own reader unpacks a packed body to whatever size it has.
+    const auto answerWithBody = [respond](const httplib::Request& request, httplib::Response& response,
+                                          const httplib::ContentReader& read) {
+        Request received = RequestOf(request);
+        const bool isWhole = read([&](const char* data, size_t size) {
+            received.Body.append(data, size);
+            return received.Body.size() <= LargestRequest;
+        });
+        if (isWhole) WriteResponse(respond(std::move(received)), response);
+    };
     const std::string anyPath = ".*";
-    _http->Get(anyPath, handler).Post(anyPath, handler).Put(anyPath, handler).Delete(anyPath, handler);
+    _http->Get(anyPath, answer).Post(anyPath, answerWithBody).Put(anyPath, answerWithBody);
+    _http->Delete(anyPath, answerWithBody);
     _http->new_task_queue = [] { return new httplib::ThreadPool(ThreadCount); };
-    // An idle connection would hold one of the threads, and on loopback a new one costs next to nothing.
-    _http->set_keep_alive_max_count(1);
     _http->set_payload_max_length(LargestRequest);
-    _http->set_tcp_nodelay(true);
-    _http->set_socket_options([](socket_t) {});  // by default another process could bind the same port
+    // By default another process could bind the same port.
+    _http->set_socket_options([](socket_t socket) {
+        const int yes = 1;  // a new game can have the port of the one before at once
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
 
-    _port = _http->bind_to_any_port("127.0.0.1");
-    if (_port < 0) throw std::runtime_error("the game's server finds no free port on 127.0.0.1");
-    _http->LengthenQueue();
+    if (port == 0) {
+        _http->ListenOn(_socket.emplace());
+    } else if (!_http->bind_to_port("127.0.0.1", port)) {
+        throw std::runtime_error(fmt::format("the game's servers can't have the port {}", port));
+    }
     _thread = std::thread([this] {
         _http->listen_after_bind();
         _hasEnded = true;
@@ -65,21 +97,8 @@ Listener::Listener(std::function<Response(Request)> respond) : _http(std::make_u
 
 Listener::~Listener() {
     while (!_http->is_running() && !_hasEnded) std::this_thread::yield();  // an earlier stop would be missed
-    _http->stop();
+    _http->End();
     _thread.join();
-    if (_refusingSocket >= 0) close(_refusingSocket);
-}
-
-int Listener::RefusingPort() {
-    if (_refusingPort) return _refusingPort;
-    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    socklen_t size = sizeof address;
-    auto* any = reinterpret_cast<sockaddr*>(&address);
-    if (_refusingSocket < 0) _refusingSocket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    if (bind(_refusingSocket, any, size) != 0 || getsockname(_refusingSocket, any, &size) != 0) {
-        throw std::system_error(errno, std::generic_category(), "a port on 127.0.0.1");
-    }
-    return _refusingPort = ntohs(address.sin_port);
 }
 
 }  // namespace vellicor::services

@@ -18,7 +18,8 @@ namespace {
 constexpr std::string_view Domain = ".localhost";
 
 // Empty for a host that isn't ours.
-std::string ServiceOfHost(const std::string& host) {
+std::string ServiceOfHost(std::string host) {
+    host.erase(std::min(host.find(':'), host.size()));  // a port
     return host.ends_with(Domain) ? host.substr(0, host.size() - Domain.size()) : "";
 }
 
@@ -63,6 +64,15 @@ Server::~Server() = default;
 void Server::Stop() {
     WebTransfers::Instance().Router = nullptr;
     _listener.reset();
+    _openListener.reset();
+}
+
+std::unique_ptr<Listener> Server::Listen(int port) {
+    return std::make_unique<Listener>([this](Request got) { return Respond(std::move(got)); }, port);
+}
+
+void Server::OpenPort(int port) {
+    _openListener = Listen(port);
 }
 
 Service& Server::Host(const std::string& name) {
@@ -131,10 +141,10 @@ Fault Server::TakeFault(const std::string& service, bool onTheWay) {
 std::optional<WebTransfers::LocalRoute> Server::RouteTo(const std::string& host) {
     std::string service = ServiceOfHost(host);
     if (service.empty()) return std::nullopt;
-    if (!_listener) _listener = std::make_unique<Listener>([this](Request got) { return Respond(std::move(got)); });
-    WebTransfers::LocalRoute route{_listener->Port()};
+    if (!_listener) _listener = Listen();
+    WebTransfers::LocalRoute route{_listener->Socket()};
     Fault fault = TakeFault(service, true);
-    if (fault == Fault::Down) route.Port = _listener->RefusingPort();
+    if (fault == Fault::Down) route.Socket = -1;  // where nobody listens
     if (fault == Fault::Slow) route.Latency = SlowSeconds;
     if (fault == Fault::Silent) route.Latency = std::numeric_limits<double>::infinity();
     return route;

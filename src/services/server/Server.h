@@ -43,7 +43,7 @@ private:
     std::vector<Route> _routes;
 };
 
-// The one HTTP server behind every http://<service>.localhost/ address, on a free port of the loopback interface.
+// The one HTTP server behind every http://<service>.localhost/ address. Only the game itself reaches it.
 //
 //     server.Host("goals").Get("/api/v1/today", [](const Request& request) {
 //         return Reply::Record(GoalsOf(DateTime::UtcNow())).Tagged(request);
@@ -64,6 +64,8 @@ public:
     static Server& Current() { return App().Shared<Server>(); }
 
     Service& Host(const std::string& name);
+    // Also answers on this port of 127.0.0.1, to whoever uses the machine. Throws if the port can't be had.
+    void OpenPort(int port);
     // What the services remember between runs; opened at first use. For handlers only.
     Database& GetDatabase();
     void UseDatabase(const std::function<void(Database&)>& use);  // for other callers; no handler runs meanwhile
@@ -89,6 +91,7 @@ private:
     std::optional<WebTransfers::LocalRoute> RouteTo(const std::string& host);
     Fault TakeFault(const std::string& service, bool onTheWay);
     Reply Answer(Request& request);
+    std::unique_ptr<Listener> Listen(int port = 0);
     void Stop();
 
     std::recursive_mutex _mutex;  // held while a handler runs
@@ -98,7 +101,7 @@ private:
     std::unique_ptr<Database> _database;
     std::mutex _faultsMutex;  // its own, so that sending a request never waits for a handler
     std::map<std::string, Failing> _faults;
-    std::unique_ptr<Listener> _listener;
+    std::unique_ptr<Listener> _listener, _openListener;
 };
 
 }  // namespace vellicor::services

@@ -1,4 +1,4 @@
-#include <netinet/in.h>
+#include <sys/socket.h>
 #include <unistd.h>
 
 #include <thread>
@@ -7,6 +7,7 @@
 #include "core/threading/RoutineManager.h"
 #include "core/web/WebTransfers.h"
 #include "net/http/WebRequestProvider.h"
+#include "services/server/LocalSocket.h"
 #include "tests/net/NetTest.h"
 
 namespace vellicor::net {
@@ -15,26 +16,18 @@ namespace {
 // A server that says only what the test tells it to, and keeps the connection open.
 class BareServer {
 public:
-    BareServer() {
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        auto* name = reinterpret_cast<sockaddr*>(&address);
-        socklen_t size = sizeof address;
-        if (bind(_listener, name, size) || listen(_listener, 1) || getsockname(_listener, name, &size)) {
-            throw std::system_error(errno, std::generic_category());
-        }
-        Port = ntohs(address.sin_port);
-    }
-    ~BareServer() { close(_client), close(_listener); }
+    ~BareServer() { close(_client); }
 
     void Say(std::string_view text) {
-        if (_client < 0) _client = accept(_listener, nullptr, nullptr);
+        if (_client < 0) _client = accept(_socket.Descriptor(), nullptr, nullptr);
         send(_client, text.data(), text.size(), MSG_NOSIGNAL);
     }
 
-    int Port = 0;
+    int Place() const { return _socket.Place(); }
 
 private:
-    int _listener = socket(AF_INET, SOCK_STREAM, 0), _client = -1;
+    const services::LocalSocket _socket;
+    int _client = -1;
 };
 
 struct WebRequestProviderTest : NetTest {
@@ -115,7 +108,7 @@ TEST_F(WebRequestProviderTest, EachKindOfTimeOutEndsASilentCall) {
 
 TEST_F(WebRequestProviderTest, ABodyMayTrickleButNotStand) {
     BareServer server;
-    WebTransfers::Instance().Router = [&](const std::string&) { return WebTransfers::LocalRoute{server.Port}; };
+    WebTransfers::Instance().Router = [&](const std::string&) { return WebTransfers::LocalRoute{server.Place()}; };
     auto call =
         provider->Get(url, {.FirstByteDownloadedTimeOutSeconds = 3, .DownloadedBytesChangedTimeoutSeconds = 1}, note);
     server.Say("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n");
