@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -13,21 +14,36 @@
 
 namespace vellicor::desktop {
 
+namespace {
+
+// Returns false if another game holds the folder, and goes on holding it: one whose window has just closed may still be
+// saving. Where the file system knows no locks, the game starts without one.
+bool Lock(int folder) {
+    for (int tries = 0; flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries) {
+        if (tries == 20) return false;
+        usleep(100'000);
+    }
+    return true;
+}
+
+}  // namespace
+
 DataFolder::DataFolder(std::filesystem::path path) : DataFolder(std::move(path), false) {}
 
 // The lock is on the folder itself: it needs no room on the disk, and outlasts a wipe of the folder's content.
 DataFolder::DataFolder(std::filesystem::path path, bool isTemporary)
     : _path(std::move(path)), _isTemporary(isTemporary) {
     std::error_code error;
+    const mode_t usual = umask(077);  // what a player keeps is nobody else's business
     std::filesystem::create_directories(_path, error);
+    umask(usual);
     if (!error && access(_path.c_str(), W_OK | X_OK) != 0) error.assign(errno, std::generic_category());
     if (!error) _lock = open(_path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (_lock < 0) {
         if (!error) error.assign(errno, std::generic_category());
         throw std::runtime_error("its data can't be kept in " + _path.string() + ": " + error.message());
     }
-    // Where the file system knows no locks, the game starts without one.
-    if (flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    if (!Lock(_lock)) {
         close(_lock);
         throw std::runtime_error("it is already running with the data in " + _path.string() +
                                  ". Close that window, or give this one another folder with --data");

@@ -1,5 +1,7 @@
 #include "desktop/Program.h"
 
+#include <SDL_video.h>
+
 #include <csignal>
 #include <iostream>
 
@@ -48,6 +50,7 @@ bool Play(const ApplicationOptions& options, const Scenario& scenario) {
     Application application(options);
     Launch(scenario);
     application.Run();
+    SDL_HideWindow(SDL_GL_GetCurrentWindow());  // the last saves may have to wait for a slow disk
     return host::DesktopHost::Running().IsRestartRequested();
 }
 
