@@ -32,6 +32,10 @@ std::future<uint32_t> CrcCalculator::GetCrcAsync(std::string filePath, std::stop
     return std::async(std::launch::async, &CrcOfFile, std::move(filePath), std::move(cancellation));
 }
 
+uint32_t CrcCalculator::GetCrc(const std::string& filePath) {
+    return CrcOfFile(filePath, {});
+}
+
 uint32_t CrcCalculator::GetCrc(std::span<const uint8_t> data) {
     return static_cast<uint32_t>(crc32_z(0, data.data(), data.size()));
 }

@@ -38,8 +38,8 @@ public:
     std::vector<SyncToRemoteRequest> RequestDataForManualSync() { return _builder.PrepareSyncData(); }
 
     // Destinations hand in what they receive; SyncRemoteDataHandler explains the result.
-    bool UseBytes(storage::ByteView bytes, const std::string& hash, SyncDataSource source) {
-        return _handler.UseBytes(bytes, hash, source);
+    bool UseBytes(const std::vector<ReceivedRecord>& records, SyncDataSource source) {
+        return _handler.UseBytes(records, source);
     }
     bool UseBytesObsolete(storage::ByteView bytes, SyncDataSource source) {
         return _handler.UseBytesObsolete(bytes, source);

@@ -94,8 +94,8 @@ std::string SyncDataManagerLocalData::GetLastSyncDataHash(const std::string& dat
     return found == _data.LastSyncDataHashes.end() ? "" : found->second;
 }
 
-void SyncDataManagerLocalData::SetLastSyncDataHash(const std::string& dataKey, const std::string& hash) {
-    _data.LastSyncDataHashes[HashKeyPrefix + dataKey] = hash;
+void SyncDataManagerLocalData::SetLastSyncDataHashes(const std::map<std::string, std::string>& hashes) {
+    for (const auto& [dataKey, hash] : hashes) _data.LastSyncDataHashes[HashKeyPrefix + dataKey] = hash;
     SaveLocalData();
 }
 

@@ -21,7 +21,10 @@ public:
     const LocalProfileData& GetLocalProfileData() const { return _data.LocalProfileData; }
     void SetLocalProfileData(LocalProfileData profile);
     std::string GetLastSyncDataHash(const std::string& dataKey) const;  // returns "" if there is none
-    void SetLastSyncDataHash(const std::string& dataKey, const std::string& hash);
+    void SetLastSyncDataHash(const std::string& dataKey, const std::string& hash) {
+        SetLastSyncDataHashes({{dataKey, hash}});
+    }
+    void SetLastSyncDataHashes(const std::map<std::string, std::string>& hashes);  // by data key
 
     SyncWaitData GetSyncWaitData();
     bool SetSyncWaitData(const SyncWaitData& waitData);  // returns false if it could not be stored

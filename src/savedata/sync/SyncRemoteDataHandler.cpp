@@ -51,18 +51,24 @@ std::optional<storage::Bytes> SyncRemoteDataHandler::Unpack(storage::ByteView by
     return std::nullopt;
 }
 
-bool SyncRemoteDataHandler::UseBytes(storage::ByteView bytes, const std::string& hash, SyncDataSource source) {
+std::optional<RemoteProfileData> SyncRemoteDataHandler::Read(storage::ByteView bytes, SyncDataSource source) {
     const std::optional<storage::Bytes> container = Unpack(bytes, source);
-    if (!container) return true;
-    std::optional<RemoteProfileData> profile;
+    if (!container) return std::nullopt;
     if (std::shared_ptr<RemoteProfileData> read; BinaryModelsSerializer().TryDeserialize(*container, read)) {
-        profile = std::move(*read);
-    } else if (_customDeserializer) {
-        profile = _customDeserializer->Deserialize(*container);
+        return std::move(*read);
     }
-    if (profile) return SaveRemoteProfile(std::move(*profile), hash, source);
-    ReportParseError(ParseProfileResult::DeserializeError, source);
-    return true;
+    std::optional<RemoteProfileData> profile;
+    if (_customDeserializer) profile = _customDeserializer->Deserialize(*container);
+    if (!profile) ReportParseError(ParseProfileResult::DeserializeError, source);
+    return profile;
+}
+
+bool SyncRemoteDataHandler::UseBytes(const std::vector<ReceivedRecord>& records, SyncDataSource source) {
+    std::vector<SyncWaitItem> profiles;
+    for (const ReceivedRecord& record : records) {
+        if (auto profile = Read(record.Bytes, source)) profiles.push_back({source, record.Hash, std::move(*profile)});
+    }
+    return SaveRemoteProfiles(std::move(profiles));
 }
 
 bool SyncRemoteDataHandler::UseBytesObsolete(storage::ByteView bytes, SyncDataSource source) {
@@ -74,24 +80,30 @@ bool SyncRemoteDataHandler::UseBytesObsolete(storage::ByteView bytes, SyncDataSo
         ReportParseError(ParseProfileResult::DeserializeError, source);
         return true;
     }
+    std::vector<SyncWaitItem> profiles;
     for (RemoteProfileData& profile : ConvertObsoleteRemoteProfileData(*legacy)) {
         storage::Bytes container;
         if (std::string error; !BinaryModelsSerializer().TrySerialize(profile, container, &error)) {
             SyncAnalytics::LogSerializeException("legacy RemoteProfileData", profile.Key, error);
-        } else if (!SaveRemoteProfile(std::move(profile), GetHashMD5(container), source)) {
-            return false;
+        } else {
+            profiles.push_back({source, GetHashMD5(container), std::move(profile)});
         }
     }
-    return true;
+    return SaveRemoteProfiles(std::move(profiles));
 }
 
-bool SyncRemoteDataHandler::SaveRemoteProfile(RemoteProfileData profile, const std::string& hash,
-                                              SyncDataSource source) {
+// All of them with one write, since it waits for the disk.
+bool SyncRemoteDataHandler::SaveRemoteProfiles(std::vector<SyncWaitItem> profiles) {
     SyncWaitData waitData = _manager.GetLocalData().GetSyncWaitData();
-    SyncWaitItem* item = waitData.TryGet(source, profile.Key);
-    if (item && item->Hash == hash) return true;
-    if (!item) item = &waitData.Items.emplace_back();
-    *item = {source, hash, std::move(profile)};
+    bool hasNew = false;
+    for (SyncWaitItem& profile : profiles) {
+        SyncWaitItem* item = waitData.TryGet(profile.Source, profile.ProfileData.Key);
+        if (item && item->Hash == profile.Hash) continue;
+        if (!item) item = &waitData.Items.emplace_back();
+        *item = std::move(profile);
+        hasNew = true;
+    }
+    if (!hasNew) return true;
     if (!_manager.GetLocalData().SetSyncWaitData(waitData)) return false;
     DataReceived();
     return true;

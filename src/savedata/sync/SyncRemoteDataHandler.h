@@ -22,6 +22,13 @@ public:
     virtual std::optional<LegacyRemoteProfile> DeserializeObsolete(storage::ByteView bytes) = 0;
 };
 
+// A record as a destination has received it.
+struct ReceivedRecord {
+    std::string DataKey;
+    std::string Hash;  // MD5 of the bytes
+    storage::Bytes Bytes;
+};
+
 // Stages what the destinations receive in a file, and hands it to the providers at the remote-to-local sync point.
 class SyncRemoteDataHandler : public Object {
 public:
@@ -32,7 +39,7 @@ public:
 
     // Unreadable bytes are reported and dropped. These return false only if a good copy could not be staged: then the
     // caller must fetch it again, and must not upload over it.
-    bool UseBytes(storage::ByteView bytes, const std::string& hash, SyncDataSource source);
+    bool UseBytes(const std::vector<ReceivedRecord>& records, SyncDataSource source);
     bool UseBytesObsolete(storage::ByteView bytes, SyncDataSource source);
 
     void SyncRemoteToLocal();
@@ -41,8 +48,9 @@ public:
 
 private:
     std::optional<storage::Bytes> Unpack(storage::ByteView bytes, SyncDataSource source);
+    std::optional<RemoteProfileData> Read(storage::ByteView bytes, SyncDataSource source);
     void ReportParseError(ParseProfileResult result, SyncDataSource source);
-    bool SaveRemoteProfile(RemoteProfileData profile, const std::string& hash, SyncDataSource source);
+    bool SaveRemoteProfiles(std::vector<SyncWaitItem> profiles);
     bool WorkWithWaitData(const SyncWaitData& waitData);  // returns true if anything was applied
     void UseData(const RemoteProfileData& profile, bool isRemoteDataNewerThanLocal, SyncDataSource source);
 

@@ -2,6 +2,9 @@
 
 #include <fcntl.h>
 
+#include <algorithm>
+#include <iterator>
+
 namespace vellicor::storage {
 
 Flusher::~Flusher() {
@@ -44,7 +47,20 @@ void Flusher::Work() {
         auto saves = std::exchange(_saves, {});
         _working = true;
         lock.unlock();
-        for (const auto& [record, save] : saves) Flush(record, save);
+        // On a slow disk each flush takes a tenth of a second, so a folder is flushed once, with the last of its records.
+        std::map<std::string, std::string> last;  // by folder
+        for (const auto& [record, save] : saves) last[save.Directory] = record;
+        for (auto& [record, save] : saves) {
+            Save& lastSave = saves.at(last[save.Directory]);
+            if (&save == &lastSave) continue;
+            try {
+                _disk.Flush(save.Saved);
+                std::ranges::move(save.Outdated, std::back_inserter(lastSave.Outdated));
+            } catch (const std::exception& error) {
+                _failed(record, error);
+            }
+        }
+        for (const auto& [directory, record] : last) Flush(record, saves.at(record));
         saves.clear();
         lock.lock();
         _working = false;

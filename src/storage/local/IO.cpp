@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/Files.h"
@@ -22,6 +23,19 @@ ReadResult Failed(const std::string& fullPath, ReadFailureReason reason, size_t 
     result.FullPath = fullPath;
     result.FileCount = fileCount;
     return result;
+}
+
+// What hasn't changed needs no save, and a slow disk would hold up the end of the game for it. Files that are still set
+// aside tell that the newest one has not reached the disk yet.
+bool IsSafelyIn(const Backups& backups, ByteView bytes) {
+    const std::vector<std::string> files = backups.NewestFirst();
+    if (!backups.SetAside.empty() || files.empty()) return false;
+    try {
+        return fs::file_size(files.front()) == bytes.size() &&
+               std::ranges::equal(File::Open(files.front(), O_RDONLY).ReadAll(), bytes);
+    } catch (const std::system_error&) {
+        return false;
+    }
 }
 
 }  // namespace
@@ -164,6 +178,10 @@ WriteResult IO::WriteRecord(const PathData& record, ByteView bytes, const std::s
 void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& token) {
     CreateDirectory(record.PathToDirectory);
     Backups backups = List(record);
+    {
+        std::lock_guard lock(_failedSavesMutex);
+        if (!_failedSaves.contains(record.FullPath) && IsSafelyIn(backups, bytes)) return;
+    }
     Backups::WritePlan plan = backups.PlanWrite();
     std::string unfinished = backups.UnfinishedFile();
     std::vector<std::string> outdated = std::move(backups.SetAside);
@@ -171,7 +189,8 @@ void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& tok
     size_t moved = 0;
     try {
         if (token.stop_requested()) throw Canceled();
-        file = File::Open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+        fs::remove(unfinished);  // a killed game's, or somebody's link
+        file = File::Open(unfinished, O_WRONLY | O_CREAT | O_EXCL);
         file->Write(bytes);
         if (token.stop_requested()) throw Canceled();
         // First the gap, then the file that ends before it: at any moment the numbers tell the newest.

@@ -85,8 +85,11 @@ TEST_F(CloudDestinationTest, CopiesAreAppliedOldestFirstAndABadOneHoldsUpNobody)
     Store({.Key = "twin", .Data = {'t'}, .SyncDate = packed + 7});
     Store({.Key = "early", .Data = {'e'}, .SyncDate = packed - 1});
     Store({.Key = "bad", .Data = {'p', 'o', 'i', 's', 'o', 'n'}, .SyncDate = packed});
+    int writes = 0;
+    Manager().OnDataReceived.AddCall(&Manager(), [&] { ++writes; });
     BeginSession();
     Settle();
+    EXPECT_EQ(writes, 1) << "each waits for the disk";
     EXPECT_THAT(late->Received, IsEmpty());
     for (int i = 0; i < 2; ++i) SyncNow();
     EXPECT_THAT(early->Received, ElementsAre("e/not newer/0"));

@@ -5,6 +5,7 @@
 #include "storage/local/IO.h"
 #include "tests/storage/local/StorageTest.h"
 #include "tests/support/ExpectLogged.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::storage {
 namespace {
@@ -30,11 +31,14 @@ struct RecordFiles : StorageTest {
         }
         return texts;
     }
-    // Every save of the record fails from now on, as on a full disk.
+    void TearDown() override {
+        tests::FailSaves(0);
+        StorageTest::TearDown();
+    }
+    // Every save fails from now on.
     void FillDisk() {
         Storage->FreeBytes = 10;
-        std::filesystem::create_directories(Directory);
-        std::filesystem::create_symlink("/dev/full", Path("r_back~new"));
+        tests::FailSaves(ENOSPC);
     }
 };
 
@@ -160,6 +164,7 @@ TEST_F(RecordFiles, ThatAFullDiskHeldUpAreSavedOnceThereIsRoom) {
     auto failToWrite = [&](const char* text) {
         FillDisk();
         EXPECT_FALSE(write(Record, text));
+        tests::FailSaves(0);
     };
     write(Record, "before");
     failToWrite("older");
@@ -239,6 +244,32 @@ TEST_F(RecordFiles, AreWrittenInOrderWhoeverWrites) {
     EXPECT_EQ(events, 1);
 }
 
+TEST_F(RecordFiles, AreSavedOnlyIfTheyHaveChanged) {
+    auto io = MakeIO();
+    for (const char* text : {"1", "2", "2", "2"}) EXPECT_TRUE(io->Write(Record, BytesOf(text)).IsSuccess);
+    EXPECT_THAT(Versions(*io), ElementsAre("2", "1"));
+
+    FillDisk();
+    EXPECT_FALSE(io->Write(Record, BytesOf("3")).IsSuccess);
+    tests::FailSaves(0);
+    EXPECT_TRUE(io->Write(Record, BytesOf("2")).IsSuccess);
+    io->Close();
+    EXPECT_EQ(TextOf(io->Read(Record).Bytes), "2") << "the save that failed is outdated";
+    ExpectLogged("the disk is full");
+    Reports();
+}
+
+TEST_F(RecordFiles, OfOneFolderAreFlushedTogether) {
+    auto io = MakeIO();
+    Storage->Hold(true);
+    io->Write(Path("first"), BytesOf("1"));  // the worker may have begun with it
+    for (int i = 0; i < 10; ++i) io->Write(Path(std::to_string(i)), BytesOf("1"));
+    Storage->Flushes = 0;
+    Storage->Hold(false);
+    io->Flush();
+    EXPECT_LE(Storage->Flushes, 11 + 2);
+}
+
 // Files that were saved but not flushed are empty after a loss of power.
 TEST_F(RecordFiles, KeepAFlushedVersionWhateverHappens) {
     for (int kept : {1, 3}) {
@@ -248,12 +279,13 @@ TEST_F(RecordFiles, KeepAFlushedVersionWhateverHappens) {
         io->Flush();
         Storage->Hold(true);
         for (int i = 0; i < 2 * kept + 3; ++i) {
-            io->Write(Record, BytesOf("lost"));
-            EXPECT_EQ(TextOf(io->Read(Record).Bytes), "lost");
+            const std::string text = "lost" + std::to_string(i);
+            io->Write(Record, BytesOf(text));
+            EXPECT_EQ(TextOf(io->Read(Record).Bytes), text);
         }
         for (const std::string& name : Files()) {
             std::ifstream file(Path(name));
-            if (std::string text; file >> text && text == "lost") std::ofstream(Path(name), std::ios::trunc);
+            if (std::string text; file >> text && text.starts_with("lost")) std::ofstream(Path(name), std::ios::trunc);
         }
         EXPECT_EQ(TextOf(MakeIO(kept)->Read(Record).Bytes), "safe");
         Storage->Hold(false);

@@ -32,6 +32,7 @@ public:
     void Flush(const File& file) override {
         std::unique_lock lock(_mutex);
         _changed.wait(lock, [&] { return !_isHeld; });
+        ++Flushes;
         if (FailsToFlush) throw std::runtime_error("no flush");
     }
     void Hold(bool isHeld) {
@@ -42,6 +43,7 @@ public:
 
     std::atomic<int64_t> FreeBytes = 1 << 30;
     std::atomic<bool> FailsToFlush = false;
+    std::atomic<int> Flushes = 0;
 
 private:
     std::mutex _mutex;

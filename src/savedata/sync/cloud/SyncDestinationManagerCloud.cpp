@@ -1,8 +1,14 @@
 #include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
 
-#include <algorithm>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
 
+#include <algorithm>
+#include <ranges>
+
+#include "engine/Application.h"
 #include "engine/Log.h"
+#include "engine/MainThread.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/IConfigController.h"
 #include "savedata/sync/SyncAnalytics.h"
@@ -20,6 +26,7 @@ struct SyncDestinationManagerCloud::FetchPass {
     size_t Unanswered = 0;
     size_t Missing = 0;
     bool HasError = false;
+    std::vector<ReceivedRecord> Received;  // and not stored yet
 };
 
 SyncDestinationManagerCloud::SyncDestinationManagerCloud(Ref<platform::IConfigController> config,
@@ -144,37 +151,57 @@ void SyncDestinationManagerCloud::TryFetch(int tryNumber, TryEnded onTryEnded) {
     auto pass = std::make_shared<FetchPass>(FetchPass{std::move(onTryEnded), _removals, keys.size()});
     if (keys.empty()) return EndFetch(*pass);
     for (const std::string& key : keys) {
-        _cloudHandler.GetRecordAsync(RecordPrefix + key, [this, pass, key](const CloudAnswer& answer) {
-            OnRecordFetched(*pass, key, answer);
-            if (--pass->Unanswered == 0) EndFetch(*pass);
-        });
+        _cloudHandler.GetRecordAsync(
+            RecordPrefix + key, [this, pass, key](const CloudAnswer& answer) { OnRecordFetched(pass, key, answer); });
     }
 }
 
-void SyncDestinationManagerCloud::OnRecordFetched(FetchPass& pass, const std::string& dataKey,
+// Storing waits for the disk, so what arrives at about the same time is stored together.
+void SyncDestinationManagerCloud::OnRecordFetched(const std::shared_ptr<FetchPass>& pass, const std::string& dataKey,
                                                   const CloudAnswer& answer) {
-    if (pass.Removals != _removals) {
-        pass.HasError = true;
-    } else if (answer.IsSuccess()) {
-        if (!WorkWithFetchedData(dataKey, answer.Data)) pass.HasError = true;
+    if (pass->Removals == _removals && answer.IsSuccess()) {
+        pass->Received.push_back({dataKey, GetHashMD5(answer.Data), answer.Data});
+        if (pass->Received.size() > 1) return;
+        return App().GetMainThread().Post(WhileAlive(this, [this, pass] { WorkWithFetchedData(*pass); }));
+    }
+    if (pass->Removals != _removals) {
+        pass->HasError = true;
     } else if (answer.Error == CloudHandlerErrors::FileNotFound) {
-        ++pass.Missing;
+        ++pass->Missing;
     } else {
-        pass.HasError = true;
+        pass->HasError = true;
         NoteFailure(answer, false);
     }
+    CountAnswers(*pass, 1);
 }
 
-// The hash is stored after the copy is staged. In the other order a kill between the two would lose the copy.
-bool SyncDestinationManagerCloud::WorkWithFetchedData(const std::string& dataKey, storage::ByteView bytes) {
-    const std::string hash = GetHashMD5(bytes);
-    if (hash == _localData->GetLastSyncDataHash(dataKey)) return true;
-    if (!_manager->UseBytes(bytes, hash, SyncDataSource::Cloud)) {
-        NoteFailure({CloudHandlerErrors::Other, "The copy of " + dataKey + " cannot be stored"}, false);
+void SyncDestinationManagerCloud::WorkWithFetchedData(FetchPass& pass) {
+    std::vector<ReceivedRecord> received = std::exchange(pass.Received, {});
+    const size_t count = received.size();
+    std::erase_if(received, [&](const ReceivedRecord& record) {
+        return record.Hash == _localData->GetLastSyncDataHash(record.DataKey);
+    });
+    if (pass.Removals != _removals || !Store(received)) pass.HasError = true;
+    CountAnswers(pass, count);
+}
+
+// The hashes are stored after the copies are staged. In the other order a kill between the two would lose a copy.
+bool SyncDestinationManagerCloud::Store(const std::vector<ReceivedRecord>& records) {
+    if (records.empty()) return true;
+    std::map<std::string, std::string> hashes;
+    for (const ReceivedRecord& record : records) hashes[record.DataKey] = record.Hash;
+    if (!_manager->UseBytes(records, SyncDataSource::Cloud)) {
+        const std::string keys = fmt::format("{}", fmt::join(std::views::keys(hashes), ", "));
+        NoteFailure({CloudHandlerErrors::Other, "The copy of " + keys + " cannot be stored"}, false);
         return false;
     }
-    _localData->SetLastSyncDataHash(dataKey, hash);
+    _localData->SetLastSyncDataHashes(hashes);
     return true;
+}
+
+void SyncDestinationManagerCloud::CountAnswers(FetchPass& pass, size_t count) {
+    pass.Unanswered -= count;
+    if (pass.Unanswered == 0) EndFetch(pass);
 }
 
 void SyncDestinationManagerCloud::EndFetch(const FetchPass& pass) {

@@ -17,6 +17,7 @@ enum class JexoSessionState : int32_t;
 
 namespace vellicor::savedata {
 
+struct ReceivedRecord;
 class SyncCloudSettings;
 
 // Keeps one record for each data key in the player's saved games. It fetches them when it is ready, with each session
@@ -66,8 +67,10 @@ private:
 
     bool BeginTry(int tryNumber, const TryEnded& onTryEnded);
     void TryFetch(int tryNumber, TryEnded onTryEnded);
-    void OnRecordFetched(FetchPass& pass, const std::string& dataKey, const CloudAnswer& answer);
-    bool WorkWithFetchedData(const std::string& dataKey, storage::ByteView bytes);
+    void OnRecordFetched(const std::shared_ptr<FetchPass>& pass, const std::string& dataKey, const CloudAnswer& answer);
+    void WorkWithFetchedData(FetchPass& pass);
+    bool Store(const std::vector<ReceivedRecord>& records);
+    void CountAnswers(FetchPass& pass, size_t count);
     void EndFetch(const FetchPass& pass);
     void TryFetchObsolete(int tryNumber, TryEnded onTryEnded);
     void OnObsoleteFetched(const CloudAnswer& answer, const TryEnded& onTryEnded);
