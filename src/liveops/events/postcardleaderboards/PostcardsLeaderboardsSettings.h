@@ -38,8 +38,13 @@ struct LeaderboardsSettings {
     PostcardsLeaderboardsBackendSettings BackendSettings;
     AssetLink<Font> RegularFont, MediumFont;  // for the players' names
 
-    std::shared_ptr<Shader> ParticleSystemShader() const {
-        return ParticlesMaterialShader.empty() ? Shader::Default() : Shader::Find(ParticlesMaterialShader);
+    // Returns null if the templates' own materials are to stay.
+    std::shared_ptr<Material> MaterialOfParticles() const {
+        if (ParticlesMaterial.IsEmpty() && ParticlesMaterialShader.empty()) return nullptr;
+        const auto material =
+            ParticlesMaterial.IsEmpty() ? Material::Make(Shader::Default()) : ParticlesMaterial.Get()->Copy();
+        if (!ParticlesMaterialShader.empty()) material->SetShader(Shader::Find(ParticlesMaterialShader));
+        return material;
     }
 };
 

@@ -21,9 +21,7 @@ void PostcardsLeaderboardsScreenContent::Initialize(const PostcardsLeaderboardsU
     const PostcardsLeaderboardsSettingsScriptable& game = settings.Looks.Ev->Settings();
     if (!_particles) return;
     if (!game.ParticlesSortingLayer.empty()) _particles->SetSortingLayer(game.ParticlesSortingLayer);
-    if (!game.Leaderboards.ParticlesMaterial.IsEmpty()) {
-        _particles->SetSharedMaterial(game.Leaderboards.ParticlesMaterial.Get());
-    }
+    if (const auto material = game.Leaderboards.MaterialOfParticles()) _particles->SetSharedMaterial(material);
 }
 
 void PostcardsLeaderboardsScreenContent::PlayParticles(Node* row) {

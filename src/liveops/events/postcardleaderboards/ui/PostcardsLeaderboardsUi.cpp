@@ -71,8 +71,9 @@ bool PostcardsLeaderboardsUi::MayOpen(const events::KitEvent& event) const {
 bool PostcardsLeaderboardsUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
     const auto& race = static_cast<PostcardsLeaderboardsEvent&>(event);
     ui::IWindowsManager* windows = Ui().GetWindowsManager();
-    const std::optional<postcards::PostcardEventScreenSettings> common = ScreenSettings(event, request);
+    std::optional<postcards::PostcardEventScreenSettings> common = ScreenSettings(event, request);
     if (!windows || !common) return false;
+    common->ConfettiMaterial = _races.Settings().Leaderboards.MaterialOfParticles();
     const PostcardsLeaderboardsEventScreenSettings settings{*common, WidgetSettingsOf(race), CrownsOf(race)};
     return settings.WidgetSettings && settings.CrownsScriptable &&
            windows->Open<PostcardsLeaderboardsEventScreenVc>(settings, false);

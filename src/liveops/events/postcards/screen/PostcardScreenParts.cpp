@@ -76,6 +76,7 @@ void PostcardScreenParts::PlayParticles() {
         _particleMakerInstance = maker->Get<PostcardParticleMaker>();
     }
     _particleMakerInstance->SetupRawImageAndReferenceRect(*_rawImage, *_rawImage->GetNode()->Parent()->GetRectangle());
+    if (_settings.ConfettiMaterial) _particleMakerInstance->SetMaterial(_settings.ConfettiMaterial);
     _particleMakerInstance->RenderForSecondsFromParticles(true);
 }
 

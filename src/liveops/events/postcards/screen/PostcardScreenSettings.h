@@ -62,6 +62,7 @@ struct PostcardEventScreenSettings {
     bool WithFade = true;
     bool IsFromWinScreen = false;  // the back button returns there
     events::SortingOverride Sorting;
+    std::shared_ptr<Material> ConfettiMaterial;  // null leaves that of the template
 };
 
 }  // namespace vellicor::postcards

@@ -17,6 +17,10 @@ void PostcardParticleMaker::SetupRawImageAndReferenceRect(RawImage& rawImage, Re
     _particleSystemInstance->Setup(_targetCamera->Size());
 }
 
+void PostcardParticleMaker::SetMaterial(const std::shared_ptr<Material>& material) {
+    for (Particles* particles : _particleSystemInstance->ParticleSystems()) particles->SetSharedMaterial(material);
+}
+
 bool PostcardParticleMaker::Initialize() {
     Vec2 size = _referenceRect->Size();
     if (_isSquareOnTablets && ScreenUtils::IsTablet()) size.x = size.y = std::max(size.x, size.y);

@@ -19,6 +19,7 @@ public:
 
     // Makes fresh particles for the way in which the screen is held. The picture gets the size of the reference.
     void SetupRawImageAndReferenceRect(RawImage& rawImage, Rectangle& reference);
+    void SetMaterial(const std::shared_ptr<Material>& material);  // of the fresh particles
     void RenderForSecondsFromParticles(bool isRealtime);  // until the last one has gone
     void OnOrientationChanged();
 
