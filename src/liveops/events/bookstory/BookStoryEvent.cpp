@@ -157,6 +157,7 @@ bool BookStoryEvent::TryShowLosePopup(Action onDone) {
 // ---- Reports ----
 
 platform::EventArgs BookStoryEvent::Additions(events::ReportKind report) const {
+    if (report == events::ReportKind::LockedPopup) return {};
     if (report == events::ReportKind::Banner) return Analytics().GetBannerAdditions();
     if (report == events::ReportKind::Level) return Analytics().GetChapterAdditions();
     return report == events::ReportKind::Finish ? Analytics().GetFinishEventAdditions() : Analytics().GetAdditions();

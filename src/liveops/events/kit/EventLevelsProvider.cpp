@@ -8,6 +8,7 @@ namespace vellicor::events {
 void EventLevelsProvider::RequestLevel(const KitEvent& event, EventPlayRequest request) const {
     request.EventType = event.Info().Id;
     request.EventId = event.EventId();
+    request.EventAnalyticsId = event.Report().Meta().AnalyticsId;
     if (!request.UseAnyLevel()) request.Segment = event.Segment();
     RequestLevelStart(request);
 }

@@ -9,7 +9,7 @@ namespace vellicor::events {
 class KitEvent;
 
 // The reports to which a type may add parameters of its own.
-enum class ReportKind { Start, Finish, RewardClaim, Banner, Screen, Onboarding, Deeplink, Level };
+enum class ReportKind { Start, Finish, RewardClaim, Banner, Screen, Alert, LockedPopup, Onboarding, Deeplink, Level };
 
 // The analytics of one event: the framework's senders, with the event's identity, segment and additions filled in.
 class EventReporter {

@@ -51,6 +51,13 @@ void GradualGate::MarkValueShown() {
     _record.SaveProgress();
 }
 
+void GradualGate::MarkLockShown() {
+    ShownValues* shown = _record.GradualShownValues();
+    if (!shown || HasShownAnyValue()) return;
+    (*shown)[Condition().ConditionId] = 0;
+    _record.SaveProgress();
+}
+
 void GradualGate::MarkUnlockShown(bool isOnBanner) {
     _record.SetFlag(EventFlag::GradualAnimationShown);
     if (isOnBanner) _record.SetFlag(EventFlag::GradualBannerAnimationShown);

@@ -38,6 +38,7 @@ public:
     uint32_t ShownValue() const;  // of that condition
     bool HasShownAnyValue() const;
     void MarkValueShown();
+    void MarkLockShown();  // even if nothing has moved in it, so that the player sees it open one day
     void MarkUnlockShown(bool isOnBanner);
 
 private:

@@ -62,6 +62,7 @@ public:
     virtual bool IsTerminated() const = 0;
 
     // ---- For the screens ----
+    virtual bool HasLockedPopup() const = 0;  // to explain the lock; an event without one is never shown as locked
     virtual bool MayOpenScreen() const { return !IsTerminated(); }
     // Opens the screen, the loading screen or an alert, if it may. Returns whether anything opened.
     virtual bool TryOpenScreen(CommonEventScreenOpener::Screens screens, const std::string& placement) {

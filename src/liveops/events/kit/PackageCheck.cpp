@@ -26,8 +26,9 @@ void PackageCheck::Reject(const std::string& message) const {
     throw Rejected();
 }
 
-void PackageCheck::Reject(ExceptionReason reason, const std::string& message) const {
-    _event.Report().PackageException(_package, reason, message);
+void PackageCheck::Reject(std::optional<ExceptionReason> reason, const std::string& message) const {
+    if (!reason) Reject(message);
+    _event.Report().PackageException(_package, *reason, message);
     throw Rejected();
 }
 
@@ -69,14 +70,11 @@ std::optional<storage::Bytes> PackageCheck::Bytes(const std::string& path) const
 std::shared_ptr<void> PackageCheck::ReadRecord(const ClassInfo& type, const std::string& path,
                                                const RecordMessages& messages) const {
     const std::optional<storage::Bytes> bytes = Bytes(path);
-    if (!bytes || bytes->empty()) {
-        const std::string message = FillMask(messages.Missing, path);
-        messages.MissingReason ? Reject(*messages.MissingReason, message) : Reject(message);
-    }
+    if (!bytes || bytes->empty()) Reject(messages.MissingReason, FillMask(messages.Missing, path));
     std::shared_ptr<void> record;
     std::string error;
     if (!storage::JexoSerializer::TryDeserialize(type, *bytes, record, &error)) {
-        Reject(ExceptionReason::parse_error, FillMask(messages.Unreadable, path, error));
+        Reject(messages.UnreadableReason, FillMask(messages.Unreadable, path, error));
     }
     return record;
 }

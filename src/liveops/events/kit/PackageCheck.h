@@ -25,7 +25,8 @@ public:
     // What to report if a record is missing, and if it can't be decoded. "{0}" is its path, "{1}" the decoder's error.
     struct RecordMessages {
         std::string Missing, Unreadable;
-        std::optional<ExceptionReason> MissingReason;  // reports the first as a failure instead of a broken rule
+        // Without a reason, the package has broken a rule. Otherwise this is reported as a failure.
+        std::optional<ExceptionReason> MissingReason, UnreadableReason = ExceptionReason::parse_error;
     };
 
     PackageCheck(const KitEvent& event, EventPackageType package) : _event(event), _package(package) {}
@@ -34,7 +35,7 @@ public:
     bool Passes(const Action& steps) const;
 
     [[noreturn]] void Reject(const std::string& message) const;
-    [[noreturn]] void Reject(ExceptionReason reason, const std::string& message) const;
+    [[noreturn]] void Reject(std::optional<ExceptionReason> reason, const std::string& message) const;
 
     void Need(bool condition, const std::string& message) const;
     void NeedPath(const std::string& path, const std::string& message) const { Need(!path.empty(), message); }

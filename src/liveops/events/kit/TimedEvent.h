@@ -49,6 +49,7 @@ public:
     bool MayOpenScreen() const final { return ReasonNotToOpen().empty(); }
     bool TryOpenScreen(CommonEventScreenOpener::Screens screens, const std::string& placement) override;
     void SetOpen(EventWindow window, bool isOpen) final { _lifecycle->SetOpen(window, isOpen); }
+    bool HasLockedPopup() const override { return _packages->CanShowLocked(); }
     void OnBannerShown() override { _lifecycle->OnBannerShown(); }
     void OnBannerHide() final { _lifecycle->OnBannerHide(); }
     bool TryShowPromoPopupFromStartScreen(Action onDone) override;

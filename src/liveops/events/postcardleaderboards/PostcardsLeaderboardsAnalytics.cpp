@@ -45,6 +45,7 @@ EventArgs PostcardsLeaderboardsAnalytics::GetTeamIdAndPlace() const {
 
 EventArgs PostcardsLeaderboardsAnalytics::Additions(events::ReportKind report) const {
     using enum events::ReportKind;
+    if (report == Alert) return {};
     if (report == Banner) return Joined({ArgsOfOne("time_zone", TimeZoneHours()), GetAdditionsDict()});
     if (report == RewardClaim) return Joined({ArgsOfOne("place", 0), GetAdditionsDict()});
     if (report == Level) return Joined({GetTeamIdAndPlace(), GetAdditionsDict()});

@@ -64,7 +64,7 @@ events::PackageContent PostcardsLeaderboardsEvent::CheckLevels(const PackageChec
 }
 
 events::StageBalance PostcardsLeaderboardsEvent::ReadBalance(const PackageCheck& check, const std::string& path) {
-    events::StageBalance balance = ReadBalanceRecord<PostcardsLeaderboardsEventBalanceData>(check, path);
+    events::StageBalance balance = ReadBalanceRecord<PostcardsLeaderboardsEventBalanceData>(check, path, std::nullopt);
     NeedNoFaults(check, path, BalanceFaults(balance));
     _awardsOfCheckedBalance = balance.Awards.size();
     return balance;

@@ -41,6 +41,7 @@ bool PostcardsLeaderboardsEventProgressController::NoteMedal(uint32_t awardId, P
 }
 
 void PostcardsLeaderboardsEventProgressController::ClearLevelsProgress() {
+    if (!_race.IsActive() || !_race.IsCanShowFullUi()) return;
     _record.RemoveLevels([](const auto& level) { return level.LevelProgress > 0 && level.LevelProgress < 1; });
 }
 

@@ -269,6 +269,22 @@ TEST_F(BookScreenTest, TheCardPlaysTheLastStepAndGoesOnToTheNextChapterOrTheEnd)
     EXPECT_FALSE(Book().CanShowWidget()) << "a won book has no more news";
 }
 
+TEST_F(BookScreenTest, ALockThatWasSeenAtZeroOpensBeforeThePlayersEyes) {
+    Begin();
+    Take({"book-cards=progress", "book-lock=0:6"});
+    const auto cards = Book().Controller().GetFeature<events::IEventTypeFeatureWinScreenWidgets>()->GetWidgetsList(0);
+    ASSERT_EQ(cards.size(), 1u);
+    Take({"book-count=6"});
+    EXPECT_FALSE(Book().HasFlag(events::EventFlag::GradualAnimationShown));
+}
+
+TEST_F(BookScreenTest, AnAlertNeverCoversAnotherPopupOfTheBook) {
+    Begin();
+    events::EventTypeUi& screens = events::EventTypeUi::Of(Book());
+    ASSERT_TRUE(screens.OpenFinishPopupLose(Book(), {}));
+    EXPECT_FALSE(screens.ShowAlert(Book(), {.Type = events::EventsAlertPopupType::SomethingWrong}));
+}
+
 TEST_F(BookScreenTest, TheCardOfPointsCountsUpAndHasAGiftForAWholeStep) {
     Begin();
     Take({"book-of=points", "book-cards=progress", "book-gain=25", "win-screen=1:Progression"});

@@ -122,8 +122,8 @@ TEST_F(LeaderboardsBalanceTest, ALevelPaysByItsResult) {
     game.AnyLevelLose({.Mode = 1}, {});
     game.AnyLevelLose({.Mode = 1}, {{112, draw}});
     ExpectLogged("unknown rounding");
-    const auto unknown = std::make_shared<PostcardsLeaderboardsAnyLevelAdditionalData>(
-        0.5f, static_cast<events::RoundLogic>(9), false);
+    const auto unknown =
+        std::make_shared<PostcardsLeaderboardsAnyLevelAdditionalData>(0.5f, static_cast<events::RoundLogic>(9), false);
     game.AnyLevelLose({.Mode = 1}, {{112, unknown}});
     EXPECT_EQ(event->Wallet().LastIncome(), 0u);
     event->Wallet().Add(1, {"widget", "rewarded"});
@@ -136,6 +136,32 @@ TEST_F(LeaderboardsBalanceTest, ABalanceWithAnotherNumberOfAwardsIsRefusedSilent
     balance.Awards.erase(balance.Awards.begin());
     EXPECT_FALSE(Configure(balance)->IsCanShowBanner());
     EXPECT_THAT(events::TakeComplaints(Sent, "postcard-leaderboards"), IsEmpty());
+}
+
+TEST_F(LeaderboardsBalanceTest, ABalanceThatCannotBeReadBreaksARuleOfItsPackage) {
+    const storage::Bytes broken = {9, 9};
+    Sent.Take();
+    events::ConfigureChanged(
+        Game, Type(), Shipped, ++_id, events::EventPackageType::Levels,
+        events::KivOf({{"postcards_leaderboards_balance", broken}, {"postcards_leaderboards_balance_1", broken}}));
+    EXPECT_THAT(events::TakeComplaints(Sent, "postcard-leaderboards"),
+                Contains(testing::StartsWith("lo_validation_error cant deserialize. path: ")));
+}
+
+TEST_F(LeaderboardsTest, OnlyARunningRaceForgetsWhatWasBegun) {
+    const auto event = Launched();
+    event->Progress().GetStageLevelProgressDatas(0);
+    const events::EventPlayRequest begun = event->GetNextLevels(1).Levels.at(0);
+    EXPECT_EQ(begun.EventAnalyticsId, event->Report().Meta().AnalyticsId);
+    const auto clearAndRead = [&] {
+        event->Progress().LevelProgressChanged(begun, 0.5f);
+        Type().ProviderLevels().ClearEventsLevelsProgress(true);
+        return event->Progress().GetProgress(0, begun.LevelId);
+    };
+    EXPECT_EQ(clearAndRead(), 0);
+    Pass(event->FinishDate() - events::LocalNowUnix());
+    ASSERT_TRUE(event->IsFinished());
+    EXPECT_EQ(clearAndRead(), 0.5f);
 }
 
 TEST_F(LeaderboardsTest, TheEventStartsWithItsBannerWhileItsTextsAreMissing) {

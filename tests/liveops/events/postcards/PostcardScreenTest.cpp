@@ -237,6 +237,15 @@ TEST_F(PostcardScreenTest, ThePackageChoosesAmongFourPromoPopups) {
     Launched()->Bundle()->PromoPopupType = None;
     EXPECT_FALSE(Ui().OpenPromoPopup(*Launched(), {}));
     EXPECT_FALSE(Ui().TryOpenGradualLaunchLockedPopup(*Launched(), {})) << "it has no lock to explain";
+    const auto lock = std::make_shared<tests::SampleLock>();
+    lock->Lock(*Launched(), 4, 6);
+    const std::string background =
+        std::exchange(Launched()->Bundle()->GradualLaunchLockedPopupBackgroundSettingsPath, "gone");
+    EXPECT_FALSE(Ui().TryOpenGradualLaunchLockedPopup(*Launched(), {}));
+    Launched()->Bundle()->GradualLaunchLockedPopupBackgroundSettingsPath = background;
+    EXPECT_TRUE(Ui().TryOpenGradualLaunchLockedPopup(*Launched(), {}));
+    Game.Take({"tap=Panel/Ok", "gone=EventLocked"});
+    lock->Reach(6);
 
     for (const auto& [type, popup, hasCross] : {std::tuple(Default, "EventPromo", false),
                                                 {DefaultWithCloseButton, "EventPromo", true},

@@ -166,6 +166,13 @@ TEST_F(LockedEventScreensTest, TheUnlockPlaysOnceAndOwesThePromoUntilTheBannerTa
                 testing::Contains(AllOf(HasSubstr("g_event_screen"), HasSubstr("g_promo_popup"))));
 }
 
+TEST_F(LockedEventScreensTest, ALockWhoseConditionsHaveGoneIsNotShown) {
+    MeetTheConditions();
+    Sort->Gradual().Stop();
+    ShowInHolders();
+    EXPECT_EQ(HolderOfTheEvent()->GetInChildren<events::EventBanner>()->CurrentState(), BannerState::Active);
+}
+
 TEST_F(LockedEventScreensTest, AnUnlockThatIsCutShortCountsAsSeen) {
     MeetTheConditions();
     ShowInHolders();

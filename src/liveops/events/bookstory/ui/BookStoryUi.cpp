@@ -18,6 +18,7 @@ const events::EventUiRules& BookStoryUiRules() {
         own.Banner.ReportsPendingUnlock = true;
         own.Widgets.ToEvent = own.Widgets.PromoButton = "to_event";
         own.Widgets.ReportsEmptyBoost = true;
+        own.Widgets.RemembersUnmovedLock = true;
         return own;
     }();
     return rules;

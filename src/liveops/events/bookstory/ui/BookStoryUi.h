@@ -24,6 +24,7 @@ private:
     void CloseScreen(events::EventWindow window) override;
     std::vector<events::SliderPage> RewardPages(events::KitEvent& event) override;
     bool AroundPopup(events::KitEvent& event, events::CommonPopupSettings& settings) override;
+    bool MayShowAlert() const override { return !IsPopupOnTop(); }
     std::string LoseText(events::KitEvent& event) const override;
 
     EventsBookStoryController& _book;

@@ -241,9 +241,13 @@ void StagedEvent::RequestBanner() {
 
 void StagedEvent::CheckGradualConditionsFlags() {
     if (!IsActive() || !_packages->IsAllPackagesLoaded()) return;
+    Gradual().Check(Controller().Core().GradualController, Info().Id, EventId(), HasLockedPopup());
+}
+
+// The banner may come before the package that holds the popup.
+bool StagedEvent::HasLockedPopup() const {
     const std::shared_ptr<StagedResourcesData>& resources = _content.GetResourcesData();
-    const bool canShowLocked = !resources || resources->HasGradualPopup();
-    Gradual().Check(Controller().Core().GradualController, Info().Id, EventId(), canShowLocked);
+    return !resources || resources->HasGradualPopup();
 }
 
 bool StagedEvent::TrySetBalance() {

@@ -44,6 +44,7 @@ public:
     // ---- Its life. EventStateChanged is raised with each new state. ----
     void Initialize() override;
     void UpdateConfig(const MasterConfigEvent& config) override;
+    bool HasLockedPopup() const override;
     virtual void OnLeftConfig() = 0;  // with each configuration that lacks it
     void ForceStart();                // without waiting for its conditions
     StagedState State() const { return _record->State; }

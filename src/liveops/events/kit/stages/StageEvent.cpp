@@ -137,6 +137,7 @@ NextLevels StageEvent::GetNextLevels(uint32_t limit) {
     for (EventPlayRequest& level : levels) {
         level.EventType = Info().Id;
         level.EventId = EventId();
+        level.EventAnalyticsId = Report().Meta().AnalyticsId;
         level.Segment = Segment();
     }
     return {levels.empty() ? StageComplete : Success, levels};

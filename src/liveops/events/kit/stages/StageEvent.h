@@ -107,10 +107,12 @@ protected:
 
     // ---- Steps for a type's checks ----
     template <class Record>
-    static StageBalance ReadBalanceRecord(const PackageCheck& check, const std::string& path) {
-        return check
-            .ReadRecord<Record>(path, {"balance bytes are null. path: {0}", "cant deserialize. path: {0} e: {1}"})
-            ->ToBalance();
+    static StageBalance ReadBalanceRecord(const PackageCheck& check, const std::string& path,
+                                          std::optional<ExceptionReason> unreadable = ExceptionReason::parse_error) {
+        const PackageCheck::RecordMessages messages{.Missing = "balance bytes are null. path: {0}",
+                                                    .Unreadable = "cant deserialize. path: {0} e: {1}",
+                                                    .UnreadableReason = unreadable};
+        return check.ReadRecord<Record>(path, messages)->ToBalance();
     }
     static void NeedNoFaults(const PackageCheck& check, const std::string& path, const std::string& faults);
     static void NeedPaths(const PackageCheck& check, std::initializer_list<NeededPath> paths);  // not empty

@@ -34,7 +34,8 @@ private:
 bool EventBanner::IsLocked() const {
     const bool isOver = _event->HasFlag(EventFlag::FinishPopupShown);
     if (isOver && !EventTypeUi::Of(*_event).Rules().Banner.LocksAfterFinishPopup) return false;
-    return _event->Gradual().IsLocked() || IsUnlockDue(*_event, EventFlag::GradualBannerAnimationShown);
+    return (ShowsLock(*_event) && _event->Gradual().IsLocked()) ||
+           IsUnlockDue(*_event, EventFlag::GradualBannerAnimationShown);
 }
 
 BannerState EventBanner::WantedState() const {
@@ -81,8 +82,11 @@ void EventBanner::OnInitialize(const std::shared_ptr<ui::banners::BannerData>& b
 
     const bool isUnlockPending = CurrentState() == BannerState::Locked && _event->Gradual().IsPassed();
     if (isUnlockPending && EventTypeUi::Of(*_event).Rules().Banner.ReportsPendingUnlock) {
+        platform::EventArgs additions = _event->Additions(ReportKind::Banner);
+        std::erase_if(additions, [](const auto& addition) { return addition.first == "mode"; });
+        additions.emplace_back("mode", std::string("active"));
         EventsCoreAnalytics::ShowBanner(_event->Report().Meta(), _event->Segment(), EventShowState::ready, BannerType(),
-                                        {{"mode", std::string("active")}});
+                                        additions);
     }
 }
 

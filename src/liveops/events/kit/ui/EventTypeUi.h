@@ -99,6 +99,7 @@ protected:
     virtual std::vector<SliderPage> RewardPages(KitEvent& event);  // by default, the page of its one award
     // Sees the settings of every popup before it opens, and may wrap their callbacks. False keeps the popup closed.
     virtual bool AroundPopup(KitEvent& event, CommonPopupSettings& settings) { return true; }
+    virtual bool MayShowAlert() const { return true; }
     virtual std::shared_ptr<Sprite> DefaultAppIcon() const { return nullptr; }
     virtual std::string LoseText(KitEvent& event) const { return event.Texts().Own(_rules.Texts.LoseText); }
     // Returns null if the locked popup can't open.

@@ -60,8 +60,10 @@ void EventTypeUi::Close(KitEvent& event, EventWindow window) {
             Ui().CloseCommon<CommonRewardPopupVc>(true);
             break;
         case EventWindow::PromoPopup:
-        case EventWindow::WelcomePopup:
             Ui().CloseCommon<CommonPromoPopupBase>(true);
+            break;
+        case EventWindow::WelcomePopup:
+            Ui().CloseCommon<CommonTutorialPopupVc>(true);
             break;
         case EventWindow::GetMorePopup:
             Ui().CloseCommon<GetMorePopup>(true);
@@ -220,6 +222,7 @@ bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest 
     auto settings = NewSettings<CommonGradualLaunchLockedPopupSettings>(event, "g_locked_popup", _rules.Sorting.Locked,
                                                                         std::move(request));
     if (!_rules.Sorting.LockedTakesAddition) settings.Sorting = Ui().GetOverrideSettings().Plus(_rules.Sorting.Locked);
+    settings.Additions = event.Additions(ReportKind::LockedPopup);
     const auto [conditionId, current, target] = event.Gradual().Condition();
     const EventTexts& texts = event.Texts();
     settings.PopupContentTemplate = art->Content;
@@ -237,6 +240,7 @@ bool EventTypeUi::TryOpenGradualLaunchLockedPopup(KitEvent& event, PopupRequest 
 }
 
 bool EventTypeUi::ShowAlert(KitEvent& event, const CommonEventScreenOpener::Alert& alert) {
+    if (!MayShowAlert()) return false;
     const auto held = Shared(&event);
     const Action clickAndAct = [held, act = alert.OnClick] {
         held->Sounds().Click();
@@ -251,7 +255,7 @@ bool EventTypeUi::ShowAlert(KitEvent& event, const CommonEventScreenOpener::Aler
                                 .Placement = alert.Placement,
                                 .Meta = event.Report().Meta(),
                                 .Segment = event.Segment(),
-                                .Additions = event.Additions(ReportKind::Screen),
+                                .Additions = event.Additions(ReportKind::Alert),
                                 .Sorting = base.Plus(_rules.Sorting.Alert),
                                 .UseBack = alert.UseBack});
 }

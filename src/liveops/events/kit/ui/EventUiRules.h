@@ -48,6 +48,7 @@ struct EventUiRules {
 
         Setup CardSetup = Setup::First, WalletSetup = Setup::First;
         bool HasLockedCard = true;
+        bool RemembersUnmovedLock = false;  // a lock that a card has shown opens before the player's eyes in any case
         bool ReportsModifiers = false;  // a wallet's reported amount includes what they add
         std::string Placement = "g_event_winscreen";
         std::string ToEvent = "widget_to_event";  // the text of the progress card's button, after the type's prefix

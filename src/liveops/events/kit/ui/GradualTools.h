@@ -12,9 +12,14 @@ inline float GradualFraction(const KitEvent& event, uint32_t value) {
     return static_cast<float>(value) / static_cast<float>(target);
 }
 
+// Returns whether the event has a lock that the player can see.
+inline bool ShowsLock(const KitEvent& event) {
+    return event.Gradual().HasConditions() && event.HasLockedPopup();
+}
+
 // Returns whether the conditions are met while this flag says that the player has not seen the lock open.
 inline bool IsUnlockDue(const KitEvent& event, EventFlag seen) {
-    return event.Gradual().IsPassed() && !event.HasFlag(seen);
+    return ShowsLock(event) && event.Gradual().IsPassed() && !event.HasFlag(seen);
 }
 
 }  // namespace vellicor::events

@@ -64,7 +64,7 @@ const cards::JexoWidgetSetup* WinScreenWidgets::SetupOf(const KitEvent& event,
 
 cards::JexoPromoWidgetType WinScreenWidgets::LockOf(const KitEvent& event) const {
     if (!_screens.Rules().Widgets.HasLockedCard) return PromoType::DefaultPromo;
-    if (event.Gradual().IsLocked()) return PromoType::Locked;
+    if (ShowsLock(event) && event.Gradual().IsLocked()) return PromoType::Locked;
     return IsUnlockDue(event, EventFlag::GradualAnimationShown) ? PromoType::UnlockAnimation : PromoType::DefaultPromo;
 }
 
@@ -158,7 +158,9 @@ std::shared_ptr<cards::JexoPromoWidgetContentData> WinScreenWidgets::PromoConten
     promo->Title = event.Texts().Own(_screens.Rules().Widgets.PromoTitle);
     promo->Text = event.Texts().Own(_screens.Rules().Widgets.PromoText);
     promo->Type = LockOf(event);
-    if (promo->Type != PromoType::DefaultPromo) promo->LockedStateData = LockedStateData(event);
+    if (promo->Type == PromoType::DefaultPromo) return promo;
+    if (_screens.Rules().Widgets.RemembersUnmovedLock) event.Gradual().MarkLockShown();
+    promo->LockedStateData = LockedStateData(event);
     return promo;
 }
 

@@ -56,7 +56,13 @@ void PostcardUi::CloseScreen(events::EventWindow) {
     Ui().CloseCommon<events::CommonRewardPopupVc>(true);
 }
 
-// The lock is not explained without a condition or without words for it.
+// The lock is not explained without a background, a condition or words for it.
+std::shared_ptr<events::EventPopupScriptableData> PostcardUi::LockedPopupArt(events::KitEvent& event) const {
+    const auto background =
+        Resource<events::CommonPopupBackgroundScriptable>(event, &events::EventUiPaths::LockedBackground);
+    return background ? StageUi::LockedPopupArt(event) : nullptr;
+}
+
 bool PostcardUi::AroundPopup(events::KitEvent& event, events::CommonPopupSettings& settings) {
     if (settings.ScreenId != "g_locked_popup") return true;
     return event.Gradual().Condition().ConditionId != 0 && !event.Texts().LockedPopupMask().empty() &&

@@ -20,6 +20,7 @@ public:
                              events::PopupRequest request) override;
 
 private:
+    std::shared_ptr<events::EventPopupScriptableData> LockedPopupArt(events::KitEvent& event) const override;
     bool AroundPopup(events::KitEvent& event, events::CommonPopupSettings& settings) override;
     bool OpenScreen(events::KitEvent& event, const ScreenRequest& request) override;
     void CloseScreen(events::EventWindow window) override;

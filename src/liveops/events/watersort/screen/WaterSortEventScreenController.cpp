@@ -79,7 +79,7 @@ void WaterSortEventScreenController::OnSubscribe() {
     MovesScreenController::OnSubscribe();
     View().FieldButton->Clicked.Add(this, &ScreenController::OnFieldClick);
     View().Layout->FlaskClicked.Add(this, &ScreenController::OnFlaskClick);
-    if (!Ev().Progress().IsComplete()) ShowBanner();
+    ShowBanner();
 }
 
 void WaterSortEventScreenController::OnUnsubscribe() {

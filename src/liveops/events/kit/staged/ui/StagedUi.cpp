@@ -15,9 +15,9 @@ const StagedResourcesData* StagedResourcesOf(const KitEvent& event) {
 }
 
 void ReportThemeFault(KitEvent& event, const std::string& error) {
-    static_cast<StagedEvent&>(event).Content().Report(EventPackageType::Resources, ExceptionReason::invalid_value,
-                                                      "CommonEventThemesProviderSimpleScriptableStrings",
-                                                      fmt::format("event_id:{}. error: {}", event.EventId(), error));
+    event.Info().ReportFailure("package_" + EnumName(EventPackageType::Resources), ExceptionReason::invalid_value,
+                               "CommonEventThemesProviderSimpleScriptableStrings",
+                               fmt::format("event_id:{}. error: {}", event.EventId(), error));
 }
 
 template <class... Windows>
