@@ -1,5 +1,5 @@
-#include "tests/ui/windows/WindowsFixture.h"
 #include "tests/support/ExpectLogged.h"
+#include "tests/ui/windows/WindowsFixture.h"
 
 namespace vellicor::ui {
 
@@ -191,6 +191,70 @@ TEST_F(NavigationTest, TransitionsTakeOver) {
     manager->Open<B>(transition, false);
     Run("0A");  // the old window has been opened anew by the time that the transition would hide it
     transition->End();
+    EXPECT_EQ(Seen(), "[A]");
+}
+
+// Whatever throws while windows come and go: the player gets on.
+TEST_P(NavigationLooksTest, FaultyWindowsTrapNobody) {
+    ExpectLogged("faulty");
+    AddAll(GetParam());
+    struct Case {
+        const char* Hook;
+        const char* Steps;
+        const char* Seen;
+    } cases[] = {
+        // What can't be shown or take input goes by itself, unless nothing lies beneath it.
+        {"P.OnLanguageChanged en", "AP", "[A]"},
+        {"B.OnLanguageChanged en", "AB", "[A]"},
+        {"P.OnSubscribe", "AP", "[A]"},
+        {"B.OnSubscribe", "APB", "A[P]"},
+        {"A.OnSubscribe", "AP<", "[A]"},
+        // A smaller fault leaves the window open.
+        {"P.AfterShow", "AP<", "[A]"},
+        {"B.AfterShow", "AB<", "[A]"},
+        {"P.OnUnsubscribe", "AP<", "[A]"},
+        {"A.OnUnsubscribe", "AB", "[B]"},
+        {"A.AfterHide", "AB", "[B]"},
+        {"P.AfterHide", "AP<", "[A]"},
+        {"B.OnUnload", "ABC<<", "[A]"},
+    };
+    for (const Case& c : cases) {
+        manager->CloseAll();
+        FaultyHooks() = {c.Hook};
+        for (const char* step = c.Steps; *step; ++step) {
+            Run({*step});
+            for (int i = 0; i < 4; ++i) Run("."), Frame();
+        }
+        FaultyHooks().clear();
+        EXPECT_EQ(Seen(), c.Seen) << c.Hook << " " << c.Steps;
+        Run("C");
+        for (int i = 0; i < 4; ++i) Run("."), Frame();
+        EXPECT_EQ(Seen(), "[C]") << c.Hook << " " << c.Steps;
+    }
+}
+
+// The tweens of its way out would go on fading it. Only its show animation ends them.
+TEST_F(NavigationTest, AWindowThatIsNeededWhileItLeavesComesBackWithItsAnimation) {
+    AddAll({.IsAnimated = true});
+    Run("A.P.");
+    IWindowController* popup = manager->GetTop();
+    popup->Hide(false, true, {});
+    popup->Show(false, {});
+    EXPECT_EQ(HeldAnimation::Held().size(), 2u);
+    HeldAnimation::FinishAll();
+    popup->Hide(false, true, {});
+    HeldAnimation::FinishAll();
+    popup->Show(false, {});
+    EXPECT_TRUE(HeldAnimation::Held().empty());
+}
+
+// An animation that fails or is killed halfway never tells of its end.
+TEST_F(NavigationTest, GoesOnWithoutAnAnimationThatBroke) {
+    AddAll({.IsAnimated = true});
+    for (const char* steps : {"A", "P", "<", "B", "<"}) {
+        Run(steps);
+        for (int i = 0; i < 4; ++i) HeldAnimation::Held().clear(), Frame();
+    }
     EXPECT_EQ(Seen(), "[A]");
 }
 

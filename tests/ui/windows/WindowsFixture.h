@@ -1,6 +1,9 @@
 #pragma once
 
+#include <set>
+
 #include "engine/Log.h"
+#include "engine/MainThread.h"
 #include "tests/engine/ui/InterfaceFixture.h"
 #include "tests/support/Fields.h"
 #include "ui/windows/core/AbstractWindowController.h"
@@ -23,6 +26,11 @@ inline WindowsDiary& Diary() {
     return App().Shared<WindowsDiary>();
 }
 
+// Hooks of windows that throw, such as "A.AfterShow".
+inline std::set<std::string>& FaultyHooks() {
+    return App().Shared<std::set<std::string>>();
+}
+
 // An animation that ends when the test says so.
 class HeldAnimation : public Component, public IShowAnimation, public IHideAnimation {
 public:
@@ -32,7 +40,7 @@ public:
     static void FinishAll() {
         while (!Held().empty()) {
             std::vector<Action> held = std::exchange(Held(), {});
-            for (const Action& finish : held) finish();
+            for (const Action& finish : held) Contain(finish);  // as a tween does
         }
     }
 
@@ -71,13 +79,17 @@ public:
     TestView<Number>& View() { return *this->_view; }
 
 protected:
-    void OnInit() override { Hooks.push_back("OnInit"); }
-    void OnLanguageChanged(const std::string& code) override { Hooks.push_back("OnLanguageChanged " + code); }
-    void AfterShow() override { Hooks.push_back("AfterShow"), Diary().Write(Name() + ".Show"); }
-    void OnSubscribe() override { Hooks.push_back("OnSubscribe"), Diary().Write(Name() + ".Subscribe"); }
-    void OnUnsubscribe() override { Hooks.push_back("OnUnsubscribe"); }
-    void AfterHide() override { Hooks.push_back("AfterHide"), Diary().Write(Name() + ".Hide"); }
-    void OnUnload() override { Hooks.push_back("OnUnload"), Diary().Write(Name() + ".Unload"); }
+    void Note(const std::string& hook) {
+        Hooks.push_back(hook);
+        if (FaultyHooks().contains(Name() + "." + hook)) throw std::runtime_error("faulty " + hook);
+    }
+    void OnInit() override { Note("OnInit"); }
+    void OnLanguageChanged(const std::string& code) override { Note("OnLanguageChanged " + code); }
+    void AfterShow() override { Note("AfterShow"), Diary().Write(Name() + ".Show"); }
+    void OnSubscribe() override { Note("OnSubscribe"), Diary().Write(Name() + ".Subscribe"); }
+    void OnUnsubscribe() override { Note("OnUnsubscribe"); }
+    void AfterHide() override { Note("AfterHide"), Diary().Write(Name() + ".Hide"); }
+    void OnUnload() override { Note("OnUnload"), Diary().Write(Name() + ".Unload"); }
     void OnFinalize() override { Hooks.push_back("OnFinalize"); }
     void OnViewChange(TestView<Number>*, TestView<Number>*) override { Diary().Write(Name() + ".ViewChange"); }
     void OnOrientationChanged(JexoScreenOrientation orientation) override { Diary().Write(EnumName(orientation)); }
@@ -122,6 +134,7 @@ struct WindowsTest : engine::InterfaceTest {
         Screen()->Add<CanvasScalerUtil>();
         Screen()->Add<DefaultBackButtonListener>();
         manager = Screen()->Add<WindowsManager>();
+        app->GetMainThread().Open();  // no scene does it here
     }
 
     template <class View>

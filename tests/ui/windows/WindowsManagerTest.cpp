@@ -45,6 +45,18 @@ TEST_F(WindowsManagerTest, MakesEachWindowOnce) {
     EXPECT_EQ(errors, "[JexoUI] IWindowController: NeedsArgument hasn't public parameterless constructor");
 }
 
+// A lazy table says what its templates hold, and may be wrong.
+TEST_F(WindowsManagerTest, ATemplateWithoutItsWindowIsReported) {
+    ExpectLogged("has no SpecialView on its root");
+    ExpectLogged("No prefab of type: SpecialView");
+    app->GetAssets().Registry().Add<SpecialView>();
+    auto lazy = std::make_shared<UiSceneSettingsLazy>();
+    tests::FieldOf<DeviceTemplatesLazy>(lazy.get(), "phone").ViewControllers = {
+        {.TypeStr = "SpecialView", .Replacement = TemplateOf<OwnView>()}};
+    manager->Initialize(lazy, language.get());
+    EXPECT_EQ(manager->Open<SpecialView>(false), nullptr);
+}
+
 // A module that goes takes the windows along that came from its templates, and no others.
 TEST_F(WindowsManagerTest, WindowsGoWithTheirTemplates) {
     ExpectLogged("No prefab of type: TestView<1>");

@@ -1,5 +1,6 @@
 #include "ui/windows/core/AbstractWindowController.h"
 
+#include "engine/Log.h"
 #include "ui/windows/core/WindowTools.h"
 
 namespace vellicor::ui {
@@ -35,8 +36,7 @@ void WindowControllerBase::Init(IWindowsManager* manager, IWindowView* view, ILo
     _localization = localization;
     SetView(view);
     if (IWindowView* own = CurrentView()) {
-        own->SetFinalizeCallback(
-            [me = Shared(this)] { me->OnFinalize(); });
+        own->SetFinalizeCallback([me = Shared(this)] { me->OnFinalize(); });
     }
     _orientation = _manager->Orientation();
     OnInit();
@@ -62,7 +62,7 @@ void WindowControllerBase::Show(bool playAnimation, Action onComplete) {
         ApplyLocalization(_localization->GetLanguageCode());
     }
     OnShow(playAnimation, [me = Ref(this), onComplete = std::move(onComplete)] {
-        if (me) me->AfterShow();
+        if (me) Contain([&] { me->AfterShow(); });
         Call(onComplete);
     });
     if (_orientation != _manager->Orientation()) FollowOrientation(_manager->Orientation());
@@ -82,7 +82,7 @@ void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onC
     if (_localization) _localization->LocalizationChanged.Remove(this, &WindowControllerBase::ApplyLocalization);
     if (_manager) _manager->OrientationChanged.Remove(this, &WindowControllerBase::FollowOrientation);
     OnHide(playAnimation, [me = Ref(this), onComplete = std::move(onComplete)] {
-        if (me) me->AfterHide();
+        if (me) Contain([&] { me->AfterHide(); });
         Call(onComplete);
     });
 }
@@ -136,14 +136,15 @@ void WindowControllerBase::FollowOrientation(JexoScreenOrientation) {
 }
 
 void WindowControllerBase::ChangeView(IWindowView* newView) {
-    TellViewChange(CurrentView(), newView);
     bool wasSubscribed = _isSubscribed;
-    Unsubscribe();
-    Hide(false, false, {});
+    // Whatever fails here, the player needs the view that suits the screen.
+    Contain([&] { TellViewChange(CurrentView(), newView); });
+    Contain([&] { Unsubscribe(); });
+    Contain([&] { Hide(false, false, {}); });
     SetView(newView);
     Node* node = GetView();
     int place = node->SiblingIndex();
-    Show(false, {});
+    Contain([&] { Show(false, {}); });
     node->SetSiblingIndex(place);
     if (wasSubscribed) Subscribe();
 }

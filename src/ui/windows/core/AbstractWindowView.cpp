@@ -20,7 +20,7 @@ void AbstractWindowView::Init() {
 void AbstractWindowView::Show(bool playAnimation, Action onComplete) {
     CompleteHide();
     if (_safeArea && !_safeArea->IsApplied()) _safeArea->Apply();
-    if (!playAnimation || !ShowAnimation) return ShowLogic(std::move(onComplete));
+    if (!ShowAnimation || !(playAnimation || _hide.IsStillMoving())) return ShowLogic(std::move(onComplete));
     auto showLogic = WhileAlive(this, [this] { ShowLogic({}); });
     ShowAnimation->PlayShow(showLogic, std::move(onComplete));
 }
@@ -31,7 +31,7 @@ void AbstractWindowView::Hide(bool playAnimation, Action onComplete) {
         return HideLogic(std::move(onComplete));
     }
     auto hideLogic = WhileAlive(this, [this] { HideLogic({}); });
-    _hide.Play(*HideAnimation, hideLogic, std::move(onComplete));
+    _hide.Play(*this, *HideAnimation, hideLogic, std::move(onComplete));
 }
 
 void AbstractWindowView::ShowLogic(Action onComplete) {

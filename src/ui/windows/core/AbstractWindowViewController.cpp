@@ -1,5 +1,6 @@
 #include "ui/windows/core/AbstractWindowViewController.h"
 
+#include "engine/Log.h"
 #include "engine/drawing/Canvas.h"
 #include "ui/windows/core/WindowTools.h"
 
@@ -40,12 +41,12 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete) {
         _isLocalizationSubscribed = true;
     }
     _manager->OrientationChanged.Add(this, &AbstractWindowViewController::OnOrientationChanged);
-    if (playAnimation && ShowAnimation) {
+    if (ShowAnimation && (playAnimation || _hide.IsStillMoving())) {
         auto showLogic = WhileAlive(this, [this] { ShowLogic(WhileAlive(this, [this] { Shown(); })); });
         ShowAnimation->PlayShow(showLogic, std::move(onComplete));
     } else {
         ShowLogic([me = Ref(this), onComplete = std::move(onComplete)] {
-            if (me) me->Shown();
+            if (me) Contain([&] { me->Shown(); });
             Call(onComplete);
         });
     }
@@ -72,12 +73,12 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
     _isShown = false;
     StopListening();
     auto hidden = [me = Ref(this), onComplete = std::move(onComplete)] {
-        if (me) me->AfterHide();
+        if (me) Contain([&] { me->AfterHide(); });
         Call(onComplete);
     };
     if (playAnimation && HideAnimation) {
         auto hideLogic = WhileAlive(this, [this] { HideLogic({}); });
-        _hide.Play(*HideAnimation, hideLogic, hidden);
+        _hide.Play(*this, *HideAnimation, hideLogic, hidden);
     } else {
         HideLogic(hidden);
     }

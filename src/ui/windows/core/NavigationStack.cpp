@@ -1,6 +1,9 @@
 #include "ui/windows/core/NavigationStack.h"
 
+#include "engine/Application.h"
 #include "engine/Log.h"
+#include "engine/MainThread.h"
+#include "ui/windows/core/Owed.h"
 
 namespace vellicor::ui {
 
@@ -38,11 +41,17 @@ NavigationStack::ControllerPointer NavigationStack::Find(const ControllerType& t
 
 // Windows that were unloaded come back as they were opened; so do those whose value another opening has replaced.
 NavigationStack::ControllerPointer NavigationStack::GetCurrentOrNew(const Entry& entry) {
-    // It may still be on its way out, and be unloaded at the end of that.
-    if (ControllerPointer controller = entry->Controller) controller->CompleteHide();
-    if (!entry->Controller) entry->Controller = _controllersFactory->GetController(*entry->Type);
-    if (entry->Controller && entry->Value && !entry->HasValue) GiveValue(entry);
-    return entry->Controller;
+    bool isReady = false;
+    Contain([&] {
+        // It may still be on its way out, and be unloaded at the end of that.
+        if (ControllerPointer controller = entry->Controller) controller->CompleteHide();
+        if (!entry->Controller) entry->Controller = _controllersFactory->GetController(*entry->Type);
+        if (entry->Controller && entry->Value && !entry->HasValue) GiveValue(entry);
+        isReady = true;
+    });
+    if (isReady) return entry->Controller;
+    entry->HasValue = false;
+    return nullptr;
 }
 
 void NavigationStack::GiveValue(const Entry& entry) {
@@ -62,6 +71,60 @@ void NavigationStack::UnloadController(const ControllerPointer& controller) {
     if (_controllersFactory) _controllersFactory->UnloadController(controller.get());
 }
 
+// ---- Calls to windows: one that fails must not hold up the player ----
+
+void NavigationStack::ShowWindow(const Entry& entry, bool playAnimation, Action onComplete) {
+    ControllerPointer controller = entry->Controller;
+    try {
+        controller->Show(playAnimation, std::move(onComplete));
+    } catch (...) {
+        LogCurrentException();
+        if (!controller->IsSubscribed()) LeaveBroken(entry);
+    }
+}
+
+void NavigationStack::HideWindow(const ControllerPointer& controller, bool beforePopup, bool playAnimation,
+                                 Action onComplete) {
+    try {
+        controller->Hide(beforePopup, playAnimation, std::move(onComplete));
+    } catch (...) {
+        LogCurrentException();
+        Node* view = controller->GetView();
+        if (view && !beforePopup) view->SetActive(false);
+    }
+}
+
+void NavigationStack::GiveInput(const Entry& entry) {
+    if (entry != _top || !entry->Controller || entry->IsFailing) return;
+    try {
+        entry->Controller->Subscribe();
+    } catch (...) {
+        LogCurrentException();
+        LeaveBroken(entry);
+    }
+}
+
+void NavigationStack::TakeInput(const ControllerPointer& controller) {
+    Contain([&] { controller->Unsubscribe(); });
+}
+
+// Its opener still counts on it, so it goes in the next frame. Nothing lies beneath the lowest window, which therefore
+// stays as far as it has come.
+void NavigationStack::LeaveBroken(const Entry& entry) {
+    entry->IsFailing = true;
+    App().GetMainThread().Post(WhileAlive(this, [this, entry] {
+        entry->IsFailing = false;
+        if (entry != _top) return;
+        if (_list.size() > 1) {
+            _running = 0;
+            Pop(nullptr, true);
+        } else if (Node* view = entry->Controller ? entry->Controller->GetView() : nullptr) {
+            view->SetActive(true);
+            GiveInput(entry);
+        }
+    }));
+}
+
 // ---- Opening ----
 
 IWindowController* NavigationStack::Push(const ControllerType& type, OpenCall value, bool isPopup,
@@ -72,7 +135,7 @@ IWindowController* NavigationStack::Push(const ControllerType& type, OpenCall va
     if (value && _top && _top->Controller == controller) return controller.get();
 
     // It may still be on its way out from an earlier opening, and be unloaded at the end of that.
-    controller->CompleteHide();
+    Contain([&] { controller->CompleteHide(); });
     controller = Find(type, ownType);
     if (!controller) return nullptr;
 
@@ -86,13 +149,13 @@ IWindowController* NavigationStack::Push(const ControllerType& type, OpenCall va
     if (!oldController) {
         Show(entry, change, !transition);
     } else if (transition) {
-        oldController->Unsubscribe();
-        controller->Show(false, {});
+        TakeInput(oldController);
+        ShowWindow(entry, false, {});
         if (Node* view = controller->GetView()) view->SetAsLastSibling();  // it may have been in sight already
         RunTransition(transition, old, entry, change, isPopup);
     } else if (isPopup) {
-        oldController->Unsubscribe();
-        oldController->Hide(true, false, {});
+        TakeInput(oldController);
+        HideWindow(oldController, true, false, {});
         Show(entry, change, true);
     } else {
         Cover(old, entry, change);
@@ -102,12 +165,12 @@ IWindowController* NavigationStack::Push(const ControllerType& type, OpenCall va
 
 void NavigationStack::Cover(const Entry& old, const Entry& next, int change) {
     ControllerPointer oldController = old->Controller;
-    oldController->Unsubscribe();
+    TakeInput(oldController);
     if (Node* view = next->Controller ? next->Controller->GetView() : nullptr) view->SetAsFirstSibling();
-    oldController->Hide(false, true, Later([this, old, next, change] {
-                            Close(old);
-                            Show(next, change, true);
-                        }));
+    HideWindow(oldController, false, true, Later([this, old, next, change] {
+                   Close(old);
+                   Show(next, change, true);
+               }));
 }
 
 void NavigationStack::RunTransition(const Transition& transition, const Entry& old, const Entry& next, int change,
@@ -118,27 +181,29 @@ void NavigationStack::RunTransition(const Transition& transition, const Entry& o
         bool isSeen = std::any_of(_list.begin(), _list.end(), [&](const Entry& entry) {
             return entry->Controller == oldController && IsInSight(entry);  // it may have been opened again meanwhile
         });
-        if (oldController) oldController->Hide(oldStaysInSight || isSeen, false, {});
+        if (oldController) HideWindow(oldController, oldStaysInSight || isSeen, false, {});
         if (!oldStaysInSight && !isSeen) Close(old);
-        if (next == _top && next->Controller) next->Controller->Subscribe();
+        GiveInput(next);
         HideWindowsUnderLastWindow();
     });
     Node* oldView = oldController ? oldController->GetView() : nullptr;
     Node* nextView = next->Controller ? next->Controller->GetView() : nullptr;
     if (!oldView || !nextView) return end();
-    transition->Transition(oldView, nextView, end);
+    Contain([&] { transition->Transition(oldView, nextView, end); });
 }
 
 // The last step of most changes.
 void NavigationStack::Show(const Entry& entry, int change, bool playAnimation) {
     if (!IsInSight(entry)) return EndChange(change);
-    ControllerPointer controller = GetCurrentOrNew(entry);
-    if (!controller) return EndChange(change);
-    controller->Show(playAnimation, Later([this, entry, change] {
-                         EndChange(change);
-                         HideWindowsUnderLastWindow();
-                         if (entry == _top && entry->Controller) entry->Controller->Subscribe();
-                     }));
+    if (!GetCurrentOrNew(entry)) {
+        EndChange(change);
+        return LeaveBroken(entry);
+    }
+    ShowWindow(entry, playAnimation, Later([this, entry, change] {
+                   EndChange(change);
+                   HideWindowsUnderLastWindow();
+                   GiveInput(entry);
+               }));
     // It may have been in sight already, under others; popups that came meanwhile stay over it.
     for (const Entry& shown : std::vector(std::find(_list.begin(), _list.end(), entry), _list.end())) {
         Node* view = shown->Controller ? shown->Controller->GetView() : nullptr;
@@ -171,23 +236,21 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
         Leave(old, next, transition, change);
         return next->Controller.get();
     }
-    controller->Show(false, {});
+    ShowWindow(next, false, {});
     if (ControllerPointer popup = old->Controller) {
-        popup->Unsubscribe();
+        TakeInput(popup);
         if (Node* view = popup->GetView()) view->SetAsLastSibling();
-        popup->Hide(false, true, Later([this, old, next, change] {
-                        EndChange(change);
-                        Close(old);
-                        bool isShown = next->Controller && next->Controller->IsShown();
-                        if (!isShown) {  // the same popup had been opened over itself
-                            Show(next, next == _top ? BeginChange() : change, true);
-                        } else if (next == _top) {
-                            next->Controller->Subscribe();
-                        }
-                    }));
+        HideWindow(popup, false, true, Later([this, old, next, change] {
+                       EndChange(change);
+                       Close(old);
+                       bool isShown = next->Controller && next->Controller->IsShown();
+                       if (isShown) return GiveInput(next);
+                       // The same popup had been opened over itself.
+                       Show(next, next == _top ? BeginChange() : change, true);
+                   }));
     } else {
         EndChange(change);
-        controller->Subscribe();
+        GiveInput(next);
     }
     return next->Controller.get();
 }
@@ -241,17 +304,17 @@ IWindowController* NavigationStack::BackToSelectedWindow(const ControllerType& t
 // From the old top, which is no longer listed, to the new one.
 void NavigationStack::Leave(const Entry& old, const Entry& next, const Transition& transition, int change) {
     ControllerPointer oldController = old->Controller;
-    if (oldController) oldController->Unsubscribe();
+    if (oldController) TakeInput(oldController);
     ShowWindowsUnderLastPopup();
     if (transition && next->Controller) {
-        next->Controller->Show(false, {});
+        ShowWindow(next, false, {});
         return RunTransition(transition, old, next, change, false);
     }
     auto end = Later([this, old, next, change] {
         Close(old);
         Show(next, change, true);
     });
-    oldController ? oldController->Hide(false, true, end) : end();
+    oldController ? HideWindow(oldController, false, true, end) : end();
 }
 
 void NavigationStack::ShowWindowsUnderLastPopup() {
@@ -260,7 +323,7 @@ void NavigationStack::ShowWindowsUnderLastPopup() {
     auto lowest = last - 1;
     while (lowest != _list.begin() && (*lowest)->IsPopup) --lowest;
     for (const Entry& entry : std::vector(lowest, last)) {
-        if (entry->Controller && !entry->Controller->IsShown()) entry->Controller->Show(false, {});
+        if (entry->Controller && !entry->Controller->IsShown()) ShowWindow(entry, false, {});
     }
 }
 
@@ -275,7 +338,7 @@ void NavigationStack::HideWindowsUnderLastWindow() {
         ControllerPointer controller = (*entry)->Controller;
         bool isCovered = std::none_of(inSight.begin(), inSight.end(),
                                       [&](const Entry& seen) { return seen->Controller == controller; });
-        if (controller && controller->IsShown() && isCovered) controller->Hide(false, false, {});
+        if (controller && controller->IsShown() && isCovered) HideWindow(controller, false, false, {});
     }
 }
 
@@ -283,15 +346,15 @@ void NavigationStack::HideWindowsUnderLastWindow() {
 
 void NavigationStack::HideAndClose(const Entry& entry, bool playAnimation) {
     if (ControllerPointer controller = entry->Controller) {
-        controller->Unsubscribe();
-        controller->Hide(false, playAnimation, Later([this, entry] { Close(entry); }));
+        TakeInput(controller);
+        HideWindow(controller, false, playAnimation, Later([this, entry] { Close(entry); }));
     }
 }
 
 void NavigationStack::Close(const Entry& entry) {
     ControllerPointer controller = entry->Controller;
     if (!controller) return;
-    WindowClosed(controller.get());
+    Contain([&] { WindowClosed(controller.get()); });
     if (controller->IsOneOff()) {
         UnloadController(controller);
         entry->Controller = nullptr;  // also when it is listed no more
@@ -328,10 +391,10 @@ void NavigationStack::CloseAll() {
 // ---- Unloading ----
 
 void NavigationStack::End(const ControllerPointer& controller) {
-    controller->Unsubscribe();
-    controller->Hide(false, false, {});
+    TakeInput(controller);
+    HideWindow(controller, false, false, {});
     UnloadController(controller);
-    WindowClosed(controller.get());
+    Contain([&] { WindowClosed(controller.get()); });
 }
 
 void NavigationStack::Unload(IWindowController* controller) {
@@ -360,7 +423,7 @@ void NavigationStack::Unload() {
 }
 
 Action NavigationStack::Later(Action action) {
-    return WhileAlive(this, std::move(action));
+    return Owed(this, std::move(action));
 }
 
 }  // namespace vellicor::ui

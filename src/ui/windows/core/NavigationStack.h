@@ -11,6 +11,9 @@ namespace vellicor::ui {
 //
 // Showing and hiding take time, and other requests arrive meanwhile. A change that was overtaken still finishes, but it
 // shows only what should still be visible, and gives input only to the top window.
+//
+// A window that fails while it comes or goes is logged, and the change ends all the same. If it can't be shown or can't
+// take input, the navigation leads back to the one beneath.
 class NavigationStack : public Object, public INavigationStack {
 public:
     explicit NavigationStack(IControllersFactory* factory) : _controllersFactory(factory) {}
@@ -36,7 +39,8 @@ private:
         bool IsPopup = false;
         const ControllerType* Type = nullptr;
         OpenCall Value;
-        bool HasValue = false;  // the controller still holds this entry's value
+        bool HasValue = false;   // the controller still holds this entry's value
+        bool IsFailing = false;  // it could not be shown or take input, and goes in the next frame
     };
     using Entry = std::shared_ptr<NavigationObject>;
 
@@ -46,6 +50,11 @@ private:
     void GiveValue(const Entry& entry);
     void UnloadController(const ControllerPointer& controller);
     void End(const ControllerPointer& controller);
+    void ShowWindow(const Entry& entry, bool playAnimation, Action onComplete);
+    void HideWindow(const ControllerPointer& controller, bool beforePopup, bool playAnimation, Action onComplete);
+    void GiveInput(const Entry& entry);
+    void TakeInput(const ControllerPointer& controller);
+    void LeaveBroken(const Entry& entry);
 
     // ---- Steps of the changes ----
     int BeginChange() { return _running = ++_lastChange; }

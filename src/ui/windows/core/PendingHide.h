@@ -8,8 +8,10 @@ namespace vellicor::ui {
 // needed again or destroyed.
 class PendingHide {
 public:
-    void Play(IHideAnimation& animation, Action hideLogic, Action onComplete);
+    void Play(const Object& owner, IHideAnimation& animation, Action hideLogic, Action onComplete);
     void Complete();
+    // After Complete, the animation itself may still be running. Only the window's show animation stops it.
+    bool IsStillMoving() const { return !_steps && !_moving.expired(); }
 
 private:
     struct Steps {
@@ -18,6 +20,7 @@ private:
         void End() { Call(std::exchange(OnComplete, {})); }
     };
     std::shared_ptr<Steps> _steps;
+    std::weak_ptr<Steps> _moving;  // the animation holds it until it ends
 };
 
 }  // namespace vellicor::ui

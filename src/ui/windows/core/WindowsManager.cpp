@@ -89,14 +89,14 @@ IWindowController* WindowsManager::Opened(IWindowController* controller) {
     // A listener may close and unload it.
     auto* object = dynamic_cast<Object*>(controller);
     std::shared_ptr<Object> keep = object ? object->weak_from_this().lock() : nullptr;
-    OpenWindow(controller);
-    OpenWindowStatic()(controller, this);
+    Contain([&] { OpenWindow(controller); });
+    Contain([&] { OpenWindowStatic()(controller, this); });
     return controller;
 }
 
 void WindowsManager::OnWindowClosed(IWindowController* controller) {
-    WindowClosed(controller);
-    WindowClosedStatic()(controller, this);
+    Contain([&] { WindowClosed(controller); });
+    Contain([&] { WindowClosedStatic()(controller, this); });
 }
 
 IWindowController* WindowsManager::Open(const ControllerType& type, OpenCall value, Transition transition,
@@ -229,7 +229,7 @@ void WindowsManager::UnloadController(IWindowController* controller) {
         _windowControllers.erase(cached);
         for (auto& [settings, types] : _viewTypesPerSettings) types.erase(&controller->ViewType());
     }
-    controller->Unload();
+    Contain([&] { controller->Unload(); });
 }
 
 // ---- Views ----
@@ -264,8 +264,13 @@ std::shared_ptr<Template> WindowsManager::FindTemplate(const ClassInfo& type, co
     for (const auto& settings : _settings) {
         std::shared_ptr<Template> found = settings ? find(*settings) : nullptr;
         if (!found) continue;
+        const Component* window = FindOnRoot(found.get(), type);
+        if (!window) {  // a lazy table knows its templates only by what they should hold
+            LogError("[JexoUI] The template " + found->Name() + " has no " + type.name + " on its root");
+            continue;
+        }
         // A component of a derived class goes by its own.
-        _viewTypesPerSettings[settings.get()].insert({&type, FindOnRoot(found.get(), type)->Type().Class});
+        _viewTypesPerSettings[settings.get()].insert({&type, window->Type().Class});
         return found;
     }
     return nullptr;
@@ -318,7 +323,9 @@ void WindowsManager::Unload() {
     std::set<const ClassInfo*> viewTypes;
     for (const auto& [type, controller] : _windowControllers) viewTypes.insert(&controller->ViewType());
     _stack->Unload();
-    for (const auto& [type, controller] : std::exchange(_windowControllers, {})) controller->Unload();
+    for (const auto& [type, controller] : std::exchange(_windowControllers, {})) {
+        Contain([&] { controller->Unload(); });
+    }
     // The views for the other way of holding the screen, too.
     std::vector<WindowViewInstance> views = _windowViews;
     std::erase_if(_windowViews, [&](const WindowViewInstance& view) { return viewTypes.contains(view.Type); });
