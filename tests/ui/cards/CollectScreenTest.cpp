@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/MainThread.h"
 #include "engine/Random.h"
 #include "tests/support/Files.h"
 #include "tests/ui/cards/CardsFixture.h"
@@ -300,6 +301,27 @@ TEST(CollectScreenTest, TheSelectorStopsAtTheTapInEveryOpening) {
     stage.Open(Mode::Default, {4, 6});
     EXPECT_THAT(stage.Texts(), testing::UnorderedElementsAre("95", "95", "+4", "+6", "Collect"));
     EXPECT_NEAR(stage.Place(stage.Find("Rows")).y, stage.Place(stage.Find("Safe/Column")).y, 0.5);
+}
+
+TEST(CollectScreenTest, TheSelectorMovesOnAfterAPopupHasCoveredIt) {
+    Collecting stage;
+    stage.Open(Mode::MultiplyAll, {4, 6});
+    stage.OpenOther(true);
+    stage.Seconds(0.3);
+    stage.Windows->Back();
+    stage.Seconds(0.3);
+    const Vec2 arrow = stage.Place(stage.Find("Arrow"));
+    stage.Seconds(0.3);
+    EXPECT_NE(stage.Place(stage.Find("Arrow")), arrow);
+}
+
+TEST(CollectScreenTest, ABadgeThatCannotBeShownHoldsNobodyUp) {
+    ExpectLogged("use of an empty reference");
+    Collecting stage;
+    App().GetMainThread().Open();  // as the first scene does
+    stage.Prepare(Mode::DoubleAll, {4, 6}).WalletsData[1].RewardBadgePrefab = nullptr;
+    stage.Launch();
+    EXPECT_EQ(stage.Gains()[0], 4);
 }
 
 TEST(CollectScreenTest, WithoutValuesForTheSelectorEverythingIsDoubled) {

@@ -17,9 +17,6 @@
 namespace vellicor::ui::cards {
 
 using namespace AnimationConstants;
-using BoostButtonStrategy = JexoWalletsCollectScreenRewardedStrategyCustom;
-using DoubleRandomStrategy = JexoWalletsCollectScreenRewardedStrategyDoubleRandom;
-using MultiplyAllStrategy = JexoWalletsCollectScreenRewardedStrategyMultiplyAll;
 
 namespace {
 
@@ -43,7 +40,7 @@ std::string BoostText(const char* key, float multiplier) {
 // ---- The buttons ----
 
 void BoostButtonStrategy::Initialize() {
-    JexoWalletsCollectScreenRewardedStrategyBase::Initialize();
+    CollectStrategy::Initialize();
     SetButtonsContent(true);
     ButtonsContent->SetAlpha(1);
     SetAdsButtonIcon();
@@ -80,13 +77,13 @@ void BoostButtonStrategy::OnShowEnded(bool wasCutShort) {
 
 void BoostButtonStrategy::StopAnimations() {
     FinishShowingButtons();
-    JexoWalletsCollectScreenRewardedStrategyBase::StopAnimations();
+    CollectStrategy::StopAnimations();
 }
 
 // ---- Paying ----
 
 void BoostButtonStrategy::OnRewardedClick() {
-    if (!IsAdsEnable() || IsRewardedRequested || IsRewardedReceived) return;
+    if (!IsAdsEnable() || Session->Now == Stage::Boosting || Session->IsBoosted) return;
     const auto& skip = Widget.SkipIt;
     if (skip && skip->CanSkip()) {
         PerformBoost(true);
@@ -99,9 +96,9 @@ void BoostButtonStrategy::OnRewardedClick() {
 
 void BoostButtonStrategy::PurchaseSkip() {
     Call(Widget.ClickSound);
-    IsRewardedRequested = true;
+    Session->Now = Stage::Boosting;
     Widget.SkipIt->PurchaseSkip(WhileLive([this] {
-        IsRewardedRequested = false;
+        Session->EndBoosting();
         if (Widget.SkipIt->CanSkip()) PerformBoost(true);
     }));
 }
@@ -109,7 +106,7 @@ void BoostButtonStrategy::PurchaseSkip() {
 void BoostButtonStrategy::PerformBoost(bool useSkip) {
     using enum JexoWidgetAnalytics::PaymentType;
     _useSkip = useSkip;
-    IsRewardedRequested = true;
+    Session->Now = Stage::Boosting;
     ReportBoost(useSkip ? skipit : rewarded);
     Call(Widget.ClickSound);
     FinishShowingButtons();  // or it would bring them back
@@ -122,10 +119,10 @@ void BoostButtonStrategy::PerformBoost(bool useSkip) {
 void BoostButtonStrategy::OnRewardedCallback(RewardedState state) {
     if (state == RewardedState::CompletedAd) return Grant();
     UpdateAdsAvailability();
-    if (!Session->IsLive() || PlayHideAnimation()) return;
-    if (IsRewardedReceived) return PlayRewarded(BadgesWith(&JexoWalletData::IsRewardedCollected, RewardBadgeInstances));
+    if (!Session->IsOpen()) return;
+    if (Session->IsBoosted) return PlayRewarded(BadgesWith(&JexoWalletData::IsRewardedCollected, RewardBadgeInstances));
     ButtonsContent->SetAlpha(1);
-    IsRewardedRequested = false;
+    Session->EndBoosting();
 }
 
 void BoostButtonStrategy::Grant() {
@@ -159,7 +156,7 @@ void BoostButtonStrategy::PlayRewarded(const RewardBadges& boosted) {
         // There is no picture for this multiplier, but the player must still see the result and be able to leave.
         for (const auto& badge : boosted) badge->MultiplyAmountSequence(RewardedMultiplier)->Kill();
         ButtonsContent->SetAlpha(1);
-        IsRewardedRequested = false;
+        Session->EndBoosting();
     }
     Screen().UpdateAdditionalAmountForChips();
 }
@@ -252,7 +249,13 @@ Sequence::Pointer MultiplyAllStrategy::ShowButtonsSequence() {
 
 void MultiplyAllStrategy::RestoreButtonsState() {
     BoostButtonStrategy::RestoreButtonsState();
-    Selector().SetAlpha(IsRewardedReceived ? 0 : 1);
+    Selector().SetAlpha(Session->IsBoosted ? 0 : 1);
+}
+
+void MultiplyAllStrategy::OnSubscribe() {
+    BoostButtonStrategy::OnSubscribe();
+    // It stood still while another window covered the screen.
+    if (!_hasChosen && Selector().IsStoped()) Selector().StartAnimation();
 }
 
 void MultiplyAllStrategy::StopAnimations() {
@@ -261,15 +264,15 @@ void MultiplyAllStrategy::StopAnimations() {
 }
 
 void MultiplyAllStrategy::OnRewardedClick() {
-    if (IsRewardedRequested) return;
+    if (Session->Now == Stage::Boosting) return;
     // After an ad that gave nothing, the multiplier stays as it was chosen.
-    if (Selector().IsStoped()) return BoostButtonStrategy::OnRewardedClick();
-    IsRewardedRequested = true;
+    if (std::exchange(_hasChosen, true)) return BoostButtonStrategy::OnRewardedClick();
+    Session->Now = Stage::Boosting;
     Selector().StopAnimation();
     BeginSequence().Append(Selector().SelectSequence())->OnKill([self = Shared(this)] {
-        self->IsRewardedRequested = false;
+        self->Session->EndBoosting();
         if (self->Session->View) self->Selector().CompleteSelection();
-        if (self->Session->IsLive() && !self->PlayHideAnimation()) self->BoostButtonStrategy::OnRewardedClick();
+        if (self->Session->IsOpen()) self->BoostButtonStrategy::OnRewardedClick();
     });
 }
 

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "ui/cards/collect/JexoWalletsCollectScreenRewardedStrategyBase.h"
+#include "ui/cards/collect/CollectStrategy.h"
 
 // The strategies with a boost button: one ad, or one skip-it, boosts the whole screen.
 namespace vellicor::ui::cards {
 
 // Their common flow. Unless a derived class says otherwise, it multiplies every wallet that allows a boost.
-class JexoWalletsCollectScreenRewardedStrategyCustom : public JexoWalletsCollectScreenRewardedStrategyBase {
+class BoostButtonStrategy : public CollectStrategy {
 public:
-    using JexoWalletsCollectScreenRewardedStrategyBase::JexoWalletsCollectScreenRewardedStrategyBase;
+    using CollectStrategy::CollectStrategy;
 
     void Initialize() override;
     void StopAnimations() override;
@@ -44,9 +44,9 @@ private:
     Sequence::Pointer _showButtonSequence;
 };
 
-class JexoWalletsCollectScreenRewardedStrategyDoubleAll : public JexoWalletsCollectScreenRewardedStrategyCustom {
+class DoubleAllStrategy : public BoostButtonStrategy {
 public:
-    using JexoWalletsCollectScreenRewardedStrategyCustom::JexoWalletsCollectScreenRewardedStrategyCustom;
+    using BoostButtonStrategy::BoostButtonStrategy;
 
 protected:
     JexoWidgetAnalytics::BoosterType AnalyticsBoosterType() const override {
@@ -55,11 +55,11 @@ protected:
 };
 
 // The badges bounce in random order, and the one that bounces last is doubled.
-class JexoWalletsCollectScreenRewardedStrategyDoubleRandom : public JexoWalletsCollectScreenRewardedStrategyCustom {
+class DoubleRandomStrategy : public BoostButtonStrategy {
 public:
     static constexpr size_t BadgeBouncesCount = 10;
 
-    using JexoWalletsCollectScreenRewardedStrategyCustom::JexoWalletsCollectScreenRewardedStrategyCustom;
+    using BoostButtonStrategy::BoostButtonStrategy;
 
     void SetButtonLayout() override;
 
@@ -76,12 +76,13 @@ private:
 };
 
 // A selector sweeps over several multipliers, and the boost tap stops it.
-class JexoWalletsCollectScreenRewardedStrategyMultiplyAll : public JexoWalletsCollectScreenRewardedStrategyCustom {
+class MultiplyAllStrategy : public BoostButtonStrategy {
 public:
-    using JexoWalletsCollectScreenRewardedStrategyCustom::JexoWalletsCollectScreenRewardedStrategyCustom;
+    using BoostButtonStrategy::BoostButtonStrategy;
 
     void Initialize() override;
     void RestoreButtonsState() override;
+    void OnSubscribe() override;
     void StopAnimations() override;
 
 protected:
@@ -96,6 +97,8 @@ protected:
 private:
     JexoWalletsRewardedMultiplierSelector& Selector() const { return *View().RewardedMultiplierSelector; }
     void OnMultiplierChanged(float multiplier);
+
+    bool _hasChosen = false;  // the player has stopped the selector
 };
 
 }  // namespace vellicor::ui::cards

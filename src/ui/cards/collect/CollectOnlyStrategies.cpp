@@ -2,10 +2,8 @@
 
 namespace vellicor::ui::cards {
 
-using PerBadgeStrategy = JexoWalletsCollectScreenRewardedStrategyDefault;
-
 void PerBadgeStrategy::Initialize() {
-    JexoWalletsCollectScreenRewardedStrategyBase::Initialize();
+    CollectStrategy::Initialize();
     SetButtonsContent(false);
     for (const auto& badge : RewardBadgeInstances) badge->SetButtonInteractable(false);  // until they have appeared
 }
@@ -25,14 +23,15 @@ void PerBadgeStrategy::BuildShow(Sequence& show) {
 }
 
 void PerBadgeStrategy::OnSubscribe() {
-    JexoWalletsCollectScreenRewardedStrategyBase::OnSubscribe();
+    CollectStrategy::OnSubscribe();
     for (const auto& badge : RewardBadgeInstances) badge->SetButtonInteractable(IsAdsEnable());
 }
 
 void PerBadgeStrategy::OnRewardedBadgeClick(JexoRewardBadgeBehaviour& badge) {
     JexoWalletData& wallet = *badge.Data;
-    if (!IsAdsEnable() || IsRewardedRequested || !wallet.RewardedEnable || wallet.IsRewardedCollected) return;
-    IsRewardedRequested = true;
+    if (!IsAdsEnable() || Session->Now == Stage::Boosting || !wallet.RewardedEnable || wallet.IsRewardedCollected)
+        return;
+    Session->Now = Stage::Boosting;
     wallet.Report(&JexoWalletAnalyticsData::ClickOnReward);
     ReportBoost(JexoWidgetAnalytics::PaymentType::rewarded);
     Call(Widget.ClickSound);
@@ -50,9 +49,9 @@ void PerBadgeStrategy::OnRewardedBadgeCallback(const Ref<JexoRewardBadgeBehaviou
         return Credit(*badge);
     }
     UpdateAdsAvailability();
-    if (!Session->IsLive() || PlayHideAnimation()) return;
+    if (!Session->IsOpen()) return;
     if (badge && badge->Data->IsRewardedCollected) return PlayRewarded(*badge);
-    IsRewardedRequested = false;
+    Session->EndBoosting();
 }
 
 void PerBadgeStrategy::PlayRewarded(JexoRewardBadgeBehaviour& badge) {
@@ -60,7 +59,7 @@ void PerBadgeStrategy::PlayRewarded(JexoRewardBadgeBehaviour& badge) {
         for (const auto& other : RewardBadgeInstances) other->GetHideAdsBadgeSequence();
     }
     auto release = [this] {
-        IsRewardedRequested = false;
+        Session->EndBoosting();
         if (!IsAdsEnable()) Screen().CloseWindow();
     };
     BeginSkippableSequence(release).Append(badge.MultiplyAmountSequence(RewardedMultiplier));
@@ -70,11 +69,11 @@ void PerBadgeStrategy::PlayRewarded(JexoRewardBadgeBehaviour& badge) {
 // ---- Without a boost ----
 
 // The base's Initialize is left out, so that the offer stays off whatever the wallets say.
-void JexoWalletsCollectScreenRewardedStrategyNoRewarded::Initialize() {
+void CollectOnlyStrategy::Initialize() {
     SetButtonsContent(false);
 }
 
-void JexoWalletsCollectScreenRewardedStrategyNoRewarded::BuildShow(Sequence& show) {
+void CollectOnlyStrategy::BuildShow(Sequence& show) {
     show.Join(ShowBadgesSequence(false));
     TryAddModifierAnimations(show);
     Screen().AllowForceQuit(true);

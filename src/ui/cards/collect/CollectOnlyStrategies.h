@@ -1,15 +1,15 @@
 #pragma once
 
-#include "ui/cards/collect/JexoWalletsCollectScreenRewardedStrategyBase.h"
+#include "ui/cards/collect/CollectStrategy.h"
 
 // The two strategies without a boost button.
 namespace vellicor::ui::cards {
 
 // Every badge that can be boosted takes a tap: one ad doubles that wallet alone. The screen closes by itself when the
 // last of them has been boosted.
-class JexoWalletsCollectScreenRewardedStrategyDefault : public JexoWalletsCollectScreenRewardedStrategyBase {
+class PerBadgeStrategy : public CollectStrategy {
 public:
-    using JexoWalletsCollectScreenRewardedStrategyBase::JexoWalletsCollectScreenRewardedStrategyBase;
+    using CollectStrategy::CollectStrategy;
 
     bool IsAdsButtonOnBadgeEnable() const override { return true; }
     void Initialize() override;
@@ -29,9 +29,9 @@ private:
 };
 
 // Nothing can be boosted: the badges appear and fly to their chips without waiting for the player.
-class JexoWalletsCollectScreenRewardedStrategyNoRewarded : public JexoWalletsCollectScreenRewardedStrategyBase {
+class CollectOnlyStrategy : public CollectStrategy {
 public:
-    using JexoWalletsCollectScreenRewardedStrategyBase::JexoWalletsCollectScreenRewardedStrategyBase;
+    using CollectStrategy::CollectStrategy;
 
     void Initialize() override;
     void RestoreButtonsState() override { ButtonsContent->SetAlpha(0); }

@@ -12,30 +12,29 @@ using CollectScreen = JexoWalletsCollectScreenController;
 
 namespace {
 
-std::shared_ptr<JexoWalletsCollectScreenRewardedStrategyBase> MakeRewardedStrategy(
-    const std::shared_ptr<CollectSession>& session) {
+std::shared_ptr<CollectStrategy> MakeRewardedStrategy(const std::shared_ptr<CollectSession>& session) {
     const JexoWalletsWidgetData& data = *session->Data.Data;
     const auto& multipliers = data.RewardedData.MultipliersSettings;
-    if (JexoWalletsCollectScreenRewardedStrategyBase::GetAsdAvailability(data)) {
+    if (CollectStrategy::GetAsdAvailability(data)) {
         // A draw needs two wallets and a selector needs values; without them everything is doubled.
         switch (data.RewardedData.Mode) {
             case JexoWalletWidgetRewardedMode::Default:
-                return std::make_shared<JexoWalletsCollectScreenRewardedStrategyDefault>(session);
+                return std::make_shared<PerBadgeStrategy>(session);
             case JexoWalletWidgetRewardedMode::DoubleRandom:
                 if (data.WalletsData.size() >= 2) {
-                    return std::make_shared<JexoWalletsCollectScreenRewardedStrategyDoubleRandom>(session);
+                    return std::make_shared<DoubleRandomStrategy>(session);
                 }
-                return std::make_shared<JexoWalletsCollectScreenRewardedStrategyDoubleAll>(session);
+                return std::make_shared<DoubleAllStrategy>(session);
             case JexoWalletWidgetRewardedMode::MultiplyAll:
                 if (multipliers && !multipliers->SelectorSequence.empty()) {
-                    return std::make_shared<JexoWalletsCollectScreenRewardedStrategyMultiplyAll>(session);
+                    return std::make_shared<MultiplyAllStrategy>(session);
                 }
                 [[fallthrough]];
             case JexoWalletWidgetRewardedMode::DoubleAll:
-                return std::make_shared<JexoWalletsCollectScreenRewardedStrategyDoubleAll>(session);
+                return std::make_shared<DoubleAllStrategy>(session);
         }
     }
-    return std::make_shared<JexoWalletsCollectScreenRewardedStrategyNoRewarded>(session);
+    return std::make_shared<CollectOnlyStrategy>(session);
 }
 
 void FadeHostButtons(const WinScreenButtonsFade& fade) {
@@ -52,7 +51,6 @@ void CollectScreen::Open(JexoWalletsCollectScreenData data) {
     for (const Node* rows = _view->ItemsParent->GetNode(); const auto& row : std::vector(rows->Children())) {
         row->Destroy();
     }
-    _state = {};
     _session = std::make_shared<CollectSession>(CollectSession{this, _view, std::move(data)});
     _rewardedStrategy = MakeRewardedStrategy(_session);
     _view->Initialize(Widget(), WhileAlive(this, &CollectScreen::PlayShow), WhileAlive(this, &CollectScreen::PlayHide),
@@ -61,13 +59,13 @@ void CollectScreen::Open(JexoWalletsCollectScreenData data) {
 
 void CollectScreen::OnShow(bool playAnimation, Action onComplete) {
     // Back from under a full window, such as the shop, the screen goes on where it was.
-    if (_state.IsLaidOut) return AbstractWindowController::OnShow(false, std::move(onComplete));
+    if (_session->IsLaidOut) return AbstractWindowController::OnShow(false, std::move(onComplete));
 
     _view->SafeArea()->Apply();
     CreateWallets();
     _rewardedStrategy->Initialize();
     UpdateWidgetsLayout();
-    _state.IsLaidOut = true;
+    _session->IsLaidOut = true;
     _manager->OrientationChanged.Add(this, &CollectScreen::CustomOrientationChanged);
     _view->ContentGraphicRaycaster->SetRaycasts(Widget().EnableForceAnimationKillLogic);
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
@@ -80,7 +78,7 @@ void CollectScreen::CreateWallets() {
     const JexoWalletsWidgetData& data = Widget();
     Node* parent = _view->ItemsParent->GetNode();
     bool badgesTakeTaps = _rewardedStrategy->IsAdsButtonOnBadgeEnable();
-    auto onClick = WhileAlive(_rewardedStrategy, &JexoWalletsCollectScreenRewardedStrategyBase::OnRewardedBadgeClick);
+    auto onClick = WhileAlive(_rewardedStrategy, &CollectStrategy::OnRewardedBadgeClick);
     int position = 0;
     for (const JexoWalletDataPair& wallet : data.WalletsData) {
         if (!wallet.Data->HasEarning()) continue;
@@ -94,7 +92,7 @@ void CollectScreen::CreateWallets() {
         }
     }
     const auto& layout = _view->GetLayoutSettings();
-    _state.Layout = layout.LayoutType;
+    _session->Layout = layout.LayoutType;
     _session->Rows.Resize(static_cast<int>(_session->Badges.size()), {layout.Space, layout.ElementsPerRow},
                           *_view->RowPrefab, parent);
 }
@@ -107,19 +105,19 @@ void CollectScreen::PlayShow(Action onShow, Action onComplete) {
 
 void CollectScreen::UpdateWidgetsLayout() {
     _rewardedStrategy->SetButtonLayout();
-    for (const auto& badge : _session->Badges) badge->UpdateLayout(_state.Layout);
+    for (const auto& badge : _session->Badges) badge->UpdateLayout(_session->Layout);
     float height = _session->Rows.Arrange(_session->Badges);
     _view->ItemsParent->SetHeight(height);
     _view->ContentLayoutElements.ItemsParent->SetPreferredHeight(height);
 }
 
 void CollectScreen::RectTransformDimensionsChange() {
-    if (_state.IsLaidOut && _session->IsLive()) UpdateWidgetsLayout();
+    if (_session->IsLaidOut && _session->IsLive()) UpdateWidgetsLayout();
 }
 
 void CollectScreen::CustomOrientationChanged(JexoScreenOrientation) {
     KillAnimations();
-    if (!_session->IsLive() || PlayHideAnimation()) return;
+    if (!_session->IsOpen()) return;
     _rewardedStrategy->RestoreButtonsState();
     UpdateWidgetsLayout();
 }
@@ -134,7 +132,7 @@ void CollectScreen::OnWidgetTerminationRequest(const JexoId& id) {
     for (const auto& badge : removed) badge->GetNode()->Destroy();
     _rewardedStrategy->UpdateAdsAvailability();
     KillAnimations();
-    if (!_session->IsLive() || PlayHideAnimation()) return;
+    if (!_session->IsOpen()) return;
     UpdateWidgetsLayout();
     if (_session->Badges.empty()) CloseWindow();
 }
@@ -142,7 +140,7 @@ void CollectScreen::OnWidgetTerminationRequest(const JexoId& id) {
 // ---- Input ----
 
 void CollectScreen::OnSubscribe() {
-    if (_rewardedStrategy->HasBadgesToGetReward() && !_state.ClosesWhenSubscribed) {
+    if (_session->HasOffer && !_session->ClosesWhenSubscribed) {
         _view->ContentGraphicRaycaster->SetRaycasts(true);
         _rewardedStrategy->OnSubscribe();
     } else {
@@ -165,10 +163,11 @@ void CollectScreen::AllowForceQuit(bool allowed) {
 }
 
 void CollectScreen::ForceQuit() {
-    if (std::exchange(_state.RequestForceQuit, true)) return;
+    const std::shared_ptr<CollectSession> session = _session;
+    if (std::exchange(session->IsForcedToQuit, true)) return;
     KillAnimations();
-    if (IsSubscribed() && !_rewardedStrategy->HasBadgesToGetReward()) CloseWindow();  // which skips the hide too
-    _state.RequestForceQuit = false;
+    if (IsSubscribed() && !session->HasOffer) CloseWindow();  // which skips the hide too
+    session->IsForcedToQuit = false;
 }
 
 void CollectScreen::KillAnimations() {
@@ -188,7 +187,7 @@ void CollectScreen::UpdateAdditionalAmountForChips() {
 }
 
 void CollectScreen::ShowWinScreenButtons() {
-    if (std::exchange(_state.HasShownWinScreenButtons, true)) return;
+    if (std::exchange(_session->HasShownWinScreenButtons, true)) return;
     FadeHostButtons(Widget().ShowWinScreenButtons);
     if (Widget().EnableForceAnimationKillLogic) return;  // a tap skips the flight
     if (_view) _view->LateTap->ListenAfter(AnimationConstants::CollectScreenButtonFadeDuration);
@@ -204,7 +203,7 @@ void CollectScreen::HideWinScreenButtons() {
 void CollectScreen::CloseWindow() {
     if (!IsStillOpen()) return;
     if (!IsSubscribed()) {
-        _state.ClosesWhenSubscribed = true;
+        _session->ClosesWhenSubscribed = true;
         return;
     }
     UpdateAdditionalAmountForChips();
@@ -221,7 +220,7 @@ void CollectScreen::PlayHide(Action onHide, Action onComplete) {
         if (screen && screen->_session == session) screen->EndSession();
         Call(onComplete);
     };
-    if (_state.RequestForceQuit && !_rewardedStrategy->HasBadgesToGetReward()) {
+    if (_session->IsForcedToQuit && !_session->HasOffer) {
         Call(onHide);
         return finish();
     }

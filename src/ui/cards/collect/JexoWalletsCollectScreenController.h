@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/cards/Constants.h"
-#include "ui/cards/collect/JexoWalletsCollectScreenRewardedStrategyBase.h"
+#include "ui/cards/collect/CollectStrategy.h"
 #include "ui/windows/core/AbstractWindowController.h"
 
 namespace vellicor::ui::cards {
@@ -18,8 +18,7 @@ public:
     // Removes the badges of a wallet, and closes the screen when none is left.
     void OnWidgetTerminationRequest(const JexoId& id);
 
-    bool PlayShowAnimation() const { return _rewardedStrategy && _rewardedStrategy->PlayShowAnimation(); }
-    bool PlayHideAnimation() const { return _rewardedStrategy && _rewardedStrategy->PlayHideAnimation(); }
+    bool PlayHideAnimation() const { return _session->IsLeaving(); }
     const RewardBadges& RewardBadgeInstances() const { return _session->Badges; }
 
 protected:
@@ -48,16 +47,7 @@ private:
     JexoWalletsWidgetData& Widget() const { return *_session->Data.Data; }
 
     std::shared_ptr<CollectSession> _session = std::make_shared<CollectSession>();
-    std::shared_ptr<JexoWalletsCollectScreenRewardedStrategyBase> _rewardedStrategy;
-
-    // Open resets all of these.
-    struct State {
-        JexoWalletLayoutType Layout{};
-        bool IsLaidOut = false;
-        bool RequestForceQuit = false;
-        bool ClosesWhenSubscribed = false;  // it was to close while another window lay over it
-        bool HasShownWinScreenButtons = false;
-    } _state;
+    std::shared_ptr<CollectStrategy> _rewardedStrategy;
 };
 
 }  // namespace vellicor::ui::cards

@@ -1,4 +1,4 @@
-#include "ui/cards/collect/JexoWalletsCollectScreenRewardedStrategyBase.h"
+#include "ui/cards/collect/CollectStrategy.h"
 
 #include "engine/Application.h"
 #include "engine/assets/Template.h"
@@ -10,7 +10,6 @@
 namespace vellicor::ui::cards {
 
 using namespace AnimationConstants;
-using StrategyBase = JexoWalletsCollectScreenRewardedStrategyBase;
 
 namespace {
 
@@ -31,10 +30,10 @@ std::vector<ModifiedBadge> BadgesModifiedBy(const JexoId& modifierId, const Rewa
 
 }  // namespace
 
-StrategyBase::JexoWalletsCollectScreenRewardedStrategyBase(std::shared_ptr<CollectSession> session)
+CollectStrategy::CollectStrategy(std::shared_ptr<CollectSession> session)
     : Session(std::move(session)), Widget(*Session->Data.Data), RewardBadgeInstances(Session->Badges) {}
 
-bool StrategyBase::GetAsdAvailability(const JexoWalletsWidgetData& data) {
+bool CollectStrategy::GetAsdAvailability(const JexoWalletsWidgetData& data) {
     auto canBeBoosted = [](const JexoWalletDataPair& pair) {
         return pair.Data->HasEarning() && pair.Data->CanBeBoosted();
     };
@@ -42,12 +41,12 @@ bool StrategyBase::GetAsdAvailability(const JexoWalletsWidgetData& data) {
            std::ranges::any_of(data.WalletsData, canBeBoosted);
 }
 
-void StrategyBase::Initialize() {
+void CollectStrategy::Initialize() {
     UpdateAdsAvailability();
-    _hasBadgesToGetReward = _isAdsEnable;
+    Session->HasOffer = _isAdsEnable;
 }
 
-Action StrategyBase::WhileLive(Action action) const {
+Action CollectStrategy::WhileLive(Action action) const {
     return [self = Ref(this), action = std::move(action)] {
         if (self && self->Session->IsLive()) action();
     };
@@ -55,7 +54,7 @@ Action StrategyBase::WhileLive(Action action) const {
 
 // ---- Buttons ----
 
-void StrategyBase::SetButtonsContent(bool needAdsButton) {
+void CollectStrategy::SetButtonsContent(bool needAdsButton) {
     if (ButtonsContent) {
         ButtonsContent->Unsubscribe();
         ButtonsContent->GetNode()->SetActive(false);
@@ -70,29 +69,29 @@ void StrategyBase::SetButtonsContent(bool needAdsButton) {
     SetButtonLayout();
 }
 
-void StrategyBase::SetButtonLayout() {
+void CollectStrategy::SetButtonLayout() {
     View().ItemsRectTransform->SetOffsetMin(ItemsOffset(View().GetLayoutSettings()));
     float room = ButtonsContent->GetRectangle()->Size().x - 2 * View().ButtonPadding;
     ButtonsContent->SetButtonsWidth(std::min(View().ButtonMaxSize, room));
 }
 
-void StrategyBase::RestoreButtonsState() {
+void CollectStrategy::RestoreButtonsState() {
     ButtonsContent->SetAlpha(1);
     View().Background->SetAlpha(1);
 }
 
-void StrategyBase::OnSubscribe() {
-    ButtonsContent->Subscribe(WhileAlive(this, &StrategyBase::OnCollectClick),
-                              WhileAlive(this, &StrategyBase::OnRewardedClick));
+void CollectStrategy::OnSubscribe() {
+    ButtonsContent->Subscribe(WhileAlive(this, &CollectStrategy::OnCollectClick),
+                              WhileAlive(this, &CollectStrategy::OnRewardedClick));
 }
 
-void StrategyBase::OnUnsubscribe() {
+void CollectStrategy::OnUnsubscribe() {
     if (ButtonsContent) ButtonsContent->Unsubscribe();
 }
 
-void StrategyBase::OnCollectClick() {
-    if (IsRewardedRequested) {
-        _collectsAfterBoost = IsRewardedReceived;
+void CollectStrategy::OnCollectClick() {
+    if (Session->Now == Stage::Boosting) {
+        Session->CollectsAfterBoost = Session->IsBoosted;
         return;
     }
     Screen().CloseWindow();
@@ -102,18 +101,18 @@ void StrategyBase::OnCollectClick() {
     }
     JexoWidgetAnalytics::WidgetAction(
         JexoWidgetAnalytics::ActionType::claim,
-        IsRewardedReceived ? AnalyticsBoosterType() : JexoWidgetAnalytics::BoosterType::default_,
-        IsRewardedReceived ? RewardedMultiplier : 0);
+        Session->IsBoosted ? AnalyticsBoosterType() : JexoWidgetAnalytics::BoosterType::default_,
+        Session->IsBoosted ? RewardedMultiplier : 0);
 }
 
 // ---- Boosting ----
 
-void StrategyBase::ReportBoost(JexoWidgetAnalytics::PaymentType source) const {
+void CollectStrategy::ReportBoost(JexoWidgetAnalytics::PaymentType source) const {
     JexoWidgetAnalytics::WidgetAction(JexoWidgetAnalytics::ActionType::boost, AnalyticsBoosterType(),
                                       RewardedMultiplier, source);
 }
 
-void StrategyBase::RequestAd(std::function<void(RewardedState)> callback) {
+void CollectStrategy::RequestAd(std::function<void(RewardedState)> callback) {
     enum class Stage { Waiting, Granted, Over };
     auto onState = [stage = std::make_shared<Stage>(), callback = std::move(callback)](
                        RewardedState state, int, const IFallbackData*, const RewardedAdditionalData*) {
@@ -131,28 +130,28 @@ void StrategyBase::RequestAd(std::function<void(RewardedState)> callback) {
                                         Widget.SortingIndex + 1, nullptr);
 }
 
-void StrategyBase::Credit(JexoRewardBadgeBehaviour& badge) {
+void CollectStrategy::Credit(JexoRewardBadgeBehaviour& badge) {
     std::shared_ptr<JexoWalletData> wallet = badge.Data;  // the module may remove the badge inside its callback
-    IsRewardedReceived = true;
+    Session->IsBoosted = true;
     wallet->OnWalletCollectReward(RewardedMultiplier);
     wallet->IsRewardedClosed = true;
     wallet->Report(&JexoWalletAnalyticsData::RewardCompleted);
 }
 
-void StrategyBase::EndBoost() {
-    IsRewardedRequested = false;
-    if (std::exchange(_collectsAfterBoost, false)) OnCollectClick();
+void CollectStrategy::EndBoost() {
+    Session->EndBoosting();
+    if (std::exchange(Session->CollectsAfterBoost, false)) OnCollectClick();
 }
 
 // ---- Sequences ----
 
-Sequence& StrategyBase::BeginSequence() {
+Sequence& CollectStrategy::BeginSequence() {
     SafeKill(std::exchange(_sequence, nullptr));
     _sequence = MakeTaggedSequence(&View());
     return *_sequence;
 }
 
-Sequence& StrategyBase::BeginSkippableSequence(Action onEnd) {
+Sequence& CollectStrategy::BeginSkippableSequence(Action onEnd) {
     Sequence& sequence = BeginSequence();
     Screen().AllowForceQuit(true);
     sequence.OnKill(WhileLive([this, onEnd = std::move(onEnd)] {
@@ -162,14 +161,13 @@ Sequence& StrategyBase::BeginSkippableSequence(Action onEnd) {
     return sequence;
 }
 
-void StrategyBase::StopAnimations() {
+void CollectStrategy::StopAnimations() {
     SafeKill(std::exchange(_sequence, nullptr));
 }
 
 // ---- Coming ----
 
-void StrategyBase::PlayShow(Action onShow, Action onComplete) {
-    _playShowAnimation = true;
+void CollectStrategy::PlayShow(Action onShow, Action onComplete) {
     Call(onShow);
     View().Background->SetAlpha(0);
     ButtonsContent->SetAlpha(0);
@@ -179,7 +177,6 @@ void StrategyBase::PlayShow(Action onShow, Action onComplete) {
                               CollectScreenBackgroundFadeInEase));
     BuildShow(show);
     auto end = [self = Shared(this), onComplete](bool wasCutShort) {
-        self->_playShowAnimation = false;
         if (self->Session->IsLive()) self->OnShowEnded(wasCutShort);
         Call(onComplete);
     };
@@ -187,7 +184,7 @@ void StrategyBase::PlayShow(Action onShow, Action onComplete) {
     if (SkipsShowInScreencast() && App().Shared<UiWidgetsScreencast>().IsScreencast) show.Kill();
 }
 
-Sequence::Pointer StrategyBase::ShowBadgesSequence(bool needShowAdsBadge) const {
+Sequence::Pointer CollectStrategy::ShowBadgesSequence(bool needShowAdsBadge) const {
     auto sequence = Sequence::Make();
     float time = CollectScreenScaleDelay;
     for (const auto& badge : RewardBadgeInstances) {
@@ -197,18 +194,18 @@ Sequence::Pointer StrategyBase::ShowBadgesSequence(bool needShowAdsBadge) const 
     return sequence;
 }
 
-bool StrategyBase::HasModifierAnimations() const {
+bool CollectStrategy::HasModifierAnimations() const {
     return std::ranges::any_of(Widget.ModifierAnimationsData, [&](const auto& animation) {
         return !BadgesModifiedBy(animation.Data.JexoId, RewardBadgeInstances).empty();
     });
 }
 
-void StrategyBase::TryAddModifierAnimations(Sequence& sequence) {
+void CollectStrategy::TryAddModifierAnimations(Sequence& sequence) {
     for (const auto& animation : Widget.ModifierAnimationsData) AddModifierAnimation(sequence, animation);
 }
 
-void StrategyBase::AddModifierAnimation(Sequence& sequence,
-                                        const JexoWalletsWidgetModifierAnimationDataPair& animation) {
+void CollectStrategy::AddModifierAnimation(Sequence& sequence,
+                                           const JexoWalletsWidgetModifierAnimationDataPair& animation) {
     std::vector<ModifiedBadge> modified = BadgesModifiedBy(animation.Data.JexoId, RewardBadgeInstances);
     if (modified.empty()) return;
     Node* overlay = View().AddOverlay(*Ref<Template>(animation.Prefab));
@@ -227,10 +224,9 @@ void StrategyBase::AddModifierAnimation(Sequence& sequence,
 
 // ---- Leaving ----
 
-void StrategyBase::PlayHide(Action onHide, Action onComplete) {
-    _playHideAnimation = true;
-    Action finish = [self = Shared(this), onHide, onComplete] {
-        self->_playHideAnimation = false;
+void CollectStrategy::PlayHide(Action onHide, Action onComplete) {
+    Session->Now = Stage::Leaving;
+    Action finish = [onHide, onComplete] {
         Call(onHide);
         Call(onComplete);
     };
@@ -244,7 +240,7 @@ void StrategyBase::PlayHide(Action onHide, Action onComplete) {
 }
 
 // The rows rise until they stand above the wallets card, as far as the items area allows. They never sink.
-float StrategyBase::RiseDistance() const {
+float CollectStrategy::RiseDistance() const {
     const Ref<Rectangle>& widget = Session->Data.WidgetRect;
     if (!widget) return 0;
     const Layout& layout = View().GetLayoutSettings();
@@ -259,7 +255,7 @@ float StrategyBase::RiseDistance() const {
     return std::max(0.f, bottom - heightInArea(rows, rows.Local().y));
 }
 
-Sequence::Pointer StrategyBase::MoveBadgesSequence() {
+Sequence::Pointer CollectStrategy::MoveBadgesSequence() {
     constexpr float Duration = CollectScreenMoveUpDuration;
     auto sequence = Sequence::Make()
                         ->AppendInterval(CollectScreenMoveUpDelay)
@@ -279,7 +275,7 @@ Sequence::Pointer StrategyBase::MoveBadgesSequence() {
 }
 
 // The last row leaves first. All chips count up together, when the last badge has landed.
-void StrategyBase::MoveToTargetSequence(Action onComplete) {
+void CollectStrategy::MoveToTargetSequence(Action onComplete) {
     _sequence = MakeTaggedSequence(&View())->OnUpdate(Session->Data.UpdateRowsLayout)->OnKill(std::move(onComplete));
     int count = static_cast<int>(RewardBadgeInstances.size());
     int perRow = Session->Rows.PerRow(), lastRow = Session->Rows.Count() - 1;

@@ -21,16 +21,33 @@ public:
     virtual void CloseWindow() = 0;
 };
 
-// One opening of the collect screen, shared by the controller and its strategy. An ad may answer after the screen has
-// closed or was opened again, so nothing in here is used for a second opening.
+// One opening of the collect screen, with all that has happened in it, shared by the controller and its strategy. An ad
+// may answer after the screen has closed or was opened again, so nothing in here is used for a second opening.
 struct CollectSession {
     Ref<ICollectScreen> Screen;  // null once the opening is over
     Ref<JexoWalletsCollectScreenView> View;
     JexoWalletsCollectScreenData Data;
     RewardBadges Badges;  // in wallet order; shrinks when a wallet is removed
     WalletRows Rows;
+    JexoWalletLayoutType Layout{};
+    bool IsLaidOut = false;
+
+    // ---- Who may close it, and when. While boosting, the player can neither collect nor boost again ----
+    enum class Stage { Open, Boosting, Leaving };
+    Stage Now = Stage::Open;
+    bool HasOffer = false;              // it opened with one, and so waits for the player instead of closing by itself
+    bool IsBoosted = false;             // the offer was taken and paid for
+    bool CollectsAfterBoost = false;    // the player has tapped on while the boost was still counted up
+    bool ClosesWhenSubscribed = false;  // it was to close while another window lay over it
+    bool IsForcedToQuit = false;        // a tap skips whatever is playing, and the way out too
+    bool HasShownWinScreenButtons = false;
 
     bool IsLive() const { return Screen && View; }
+    bool IsOpen() const { return IsLive() && Now != Stage::Leaving; }
+    bool IsLeaving() const { return IsLive() && Now == Stage::Leaving; }
+    void EndBoosting() {
+        if (Now == Stage::Boosting) Now = Stage::Open;
+    }
 };
 
 // Everything on the collect screen that depends on the boost offer: which buttons there are, how the screen comes in
@@ -38,19 +55,15 @@ struct CollectSession {
 //
 // One screen sequence runs at a time, tagged with the view's node. Killing it finishes its step at once, so every
 // callback that the controller hands in runs exactly once.
-class JexoWalletsCollectScreenRewardedStrategyBase : public Object {
+class CollectStrategy : public Object {
 public:
-    explicit JexoWalletsCollectScreenRewardedStrategyBase(std::shared_ptr<CollectSession> session);
+    explicit CollectStrategy(std::shared_ptr<CollectSession> session);
 
     // Whether any wallet can still be boosted.
     static bool GetAsdAvailability(const JexoWalletsWidgetData& data);
 
     bool IsAdsEnable() const { return _isAdsEnable; }
     void UpdateAdsAvailability() { _isAdsEnable = GetAsdAvailability(Widget); }
-    // Whether the screen opened with an offer, and so waits for the player instead of closing by itself.
-    bool HasBadgesToGetReward() const { return _hasBadgesToGetReward; }
-    bool PlayShowAnimation() const { return _playShowAnimation; }
-    bool PlayHideAnimation() const { return _playHideAnimation; }
     virtual bool IsAdsButtonOnBadgeEnable() const { return false; }
 
     // ---- The controller calls these, in this order ----
@@ -68,6 +81,7 @@ public:
     virtual void StopAnimations();
 
 protected:
+    using Stage = CollectSession::Stage;
     using Layout = JexoWalletsCollectScreenView::LayoutSettings;
 
     virtual JexoWidgetAnalytics::BoosterType AnalyticsBoosterType() const = 0;
@@ -106,8 +120,6 @@ protected:
     const RewardBadges& RewardBadgeInstances;
     Ref<JexoWalletsCollectScreenButtonsContentBase> ButtonsContent;
     float RewardedMultiplier = 2;
-    bool IsRewardedRequested = false;  // blocks collecting and further boosts
-    bool IsRewardedReceived = false;
 
 private:
     void OnCollectClick();
@@ -118,10 +130,6 @@ private:
 
     Sequence::Pointer _sequence;
     bool _isAdsEnable = false;
-    bool _hasBadgesToGetReward = false;
-    bool _collectsAfterBoost = false;  // the player has tapped on while the boost was still counted up
-    bool _playShowAnimation = false;
-    bool _playHideAnimation = false;
 };
 
 }  // namespace vellicor::ui::cards
