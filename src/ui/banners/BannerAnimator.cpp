@@ -151,6 +151,7 @@ void BannerAnimator::ShowBatchAnimated(const std::vector<AnimationRequest>& batc
     _scroll->ResetScrollPosition();
     AnimateMoveToDesiredPositions(_settings->MoveCurve, 0);
     for (const AnimationRequest& request : batch) {
+        if (!request.Target->IsValid() || !IsAnimatorValid()) continue;  // a move that ended early may have removed it
         request.Target->SelfRt()->SetSize(_markup->BannerSize());
         SetInDesiredPosition(*request.Target);
         request.Target->CurrentState = BannerViewState::Showing;

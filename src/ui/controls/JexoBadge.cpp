@@ -72,6 +72,7 @@ JexoBadgeColorScheme JexoBadge::SchemeOf(const JexoBadgeStyle& style) const {
 }
 
 void JexoBadge::UpdateColors() {
+    if (!_gradient && (_runtimeColorScheme || ColorOverrides)) _gradient = BackgroundImage->Get<JexoLinearGradient>();
     if (_runtimeColorScheme) return Paint(*_runtimeColorScheme);
     if (ColorOverrides) return Paint(*ColorOverrides);
     if (const JexoBadgeStyle* style = GetStyle()) Paint(SchemeOf(*style));
@@ -80,14 +81,13 @@ void JexoBadge::UpdateColors() {
 void JexoBadge::Paint(const JexoBadgeColorScheme& scheme) {
     MessageText->SetColor(scheme.TextColor);
     BackgroundImage->SetColor(scheme.BackgroundColor);
-    Node* pill = BackgroundImage->GetNode();
     if (scheme.HasValidGradient()) {
-        auto* gradient = pill->GetOrAdd<JexoLinearGradient>();
-        gradient->Data = *scheme.GradientBackgroundData;
-        gradient->SetEnabled(true);
-        gradient->SetDirty();
-    } else if (auto* gradient = pill->Get<JexoLinearGradient>()) {
-        gradient->SetEnabled(false);
+        _gradient = BackgroundImage->GetNode()->GetOrAdd<JexoLinearGradient>();
+        _gradient->Data = *scheme.GradientBackgroundData;
+        _gradient->SetEnabled(true);
+        _gradient->SetDirty();
+    } else if (_gradient) {
+        _gradient->SetEnabled(false);
     }
 }
 

@@ -6,6 +6,8 @@
 
 namespace vellicor::ui {
 
+class JexoLinearGradient;
+
 // The small pill on a card or button that shows a count, a word or just a dot. Its template starts inactive; the owner
 // initialises it, shows it, and subscribes it while its screen is shown.
 class JexoBadge : public Component {
@@ -55,6 +57,7 @@ private:
     std::shared_ptr<JexoBadgeData> _badgeData;
     JexoBadgeContentData _contentData;
     std::optional<JexoBadgeColorScheme> _runtimeColorScheme;
+    Ref<JexoLinearGradient> _gradient;  // one of the template is only touched by colours that replace the style's
     bool _isSubscribed = false, _isShown = false;
 };
 

@@ -66,6 +66,12 @@ TEST_F(BadgeTest, AColourSchemeBeatsTheThemeUntilItIsReset) {
 
     badge->ResetColorScheme();
     EXPECT_EQ(badge->BackgroundImage->GetColor(), Green);
+    // A plain style leaves a gradient alone that the template brought.
+    Ref other = badge->GetNode()->Copy(badge->GetNode()->Parent())->Get<JexoBadge>();
+    other->BackgroundImage->Get<JexoLinearGradient>()->SetEnabled(true);
+    other->Initialize(std::make_shared<JexoBadgeData>(JexoBadgeContentData{true, "1"}));
+    other->Show(false);
+    EXPECT_TRUE(other->BackgroundImage->Get<JexoLinearGradient>()->Enabled());
     badge->Unsubscribe();
     SwitchToThemeWith("badge_background", Red);
     EXPECT_EQ(badge->BackgroundImage->GetColor(), Green);

@@ -69,6 +69,8 @@ TEST_F(EmojiTest, AReactionFitsItsCaptionsIntoItsArea) {
     EXPECT_EQ(reaction->GetRectangle()->Size().y, reaction->TextTopOffset + 54);
     EXPECT_EQ(reaction->GetNode()->Scale().x, 1);
     Ref<JexoEmojiAnimationBase> first = reaction->EmojiInstance();
+    reaction->Initialize({.EmojiId = 1, .Text = "A fine picture", .EmojiAreaSize = {300, 500}});
+    EXPECT_FLOAT_EQ(reaction->Text.Bubble->Size().x, reaction->Text.Label->PreferredWidth() + 40);
 
     const char* praise = "What a wonderful picture you have put together there";
     reaction->Initialize({1, praise, "More", {300, 100}, false, true});

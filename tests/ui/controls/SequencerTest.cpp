@@ -246,7 +246,11 @@ TEST_F(SequencerTest, KnowsWhereEarlierStepsLeaveTheTarget) {
     anchored.Vector2Value = {20, 5};
     JexoTweenTrack lane = LaneOf(Act::Move, box, {anchored, anchored}, TargetKind::RectTransform);
     EXPECT_EQ(JexoTweenPathChain::StartOf(lane, lane.Steps[1], {}), Vec3(70, 55));
-    EXPECT_EQ(JexoTweenPathChain::PathOrigin(lane, lane.Steps[1], {}), Vec3(50, 50));
+    // Paths are drawn from where the target is now.
+    box->GetRectangle()->SetAnchoredPosition({3, 4});
+    EXPECT_EQ(lane.Steps[1].PathOrigin(lane), Vec3(50, 50));
+    lane.Steps[1].Relative = true;
+    EXPECT_EQ(lane.Steps[1].PathOrigin(lane), Vec3(53, 54));
 }
 
 TEST_F(SequencerTest, ControlPointsCountFromTheirOwnPointsAndNodesMakeAPathAbsolute) {

@@ -50,9 +50,12 @@ TEST(TabBarTest, ReportsEveryClickAndSoundsOnlyForAnotherTab) {
     EXPECT_EQ(t.Tap("Shop"), "click CustomButton1 ");
     EXPECT_EQ(t.Tap("Daily"), "click DailyChallenge ");
 
+    // One without a template leaves the others at work.
+    EXPECT_THROW(t.bar->SetButtons({Statistic, Main, Me}, Main), std::invalid_argument);
+    EXPECT_EQ(t.Tap("Me"), "click Me ");
+
     t.bar->Unsubscribe();
     EXPECT_EQ(t.Tap("Me"), "");
-    EXPECT_THROW(t.bar->SetButtons({Main, Statistic}, Main), std::invalid_argument);
 }
 
 TEST(TabBarTest, APhoneGivesAllLabelsTheSizeOfTheTightest) {

@@ -26,6 +26,7 @@ struct PlacedToast {
 
 TEST(ToastTest, SlidesInAndAnswersItsCloseButtonOnceItStands) {
     PlacedToast t;
+    t.toast->PlayHide({}, false);
     int closed = 0;
     t.toast->OnInit({"Offline", "Try again", [&] { ++closed; }, ToastColors::OfTheme()});
     t.toast->PlayShow(WhileAlive(t.toast, &ToastController::OnSubscribe), true);

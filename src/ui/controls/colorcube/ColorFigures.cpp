@@ -44,6 +44,7 @@ void ColorLine::Init(Node* point1, Node* point2) {
     _points = {point1 ? point1 : GetNode()->AddChild("Point1"), point2 ? point2 : GetNode()->AddChild("Point2")};
     Line().SetPoints({{}, {}});
     Line().SetCapVertices(8);
+    Line().SetWidth(_size, _size);
     UpdatePointState(0);
     UpdatePointState(1);
 }

@@ -20,7 +20,10 @@ public:
 
     // An end that is null becomes a new child, "Point1" or "Point2".
     void Init(Node* point1, Node* point2);
-    void SetLineWidth(float size) { Line().SetWidth(size, size); }
+    void SetLineWidth(float size) {
+        _size = size;
+        Line().SetWidth(size, size);
+    }
     // The ends count from 0.
     void SetPosition(int end, Vec3 position);
     void SetColor(int end, const Color& color);
@@ -31,6 +34,7 @@ private:
     LineRenderer& Line() { return *GetNode()->GetOrAdd<LineRenderer>(); }
     void UpdatePointState(int end);
 
+    float _size = 1;
     std::array<Ref<Node>, 2> _points;
 };
 

@@ -66,8 +66,10 @@ float JexoEmojiElementBase::LayOut(const Caption& caption, const std::string& te
     float room = std::max(_data->EmojiAreaSize.x - 2 * Paddings, 0.f);
     Vec2 margins = caption.Paddings * 2;
     Vec2 wanted = label.PreferredSizeWithin(std::max(room, caption.MinSize.x) - margins.x) + margins;
-    // The bubble hugs its longest line, also after wrapping.
-    float width = std::min(wanted.x + static_cast<float>(TextSizeAdditionalWidth), std::max(room, caption.MinSize.x));
+    // The bubble hugs its longest line, also after wrapping. One that would be wider than a short caption shrinks to it,
+    // with a little room to spare.
+    float width = std::max(std::min(wanted.x, room), caption.MinSize.x);
+    width = std::min(width, wanted.x + static_cast<float>(TextSizeAdditionalWidth));
     float height = std::max(wanted.y, caption.MinSize.y);
     caption.Bubble->SetSize({width, height});
     label.GetRectangle()->SetSize(Vec2{width, height} - margins);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/Rectangle.h"
 #include "ui/controls/tween/JexoTweenStepContext.h"
 
 namespace vellicor::ui {
@@ -149,10 +150,13 @@ Vec3 JexoTweenPathChain::StartOf(const JexoTweenTrack& lane, const JexoTweenStep
     return start;
 }
 
-Vec3 JexoTweenPathChain::PathOrigin(const JexoTweenTrack& lane, const JexoTweenStep& step,
-                                    const JexoTweenStepContext& context) {
-    if (!lane.ResolveTarget()) return {};
-    return OriginOf(lane, step.IsRelative(lane.Action), StartOf(lane, step, context), context.RestOf(*lane.Target));
+Vec3 JexoTweenStep::PathOrigin(const JexoTweenTrack& lane) const {
+    const Node* target = lane.Target.Get();
+    const Rectangle* rectangle = target ? target->GetRectangle() : nullptr;
+    const bool isTransform = lane.TargetKind() == JexoTweenTargetKind::Transform;
+    if (!target || (!isTransform && !rectangle)) return {};
+    if (IsRelative(lane.Action)) return target->Position();
+    return isTransform ? Vec3() : target->Position() - Vec3(rectangle->AnchoredPosition());
 }
 
 bool JexoTweenPathChain::IgnoresRelative(const JexoTweenTrack& lane, const JexoTweenStep& step,

@@ -32,8 +32,6 @@ struct JexoTweenPathChain {
     static int ArrivalRow(int count, JexoTweenPathType type);
 
     static Vec3 StartOf(const JexoTweenTrack& lane, const JexoTweenStep& step, const JexoTweenStepContext& context);
-    // What the step's offsets count from, for drawing its path.
-    static Vec3 PathOrigin(const JexoTweenTrack& lane, const JexoTweenStep& step, const JexoTweenStepContext& context);
     // The points for the step's tween. They are offsets if the step is relative and names no node, else places.
     static std::vector<Vec3> PointsOf(const JexoTweenTrack& lane, const JexoTweenStep& step,
                                       const JexoTweenStepContext& context);

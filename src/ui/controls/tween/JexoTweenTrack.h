@@ -86,6 +86,8 @@ struct JexoTweenWaypoint {
 
 using JexoTweenWaypoints = std::vector<JexoTweenWaypoint>;
 
+struct JexoTweenTrack;
+
 struct JexoTweenStep {
     static constexpr int WaypointsPerSegment = 3;
     static constexpr float MarkerTweenDuration = 0.0001f;
@@ -157,6 +159,8 @@ struct JexoTweenStep {
     bool IsRelative(JexoTweenStepAction action) const;
     // A marker takes no time: its tween ends where its slot begins.
     bool IsMarker(JexoTweenStepAction action) const;
+    // What the offsets of its path count from while the target stands where it is now, for drawing the path.
+    Vec3 PathOrigin(const JexoTweenTrack& lane) const;
 
     Curve BuildEaseCurve() const;
     void ApplyEase(Tween& tween) const;

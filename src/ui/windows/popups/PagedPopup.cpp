@@ -18,7 +18,7 @@ void PagedPopup::AfterHide() {
 }
 
 void PagedPopup::OnSubscribe() {
-    _pager->SetSwipeEnabled(true);
+    _pager->SetSwipeEnabled(_pager->Count() > 1);
     _pager->Moved.Add(this, &PagedPopup::OnPagerMoved);
     _button->Clicked.Add(this, &PagedPopup::OnButtonClick);
     _dots->OnClick.Add(this, &PagedPopup::OnPaginatorClick);

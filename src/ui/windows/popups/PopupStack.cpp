@@ -7,8 +7,8 @@
 namespace vellicor::ui {
 
 float PopupStack::ConfigureWidth(const Rectangle* parent) {
-    GetRectangle()->SetWidth(parent ? std::min(MaxWidth, parent->Size().x - 2 * MinIndent) : MaxWidth);
-    return Width();
+    if (parent) GetRectangle()->SetWidth(std::min(MaxWidth, parent->Size().x - 2 * MinIndent));
+    return parent ? Width() : MaxWidth;
 }
 
 void PopupStack::ConfigureHeight(const std::vector<Row>& rows, float heightAfter) {

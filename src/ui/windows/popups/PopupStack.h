@@ -29,7 +29,7 @@ public:
     float MinIndent = 16;  // on each side
     float MaxWidth = 327;
 
-    // Returns the width. Without a parent it is the greatest one.
+    // Returns the width that its rows may take. Without a parent that is the greatest one, and the panel keeps its own.
     float ConfigureWidth(const Rectangle* parent);
     float Width() const { return GetRectangle()->Size().x; }
     // Stacks the rows from the top. `heightAfter` is the room below the last one, where the buttons stand.

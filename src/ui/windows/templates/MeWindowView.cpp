@@ -70,7 +70,8 @@ float MeWindowView::GetTabBarHeight() const {
 ToastController* MeWindowView::ToastInstance() {
     if (!_toastControllerInstance && _toastControllerTemplate) {
         _toastControllerInstance = _toastControllerTemplate->Instantiate<ToastController>(_toastParent.Get());
-        _toastControllerInstance->PlayHide({}, false);  // which also puts it at (0, 0)
+        _toastControllerInstance->Rect()->SetAnchoredPosition({});
+        _toastControllerInstance->PlayHide({}, false);
     }
     return _toastControllerInstance.Get();
 }

@@ -10,25 +10,33 @@
 namespace vellicor::ui {
 
 void TabBarController::SetButtons(const std::vector<TabBarButtonType>& buttons, TabBarButtonType activeButton) {
+    std::string missing;
     if (buttons.size() != _buttons.size()) {
         if (_isSubscribed) StopListening();
-        CreateButtons(buttons);
+        missing = CreateButtons(buttons);
         if (_isSubscribed) Listen();
         UpdateLayout();
     }
     SetActiveButton(activeButton);
+    // The others work.
+    if (!missing.empty()) throw std::invalid_argument("The tab bar has no button" + missing);
 }
 
-void TabBarController::CreateButtons(const std::vector<TabBarButtonType>& buttons) {
+std::string TabBarController::CreateButtons(const std::vector<TabBarButtonType>& buttons) {
+    std::string missing;
     for (const Ref<TabBarButton>& old : std::exchange(_buttons, {})) old->GetNode()->Destroy();
     const auto& templates = ScreenUtils::IsTablet() ? _buttonsTemplatesTablet : _buttonsTemplatesPhone;
     for (TabBarButtonType type : buttons) {
         auto found = std::ranges::find(templates, type, [](const auto& button) { return button->ButtonType; });
-        if (found == templates.end()) throw std::invalid_argument("The tab bar has no button " + EnumName(type));
+        if (found == templates.end()) {
+            missing += " " + EnumName(type);
+            continue;
+        }
         auto* button = (*found)->GetNode()->Copy(_buttonsParent->GetNode())->Get<TabBarButton>();
         button->Initialize();
         _buttons.push_back(button);
     }
+    return missing;
 }
 
 void TabBarController::SetActiveButton(TabBarButtonType type) {

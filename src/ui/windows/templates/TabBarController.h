@@ -36,7 +36,8 @@ public:
     void OnResized() override { UpdateLayout(); }
 
 private:
-    void CreateButtons(const std::vector<TabBarButtonType>& buttons);
+    // Returns the names of those that have no template.
+    std::string CreateButtons(const std::vector<TabBarButtonType>& buttons);
     void SetActiveButton(TabBarButtonType type);
     void Listen();
     void StopListening();

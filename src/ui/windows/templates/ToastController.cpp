@@ -25,7 +25,7 @@ ToastColors ToastColors::OfTheme() {
 
 void ToastController::OnInit(ToastControllerSettings settings) {
     Settings = std::move(settings);
-    _startAnchoredPosition = Rect()->AnchoredPosition();
+    _place = Rect()->AnchoredPosition();
 }
 
 void ToastController::OnSubscribe() {
@@ -48,9 +48,9 @@ void ToastController::PlayShow(Action onComplete, bool needAnimation) {
     OnOrientationChanged();
     ConfigureColors();
     KillSequences();
-    Rect()->SetAnchoredPosition(_startAnchoredPosition + Vec2{0, needAnimation ? AnimationOffset : 0});
+    Rect()->SetAnchoredPosition(Place() + Vec2{0, needAnimation ? AnimationOffset : 0});
     _canvasGroup->SetAlpha(needAnimation ? 0 : 1);
-    needAnimation ? Slide(_startAnchoredPosition, 1, std::move(onComplete)) : Call(onComplete);
+    needAnimation ? Slide(Place(), 1, std::move(onComplete)) : Call(onComplete);
 }
 
 void ToastController::PlayHide(Action onComplete, bool needAnimation) {
@@ -61,8 +61,8 @@ void ToastController::PlayHide(Action onComplete, bool needAnimation) {
         if (me && !me->_sequence && me->_canvasGroup->Alpha() == 0) me->GetNode()->SetActive(false);
     };
     _canvasGroup->SetAlpha(needAnimation ? 1 : 0);
-    if (needAnimation) return Slide(_startAnchoredPosition + Vec2{0, AnimationOffset}, 0, hidden);
-    Rect()->SetAnchoredPosition(_startAnchoredPosition);
+    if (needAnimation) return Slide(Place() + Vec2{0, AnimationOffset}, 0, hidden);
+    Rect()->SetAnchoredPosition(Place());
     hidden();
 }
 

@@ -86,7 +86,9 @@ private:
     float _titleMinHeight = 22, _minimalHeight = 90;
     float _spaceBeforeTexts = 12, _spaceBetweenTexts = 4, _spaceAfterTexts = 12;
 
-    Vec2 _startAnchoredPosition;
+    Vec2 Place() const { return _place.value_or(GetRectangle()->AnchoredPosition()); }
+
+    std::optional<Vec2> _place;  // where it rests; a toast may be hidden before it was ever configured
     Sequence::Pointer _sequence;
 };
 

@@ -11,9 +11,9 @@ const Curve& TransitionCurve() {
 
 void PlayBlackout(Image& image, JexoTransitionType type, float duration, const Curve& curve, bool staysOn) {
     if (type != JexoTransitionType::Forward && type != JexoTransitionType::Back) throw std::out_of_range("type");
-    float alpha = image.Alpha();
     bool isForward = type == JexoTransitionType::Forward;
-    image.GetNode()->SetActive(true);
+    image.GetNode()->SetActive(true);  // which may give it the theme's colour
+    float alpha = image.Alpha();
     if (isForward) image.SetAlpha(0);
     Tween::FadeTo(&image, isForward ? alpha : 0, duration)
         ->SetEase(curve)
