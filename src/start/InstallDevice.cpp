@@ -1,17 +1,12 @@
 #include "start/InstallDevice.h"
 
-#include "app/analytics/EventsSenders.h"
 #include "app/common/EDebugUtils.h"
-#include "app/common/OptionalService.h"
 #include "app/common/ProjectSettings.h"
 #include "app/device/DeviceOrientationManager.h"
 #include "app/device/StatusBarWrapper.h"
-#include "app/navigation/IDeeplinkController.h"
-#include "app/navigation/ScreenManager.h"
 #include "app/time/DateController.h"
 #include "core/data/PrefsDataProvider.h"
 #include "core/json/LibraryJsonProvider.h"
-#include "core/threading/BackgroundWork.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"
 #include "engine/TextForms.h"
@@ -23,8 +18,6 @@
 #include "platform/metrics/InAppUpdate.h"
 #include "platform/metrics/JexoMetrics.h"
 #include "platform/utils/JexoUtils.h"
-#include "savedata/player/PlayerData.h"
-#include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
 #include "start/SplashController.h"
 #include "start/WipeData.h"
 
@@ -32,8 +25,6 @@ namespace vellicor::start {
 
 using namespace app;
 using namespace platform;
-using savedata::PlayerData;
-using savedata::SyncDestinationManagerCloud;
 
 namespace {
 
@@ -42,36 +33,6 @@ struct GameJsonProvider : Object, LibraryJsonProvider {};
 struct GamePreferences : Object, PrefsDataProvider {
     using PrefsDataProvider::PrefsDataProvider;
 };
-
-// Back from the background, the device is told anew what the player sees.
-void OnAppStateChanged(JexoAppState state) {
-    if (state != JexoAppState::foreground) return;
-    ProjectContext::GetInstance<IJexoUtils>()->SetActiveScreenToModule(ScreenManager::ActualScreenId(), true);
-}
-
-void OnSessionStateChanged(JexoSessionState state) {
-    if (state == JexoSessionState::started) OptionalService<IEventsSender>().SendDeviceInfo();
-}
-
-void OnFocusChanged(bool hasFocus) {
-    if (hasFocus) OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(false);
-}
-
-// A request that comes before the player's data and the cloud exist waits for them.
-void RemoveUserData(const std::function<void()>& onRemoved) {
-    ProjectContext::AddCallback<PlayerData, SyncDestinationManagerCloud>(
-        [onRemoved](Ref<PlayerData> playerData, Ref<SyncDestinationManagerCloud> cloud) {
-            Ref<storage::LocalStorage> records = ProjectContext::GetInstance<storage::LocalStorage>();
-            records->IO().Flush();  // nothing is written meanwhile
-            BackgroundWork::WaitUntilIdle();
-            bool isAllGone = WipeAllData();
-            records->ForgetRecords();
-            playerData->SetIsSyncProgressEnabled(false);
-            cloud->OnUserDataRemoved();
-            if (isAllGone && onRemoved) onRemoved();
-        },
-        true);
-}
 
 }  // namespace
 
@@ -130,17 +91,6 @@ void InstallOrientation(ContextBase& context) {
 
 void StartStatusBar(ContextBase& context) {
     context.GetInstance<StatusBarWrapper>()->Init(context.GetInstance<IJexoUtils>().Get());
-}
-
-void FollowFocus(ContextBase& context) {
-    context.GetInstance<IJexoAppController>()->EngineFocusChanged.Add(&OnFocusChanged);
-}
-
-void FollowAppState(ContextBase& context) {
-    Ref<IJexoAppController> appController = context.GetInstance<IJexoAppController>();
-    appController->AppStateChanged.Add(&OnAppStateChanged);
-    appController->SessionStateChanged.Add(&OnSessionStateChanged);
-    OptionalService<IEventsSender>().SendDeviceInfo();
 }
 
 }  // namespace vellicor::start

@@ -53,6 +53,7 @@
 #include "screens/main/InstallMainWindow.h"
 #include "screens/me/InstallMe.h"
 #include "screens/win/InstallWinScreen.h"
+#include "start/FollowDevice.h"
 #include "start/InstallDevice.h"
 #include "start/InstallLook.h"
 #include "start/InstallMigrations.h"

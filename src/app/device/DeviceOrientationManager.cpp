@@ -1,5 +1,6 @@
 #include "app/device/DeviceOrientationManager.h"
 
+#include "core/screen/CoreDeviceOrientationManager.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/Application.h"
 #include "engine/platform/Window.h"
@@ -28,8 +29,7 @@ void DeviceOrientationManager::SetTabletLandscapeLocked(bool isLocked) {
 
 void DeviceOrientationManager::LockOrientation(DeviceOrientationLockReason reason) {
     if (!IsOrientationLocked()) {
-        App().GetWindow().SetOrientation(ScreenUtils::IsLandscape() ? ScreenOrientation::LandscapeLeft
-                                                                    : ScreenOrientation::Portrait);
+        CoreDeviceOrientationManager::HoldScreen();
         OnOrientationLocked(true);
     }
     _orientationLockers.insert(reason);

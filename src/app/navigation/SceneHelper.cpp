@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/loading/LoadingWindow.h"
+#include "app/navigation/BackKey.h"
 #include "app/navigation/SceneTemplates.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Log.h"
@@ -23,6 +24,7 @@ struct SceneChange : Object {
 
     void OnLoaded(std::string) {
         App().GetScenes().Loaded.Remove(this, &SceneChange::OnLoaded);
+        BackKey::SetIsEscapeActive(true);  // whoever switched it off may have been overtaken by this scene
         if (Current == ProjectScenes::Menu) {
             // Whatever fails here, the player must not stay behind the loading window.
             Contain(SyncDataPoint::SyncRemoteToLocal);
@@ -40,17 +42,18 @@ SceneChange& Change() {
 
 void SceneHelper::LoadScene(ProjectScenes scene, Action onSceneLoaded) {
     ProjectContext::GetInstance<LoadingWindow>()->Show();
+    const std::string name = EnumName(scene);
     SceneChange& change = Change();
+    change.Current = scene;
     change.Pending = std::move(onSceneLoaded);
-    change.BeforeUnload();
     Scenes& scenes = App().GetScenes();
     scenes.Loaded.Remove(&change, &SceneChange::OnLoaded);
     scenes.Loaded.Add(&change, &SceneChange::OnLoaded);
-    const std::string name = EnumName(scene);
+    scenes.Load(name);
+    // A window that closes may ask for another scene.
+    Contain([&] { change.BeforeUnload(); });
     // The change takes long enough by itself, so the scene is parsed in this frame.
     if (App().GetAssets().Has<Template>("scenes/" + name)) SceneTemplate(name);
-    scenes.Load(name);
-    change.Current = scene;
 }
 
 ProjectScenes SceneHelper::CurrentScene() {

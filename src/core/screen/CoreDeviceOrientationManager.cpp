@@ -46,10 +46,14 @@ void CoreDeviceOrientationManager::ApplySettings() {
     if (settings.IsAnyRotations()) window.SetOrientation(ScreenOrientation::AutoRotation);
 }
 
+void CoreDeviceOrientationManager::HoldScreen() {
+    using enum ScreenOrientation;
+    App().GetWindow().SetOrientation(ScreenUtils::IsLandscape() ? LandscapeLeft : Portrait);
+}
+
 void CoreDeviceOrientationManager::LockOrientation(const Object* locker) {
     if (!IsOrientationLocked()) {
-        App().GetWindow().SetOrientation(ScreenUtils::IsLandscape() ? ScreenOrientation::LandscapeLeft
-                                                                    : ScreenOrientation::Portrait);
+        HoldScreen();
         OrientationLocked(true);
     }
     _orientationLockers.insert(locker);

@@ -40,6 +40,8 @@ public:
     const DeviceSettings& CurrentSettings() const;
     void SetCurrentSettings(const DeviceSettings& settings);
 
+    // Keeps the screen the way it is held now, until its orientation is set anew.
+    static void HoldScreen();
     bool IsOrientationLocked() const { return !_orientationLockers.empty(); }
     void LockOrientation(const Object* locker);
     void UnlockOrientation(const Object* locker);

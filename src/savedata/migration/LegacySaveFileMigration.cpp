@@ -70,12 +70,14 @@ fs::file_time_type LatestWrite(const std::vector<std::string>& files) {
     return latest;
 }
 
-void DeleteFiles(const std::string& key, const std::vector<std::string>& files, const std::string& why) {
+bool DeleteFiles(const std::string& key, const std::vector<std::string>& files, const std::string& why) {
     try {
         for (const std::string& file : files) fs::remove(file);
         ReportLegacy(key, why, GameHandledReason::invalid_value);
+        return true;
     } catch (const fs::filesystem_error& error) {
         ReportLegacy(key, "can't delete files (" + why + "): " + error.what(), GameHandledReason::write_exception);
+        return false;
     }
 }
 
@@ -121,7 +123,9 @@ bool LegacySaveFileMigration::ShouldMigrateOverStorageBackups(const std::string&
             DeleteFiles(key, legacyFiles, "legacy save files are older than storage backups, legacy deleted");
             return false;
         }
-        DeleteFiles(key, copies, "legacy save files are newer than storage backups, storage deleted");
+        const char* why = "legacy save files are newer than storage backups, storage deleted";
+        // Copies that can't be deleted stay, and the legacy file joins them as the newest.
+        if (!DeleteFiles(key, copies, why)) return !_migration.TryAddLatest({key, _directory, legacyFiles});
     } catch (const std::exception& error) {
         ReportLegacy(key, std::string("storage backups check failed: ") + error.what(),
                      GameHandledReason::read_exception);

@@ -39,6 +39,18 @@ bool Migration::TryMigrate(const MigrationInfo& info) {
     }
 }
 
+bool Migration::TryAddLatest(const MigrationInfo& info) const {
+    const fs::path record = fs::path(info.TargetDirectory) / info.TargetFileName;
+    const Backups backups({record, info.TargetDirectory, info.TargetFileName}, _saveFilesCount);
+    const Backups::WritePlan plan = backups.PlanWrite();
+    if (!plan.Outdated.empty()) return false;
+    std::error_code error;
+    fs::copy_file(info.FullPathsFromEarlyToLate.back(), backups.UnfinishedFile(), fs::copy_options::overwrite_existing,
+                  error);
+    if (!error) fs::rename(backups.UnfinishedFile(), plan.File, error);
+    return !error;
+}
+
 void Migration::Move(const MigrationInfo& info, const std::vector<std::string>& targets) {
     const std::vector<std::string>& sources = info.FullPathsFromEarlyToLate;
     size_t first = sources.size() - targets.size();

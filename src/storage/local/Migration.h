@@ -24,6 +24,9 @@ public:
         : _saveFilesCount(saveFilesCount), _analytic(std::move(analytic)) {}
 
     bool TryMigrate(const MigrationInfo& info);
+    // Copies the latest of the files beside the versions that are there, as the newest of them. Nothing is moved or
+    // deleted, so this also works in a folder that allows neither.
+    bool TryAddLatest(const MigrationInfo& info) const;
 
 private:
     void Move(const MigrationInfo& info, const std::vector<std::string>& targets);

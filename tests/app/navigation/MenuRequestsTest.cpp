@@ -7,6 +7,7 @@
 #include "app/navigation/IAwardsScreen.h"
 #include "app/navigation/IDailyChallengeCalendar.h"
 #include "app/navigation/IDeeplinkController.h"
+#include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/popups/SomethingWrongPopup.h"
 #include "core/di/ProjectContext.h"
@@ -138,6 +139,15 @@ TEST_F(MenuRequestsTest, RequestsOfTwoKindsBothOpenAndTheBackKeyReturns) {
     Screens().LoadDcCalendarScreen(ShowCalendarPlacement::banner, {}, false);
     Player->Seconds(0.5);
     EXPECT_THAT(Told, ElementsAre("no game id", "gallery_screen from game_screen", "gallery is there", "calendar"));
+    EXPECT_TRUE(BackKey::IsEscapeActive());
+}
+
+TEST_F(MenuRequestsTest, TheBackKeyWorksOnWhenAnotherSceneOvertakesTheGallery) {
+    Begin();
+    Screens().LoadGalleryScreen({}, GalleryScreenType::Main, "here");
+    SceneHelper::LoadScene(ProjectScenes::Game);
+    Player->Seconds(0.5);
+    EXPECT_THAT(Told, IsEmpty());
     EXPECT_TRUE(BackKey::IsEscapeActive());
 }
 

@@ -299,6 +299,19 @@ TEST_F(MigrationsTest, TheLaterOfLegacyFileAndStorageWins) {
     }
 }
 
+TEST_F(MigrationsTest, ALaterLegacyFileWinsOverCopiesThatCannotBeDeleted) {
+    PutRecord("boosters_data", WithHints(3), 3);
+    const fs::path stuck = Old("save/boosters_data_back00");
+    fs::create_directories(stuck / "in the way");
+    fs::last_write_time(stuck, fs::file_time_type::clock::now() - std::chrono::hours(6));
+    ExpectLogged("can't delete files");
+    UpdateUntilMigrated();
+    EXPECT_EQ(Hints(), 3);
+    AllowLogged("boosters_data");
+    Update();
+    EXPECT_EQ(Hints(), 3);
+}
+
 TEST_F(MigrationsTest, ALegacyFileThatCannotBeMovedStopsTheStartAndStays) {
     Update();
     PutRecord("ppm_data", WithHints(1));

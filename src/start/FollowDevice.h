@@ -1,0 +1,16 @@
+#pragma once
+
+namespace vellicor::core {
+class ContextBase;
+}
+
+namespace vellicor::start {
+
+// How the game reacts to what the device reports while it runs.
+
+// Looks for a deep link whenever the game regains the focus.
+void FollowFocus(core::ContextBase& context);
+// Reports the active screen on every return to the foreground, and the device at every session start.
+void FollowAppState(core::ContextBase& context);
+
+}  // namespace vellicor::start
