@@ -4,9 +4,18 @@
 #include <vector>
 
 #include "app/features/Feature.h"
+#include "core/extensions/TextExtensions.h"
 #include "engine/assets/Asset.h"
 
 namespace vellicor::app {
+
+// A feature that is named in the table, whatever the case of its letters.
+struct NamedFeature {
+    Feature Value = Feature::Error;
+
+    NamedFeature(Feature value = Feature::Error) : Value(value) {}
+    operator Feature() const { return Value; }
+};
 
 // What is settled about a feature when the game is built.
 struct FeatureInfo {
@@ -19,7 +28,7 @@ struct FeatureInfo {
         fields("bundleDataAsset", &FeatureInfo::BundleDataAsset);
     }
 
-    app::Feature Feature = app::Feature::Error;
+    NamedFeature Feature;
     FeatureState State = FeatureState::AlwaysDisabled;
     bool UsesRewardedWithNoAds = false;  // it offers rewarded videos also to players without other adverts
     std::string BroltResourceId;         // its content on the resource server
@@ -52,3 +61,16 @@ private:
 };
 
 }  // namespace vellicor::app
+
+template <>
+struct vellicor::engine::TextForm<vellicor::app::NamedFeature> {
+    static bool Parse(std::string_view text, app::NamedFeature& value) {
+        for (const EnumTable::Member& member : EnumTableOf<app::Feature>().members) {
+            if (!core::EqualsIgnoringCase(member.name, text)) continue;
+            value = static_cast<app::Feature>(member.value);
+            return true;
+        }
+        return false;
+    }
+    static std::string Print(const app::NamedFeature& value) { return EnumName(value.Value); }
+};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ads/interstitials/AdsLogs.h"
 #include "app/config/VellicorAbController.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/ParseWhole.h"
@@ -101,6 +102,7 @@ Node* CheatsController::CreateView(Node* parent) {
     AddCheatSubview<BoostersCheat>(menu, "Boosters");
     AddCheatSubview<TransparentLinesCheatsSubview>(menu, "Transparency of lines");
     AddCheatPanel<ForceLowQualityCheat>(menu);
+    menu.CreateToggle("Show which interstitials are ready", app::AdsLogs::IsVisible(), app::AdsLogs::Show);
 
     menu.CreateLabel("Gallery");
     AddGalleryRows(menu);

@@ -11,6 +11,7 @@
 #include "app/common/OptionalService.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/CollectionExtensions.h"
+#include "core/extensions/Shuffle.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -286,7 +287,7 @@ std::vector<ClientCatalogAdditionalLevel> OrvilBonusCatalogProvider::GenerateCli
     for (const OrvilBonusLevel& level : Catalog().OrvilContentLevels->Levels) {
         levels.push_back({level.LevelId, level.AvailableDate});
     }
-    app::ListExtensions::ShuffleInPlace(levels);
+    core::Shuffle(levels, app::ShuffleRandom::Current());
     return levels;
 }
 

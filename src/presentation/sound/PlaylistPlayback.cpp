@@ -1,7 +1,7 @@
 #include "presentation/sound/PlaylistPlayback.h"
 
+#include "core/extensions/Shuffle.h"
 #include "engine/Application.h"
-#include "engine/Random.h"
 
 namespace vellicor::presentation {
 
@@ -22,11 +22,8 @@ AudioClipModel ShuffledPlaylistPlayback::Next() {
     return next;
 }
 
-// Into an order in which nothing stays in its place.
 void ShuffledPlaylistPlayback::ResetQueue() {
-    for (size_t i = _models.size(); i-- > 1;) {
-        std::swap(_models[i], _models[static_cast<size_t>(App().GetRandom().Range(0, static_cast<int>(i)))]);
-    }
+    core::Shuffle(_models, App().GetRandom());
     _currentQueue.assign(_models.begin(), _models.end());
 }
 

@@ -185,8 +185,7 @@ TEST_F(InterstitialsTest, WatchersTellWhenAnAdvertIsReady) {
     EXPECT_EQ(loaded, 1);
     EXPECT_TRUE(waiting.IsRewardedReady());
 
-    auto* logs = App().GetAssets().Get<Template>(AdsLogs::Shipped)->Instantiate<AdsLogs>();
-    logs->SetActive();
+    AdsLogs::Show(true);
     Game.Seconds(1.1);
     EXPECT_THAT(Game.Find("AdsLogs/Text")->Get<Text>()->GetText(),
                 testing::EndsWith("gamescreen_exit module: True \r\ndelay: 1s / 20s"));

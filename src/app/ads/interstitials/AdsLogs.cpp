@@ -8,6 +8,7 @@
 #include "app/common/Constants.h"
 #include "core/di/ProjectContext.h"
 #include "engine/DateTime.h"
+#include "engine/assets/Assets.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::app {
@@ -21,8 +22,18 @@ struct AdsLogsState {
 
 }  // namespace
 
+bool AdsLogs::IsVisible() {
+    return App().Shared<AdsLogsState>().IsVisible;
+}
+
+void AdsLogs::Show(bool isVisible) {
+    AdsLogs* overlay = Instance();
+    if (!overlay) overlay = App().GetAssets().Get<Template>(Shipped)->Instantiate<AdsLogs>();
+    overlay->SetActive(isVisible);
+}
+
 void AdsLogs::SetActive() {
-    SetActive(!App().Shared<AdsLogsState>().IsVisible);
+    SetActive(!IsVisible());
 }
 
 void AdsLogs::SetActive(bool active) {
@@ -35,7 +46,7 @@ void AdsLogs::ResetDelay() {
 }
 
 void AdsLogs::OnEnabled() {
-    SetActive(App().Shared<AdsLogsState>().IsVisible);
+    SetActive(IsVisible());
     StartRoutine(KeepRefreshing());
 }
 

@@ -16,6 +16,10 @@ public:
         fields("text", &AdsLogs::_text);
     }
 
+    // For the debug menu. The first call brings the overlay on stage.
+    static bool IsVisible();
+    static void Show(bool isVisible);
+
     void SetActive();  // toggles it
     void SetActive(bool active);
     static void ResetDelay();
