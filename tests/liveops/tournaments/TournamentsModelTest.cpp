@@ -116,6 +116,23 @@ TEST_F(TournamentsModelTest, EachLeaderboardHasItsOwnOrderAndAWinMovesThePlayerA
     EXPECT_EQ(Current()->GetPlayerScore(0), 20) << "an answer without rows keeps the leaderboards";
 }
 
+TEST_F(TournamentsModelTest, AnAnswerKeepsThePointsThatTheServerDoesNotKnowYet) {
+    Boot();
+    Win(100);
+    Pass(Minute);
+    Start = ServerNow() - 1;
+    Answer(Standings(5));
+    EXPECT_EQ(Current()->GetPlayerScore(0), 5) << "a game from before the tournament doesn't count in it";
+
+    Refresh();
+    Win(27);
+    Answer(Standings(5));
+    EXPECT_EQ(Current()->GetPlayerScore(0), 32);
+    EXPECT_EQ(Current()->GetPlayerRank(0), 1);
+    Update(Standings(32, 27));
+    EXPECT_EQ(Current()->GetPlayerScore(0), 32);
+}
+
 TEST_F(TournamentsModelTest, WithOnlyTheBestScoreThatLeaderboardIsTheMainOne) {
     const Record record = Standings(20, 7);
     record->Info()->HasTotalScore = false;

@@ -81,7 +81,7 @@ void TournamentEvent::UpdateWithResponse(const TournamentsResponseTournamentData
     }
     if (IsCalibrated() && initialGames > 0 && !Data.WasCalibrationShown())
         Data.SetNeedShowCalibration(State == TournamentState::Active);
-    TakeLeaderboards(record.Scores, isUpdatedFromServer);
+    TakeLeaderboards(record.Scores, UnconfirmedGames());
     CalculateState();
     _controller->StatsEventsController->ProceedTournamentUpdated(*this);
 }
@@ -91,7 +91,7 @@ void TournamentEvent::UpdateWithResponse_Finished(const TournamentsResponseTourn
     IsFinished = true;
     TakeInfo(result);
     TakeCalibration(result);
-    TakeLeaderboards(result.Scores, true);
+    TakeLeaderboards(result.Scores, {});
     Achievements = TournamentsHelper::RetrieveAchievementsFromResponse(result);
     AchievedAvatars = TournamentsHelper::RetrieveAchievedAvatarsFromResponse(result);
     State = TournamentState::Finished;
@@ -127,7 +127,15 @@ void TournamentEvent::TakeCalibration(const TournamentsResponseTournamentData& r
     ReportCalibration();
 }
 
-void TournamentEvent::TakeLeaderboards(const LeaderboardRows& rows, bool isUpdatedFromServer) {
+// Even a fresh answer lacks the games that were won since it was asked for, or before the server's time was known.
+// Games of an earlier tournament don't count in this one.
+SavedGameResults TournamentEvent::UnconfirmedGames() const {
+    SavedGameResults games = _controller->BackendController->GetLocalGameResults();
+    std::erase_if(games, [this](const auto& game) { return game->Result.GameInfo.Time < StartDate; });
+    return games;
+}
+
+void TournamentEvent::TakeLeaderboards(const LeaderboardRows& rows, const SavedGameResults& unconfirmedGames) {
     if (rows.empty() || !(_hasTotalScoreLeaderboard || _hasMaxScoreLeaderboard)) return;
     Leaderboards.clear();
     if (_hasTotalScoreLeaderboard) Leaderboards.push_back(LeaderboardData::Of(LeaderboardType::total_score, rows));
@@ -135,7 +143,7 @@ void TournamentEvent::TakeLeaderboards(const LeaderboardRows& rows, bool isUpdat
     // The server sends the rows once, in the order of the main leaderboard.
     if (Leaderboards.size() > 1) Leaderboards.back().Sort();
 
-    if (!isUpdatedFromServer) ApplyLocalGamesToLeaderboards(_controller->BackendController->GetLocalGameResults());
+    ApplyLocalGamesToLeaderboards(unconfirmedGames);
     UpdateRanks();
 }
 

@@ -103,7 +103,8 @@ private:
     int64_t Now() const;
     void TakeInfo(const TournamentsResponseTournamentData& record);
     void TakeCalibration(const TournamentsResponseTournamentData& record);
-    void TakeLeaderboards(const LeaderboardRows& rows, bool isUpdatedFromServer);
+    SavedGameResults UnconfirmedGames() const;
+    void TakeLeaderboards(const LeaderboardRows& rows, const SavedGameResults& unconfirmedGames);
     void ApplyLocalGamesToLeaderboards(const SavedGameResults& results);
     void UpdateRanks();
 
