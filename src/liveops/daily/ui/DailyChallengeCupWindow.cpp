@@ -2,6 +2,7 @@
 
 #include "core/extensions/ComponentExtensions.h"
 #include "core/extensions/TextMask.h"
+#include "core/threading/Contained.h"
 #include "liveops/daily/Constants.h"
 #include "liveops/daily/DailyChallengeAnalytics.h"
 #include "liveops/daily/DailyChallengeSoundController.h"
@@ -38,9 +39,19 @@ void DailyChallengeCupWindow::ApplyLocalization(const std::string& languageCode)
 
 void DailyChallengeCupWindow::PlayShow(Action showLogic, Action onComplete) {
     _canBeClosed = false;
+    _showSequence = nullptr;
     _layers->SetAlpha(0);
     Call(showLogic);
-    StartRoutine(Fly(std::move(onComplete)));
+    StartRoutine(Appear(std::move(onComplete)));
+}
+
+// If the flight fails, the window closes again, and the calendar goes on.
+Routine DailyChallengeCupWindow::Appear(Action onComplete) {
+    co_await Contained(Fly(onComplete));
+    if (_showSequence) co_return;
+    _canBeClosed = true;
+    Call(onComplete);
+    Close();
 }
 
 Routine DailyChallengeCupWindow::Fly(Action onComplete) {
@@ -49,13 +60,14 @@ Routine DailyChallengeCupWindow::Fly(Action onComplete) {
 
     const float appeared = _settings.CupShowScreenElementsMovingDelay + _settings.CupShowScreenElementsMovingDuration;
     PutCupOverCalendar();
-    _showSequence = Sequence::Make()->SetLink(this);
-    AddCupFlight(*_showSequence);
-    AddElementFades(*_showSequence);
-    _showSequence->InsertCallback(_settings.CupShowScreenElementsMovingDelay, this, [this] { _particles->Play(); })
+    const Sequence::Pointer sequence = Sequence::Make()->SetLink(this);
+    AddCupFlight(*sequence);
+    AddElementFades(*sequence);
+    sequence->InsertCallback(_settings.CupShowScreenElementsMovingDelay, this, [this] { _particles->Play(); })
         ->InsertCallback(appeared, this, [this] { _canBeClosed = true; })
         ->InsertCallback(std::min(appeared, AnimationConstants::CupShowAnimationDuration), this,
                          [onComplete] { Call(onComplete); });
+    _showSequence = sequence;
 
     Service<DailyChallengeSoundController>().PlaySound(DailyChallengeSoundType::CupScreenAnimation);
     _layers->SetAlpha(1);
@@ -143,13 +155,13 @@ void DailyChallengeCupWindow::Close() {
 }
 
 void DailyChallengeCupWindow::HideLogic(Action onComplete) {
+    Call(_settings.OnCloseWindow);  // first, because the calendar waits for it
     SafeKill(_showSequence, true);
     SafeKill(_flareSequence);
     _canBeClosed = true;
     _cupImage->ClearCupSprite();
     _toast->Dismiss();
     _particles->Clear();
-    Call(_settings.OnCloseWindow);
     AbstractWindowViewController::HideLogic(std::move(onComplete));
 }
 

@@ -57,6 +57,7 @@ protected:
     void HideLogic(Action onComplete) override;
 
 private:
+    Routine Appear(Action onComplete);
     Routine Fly(Action onComplete);
     void HideElements();
     void PutCupOverCalendar();

@@ -64,6 +64,17 @@ TEST_F(TabletCalendarTest, ATurnOfTheScreenEndsTheFlightAndKeepsThePage) {
     EXPECT_NEAR(Player.Bounds(Page().GetNode()).x, 0, 0.5);
 }
 
+TEST_F(CalendarTest, AStarThatFailsLeavesTheCalendarUsable) {
+    ExpectLogged("empty reference");
+    SolveDays({2026, 3, 5}, 5);
+    OpenCalendar(FromWinScreen);
+    Player.WaitFor("FlyingStar")->Destroy();
+    Player.Seconds(1.5);
+    EXPECT_TRUE(Day(5).IsShownAsCompleted());
+    Player.Back();
+    Player.WaitForScreen("gallery_screen");
+}
+
 struct CalendarCupsTest : CalendarTest {
     CalendarCupsTest() {
         SolveDays({2025, 12, 1}, 31);
@@ -114,6 +125,33 @@ TEST_F(CalendarCupsTest, OwedCupsComeOnceEachTheLatestFirstAndNothingInterruptsT
     Player.Seconds(3);
     EXPECT_EQ(TopScreen(), "dc_calendar");
     EXPECT_THAT(Sent.Take("dc_calendar_cupGot"), IsEmpty());
+}
+
+TEST_F(CalendarCupsTest, ACupThatFailsLeavesTheCalendarAndTheOtherCupsUsable) {
+    ExpectLogged("empty reference");
+    OpenCalendar();
+    Player.WaitUntil("February", [] {
+        const auto* page = Window().Pager().FocusedPage();
+        return page && page->Month().MonthDate == DateTime(2026, 2, 1);
+    });
+    Day(28).GetNode()->Destroy();
+    Player.WaitForScreen("dc_get_award");
+    EXPECT_TRUE(Player.TryFind("You finished every picture of December 2025."));
+    Collect();
+    Player.Seconds(0.5);
+    Player.Back();
+    Player.WaitForScreen("gallery_screen");
+}
+
+TEST_F(CalendarTest, ACupWindowThatFailsClosesAgain) {
+    ExpectLogged("empty reference");
+    OpenAndSettle();
+    auto* window = Windows().Open<DailyChallengeCupWindow>(DailyChallengeCupWindowSettings{{2026, 3, 1}}, true);
+    window->GetNode()->Find("Content/Title")->Destroy();
+    Player.Seconds(1);
+    EXPECT_EQ(TopScreen(), "dc_calendar");
+    Player.Back();
+    Player.WaitForScreen("gallery_screen");
 }
 
 TEST_F(CalendarCupsTest, MidnightDuringTheCelebrationLosesAndDoublesNoCup) {

@@ -1,3 +1,4 @@
+#include "core/threading/Contained.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/DailyChallengeSoundController.h"
 #include "liveops/daily/DailyChallengeTime.h"
@@ -9,24 +10,24 @@
 // The part of the calendar's window that hands out stars and cups.
 namespace vellicor::daily {
 
+// A star or a cup that fails must not keep the player in the calendar.
 Routine DailyChallengeCalendarWindow::UpdateDataAndShowAnimations(std::optional<DateTime> solvedDay) {
     // The data collects the owed cups anew at every change, so this showing takes them for itself.
     const std::vector<int> owed =
         std::exchange(Service<DailyChallengeCalendarDataController>().MonthIndicesForAnimation, {});
-    if (solvedDay) co_await _starFlight->Play(*solvedDay, _settings.StarCorners);
+    if (solvedDay) co_await Contained(_starFlight->Play(*solvedDay, _settings.StarCorners));
+    Contain([this] { _starFlight->Complete(); });
     co_await EndOfFrame();
 
-    for (auto month = owed.rbegin(); month != owed.rend(); ++month) {
-        if (*month != _pager->FocusedIndex()) _pager->MoveToCurrentSlide(*month);
-        while (_pager->IsJumpActive()) co_await EndOfFrame();
-        co_await AwardCup(*month);
-    }
+    for (auto month = owed.rbegin(); month != owed.rend(); ++month) co_await Contained(AwardCup(*month));
     _celebration = {};
     EndCelebration();
 }
 
 // A month whose page can't be shown stays owed.
 Routine DailyChallengeCalendarWindow::AwardCup(int monthIndex) {
+    if (monthIndex != _pager->FocusedIndex()) _pager->MoveToCurrentSlide(monthIndex);
+    while (_pager->IsJumpActive()) co_await EndOfFrame();
     Ref<DailyChallengeCalendarMonthBehaviour> page = _pager->PageAt(monthIndex);
     if (!page || !page->Month().IsCompletedMonth || page->Month().IsAwardReceived) co_return;
     const DateTime month = page->Month().MonthDate;
@@ -40,7 +41,7 @@ Routine DailyChallengeCalendarWindow::AwardCup(int monthIndex) {
     page = _pager->PageAt(monthIndex);
     if (!page || !OpenCupWindow(month, page->GetCupCorners())) co_return;
     while (!_isCupTaken && !_isCupWindowClosed) co_await EndOfFrame();
-    page->DisableCupForCupAnimation();
+    if ((page = _pager->PageAt(monthIndex))) page->DisableCupForCupAnimation();
     while (!_isCupWindowClosed) co_await EndOfFrame();
     if ((page = _pager->PageAt(monthIndex))) page->EnableCupAfterCupAnimation();
     co_await EndOfFrame();
@@ -68,9 +69,9 @@ void DailyChallengeCalendarWindow::ReportShown() {
 
 void DailyChallengeCalendarWindow::EndCelebration() {
     _isCelebrating = _isLevelCompleted = false;
-    UpdateFlares();
     Service<DailyChallengeController>().EnableAutorotation();
     IsSubscribed() ? TakeInput() : ReportShown();
+    UpdateFlares();
     if (std::exchange(_isDataStale, false) && IsShown()) OnCalendarDataChanged();
 }
 
