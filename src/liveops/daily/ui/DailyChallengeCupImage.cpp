@@ -44,14 +44,16 @@ void DailyChallengeCupImage::Load() {
 }
 
 // Every picture that arrives must be given back, also one that comes too late or twice.
-void DailyChallengeCupImage::RequestSprite() {
+void DailyChallengeCupImage::RequestSprite(bool asksForCatalogue) {
     const auto onSuccess = [self = Ref(this), provider = _cupsProvider](const std::shared_ptr<Sprite>& sprite,
                                                                         DateTime month) {
         if (self && self->_month == month && !self->_sprite) return self->OnLoaded(sprite);
         if (provider) provider->UnloadSprite(sprite);
     };
-    const auto onFailed = [this, month = _month](bool isLoadingError) {
-        if (_month == month && !_sprite) OnFailed(isLoadingError);
+    const auto onFailed = [this, month = _month, asksForCatalogue](bool isLoadingError) {
+        if (_month != month || _sprite) return;
+        WaitForAnotherTry(isLoadingError);
+        if (asksForCatalogue) _cupsProvider->UpdateAwardsCatalog();
     };
     _cupsProvider->LoadCupSprite(*_month, onSuccess, WhileAlive(this, onFailed), _resourceType);
 }
@@ -64,18 +66,18 @@ void DailyChallengeCupImage::OnLoaded(const std::shared_ptr<Sprite>& sprite) {
 }
 
 // With a connection, the next catalogue of the awards brings another try.
-void DailyChallengeCupImage::OnFailed(bool isLoadingError) {
+void DailyChallengeCupImage::WaitForAnotherTry(bool isLoadingError) {
     StopWaiting();
     if (!isLoadingError) {
         Service<DailyChallengeResourceManager>().OnContentUpdated.Add(this, &DailyChallengeCupImage::Load);
     } else if (IsActive() && !ApplicationUtils::IsInternetConnection()) {
         _waitForInternet = StartRoutine(WaitForInternet());
     }
-    _cupsProvider->UpdateAwardsCatalog();
 }
 
+// A catalogue that is fresh and has no picture would only come again.
 void DailyChallengeCupImage::OnCatalogUpdated(bool success) {
-    if (success && _month && !_sprite) RequestSprite();
+    if (success && _month && !_sprite) RequestSprite(false);
 }
 
 Routine DailyChallengeCupImage::WaitForInternet() {

@@ -47,9 +47,9 @@ public:
 
 private:
     void Load();
-    void RequestSprite();
+    void RequestSprite(bool asksForCatalogue = true);
     void OnLoaded(const std::shared_ptr<Sprite>& sprite);
-    void OnFailed(bool isLoadingError);
+    void WaitForAnotherTry(bool isLoadingError);
     void OnCatalogUpdated(bool success);
     Routine WaitForInternet();
     void StopWaiting();

@@ -159,6 +159,22 @@ TEST_F(MissingCupTest, ACupIsAwardedEvenWithoutItsPicture) {
     EXPECT_TRUE(ProgressStore().GetProgressForMonth({2026, 4, 1}).IsAwardReceived);
 }
 
+TEST_F(CalendarTest, ACatalogueWithoutPicturesIsNotAskedForAgainAndAgain) {
+    std::atomic<int> requests = 0;
+    Server().Host("awards").Post("/api/v1/awards", [&](const auto&) {
+        ++requests;
+        return services::Reply::Record(awards::AwardsCatalogResponseModel{});
+    });
+    ProjectContext::GetInstance<awards::AwardsManager>()->UpdateAwardsCatalogForced();
+    Player.Seconds(1);
+    Player.SetDate({2026, 6, 10});
+    OpenAndSettle();
+    const int before = requests;
+    Player.Seconds(3);
+    EXPECT_EQ(requests, before);
+    Player.Stop();
+}
+
 // The large pictures of past months are not on the device yet.
 TEST_F(CalendarTest, ACupThatArrivesTooLateIsNotShown) {
     auto* window = Windows().Open<DailyChallengeCupWindow>(DailyChallengeCupWindowSettings{{2026, 3, 1}}, true);
