@@ -180,6 +180,21 @@ TEST_F(DailyContentTest, AMonthKeepsItsPackUntilASoundNewOneHasArrived) {
     EXPECT_TRUE(IsPackOnDisk(9003));
 }
 
+TEST_F(DailyContentTest, ABuiltInPackNeverReplacesANewerOne) {
+    constexpr uint32_t Later = 4'000'000'000;
+    Begin([this] { ServeMarch(7, Later, "newer"); });
+    const DateTime lastBuiltIn(2000, 12, 1);
+    Served.Content.push_back({GetMonthUnixDate(lastBuiltIn), 7, 202603, Later});
+
+    // The service answers while the built-in packs of a whole year are copied.
+    ProgressStore().CacheManagerData() = {};
+    Manager().OnFileInvalidated();
+    AskAgain();
+    Settle();
+    EXPECT_EQ(ProgressStore().GetContentByDate(lastBuiltIn)->FileId, 7u);
+    EXPECT_EQ(MarchText(), "newer");
+}
+
 TEST_F(DailyContentTest, ADamagedPackIsDeletedAndFetchedAgain) {
     Begin();
     const int level = LevelIdOn(March);

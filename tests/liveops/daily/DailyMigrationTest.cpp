@@ -89,5 +89,19 @@ TEST_F(DailyMigrationTest, ProgressThatCannotBeWrittenIsMigratedAtTheNextStart) 
     EXPECT_EQ(Daily().GetProgressForDay({2025, 11, 2}), 0.5f);
 }
 
+TEST_F(DailyMigrationTest, ProgressThatIsMigratedLateJoinsWhatWasPlayedMeanwhile) {
+    PutOldProgress(RawNovember);
+    fs::create_directories(DailyChallengeDataProvider::CacheSavesPath() + "/ModuleData");
+    ExpectLogged("Migrate dc data to 3.0.0 failed");
+    Begin();
+    LevelSender().OnLevelCompleted({2026, 3, 14}, 1);
+    for (int run = 0; run < 2; ++run) {
+        Restart();
+        EXPECT_EQ(CalendarPages().front(), "2025-11");
+        EXPECT_EQ(Daily().GetProgressForDay({2025, 11, 2}), 0.5f);
+        EXPECT_EQ(Daily().GetProgressForDay({2026, 3, 14}), 1);
+    }
+}
+
 }  // namespace
 }  // namespace vellicor::daily

@@ -112,21 +112,31 @@ std::vector<DailyChallengeBackendContentModel> DailyChallengeResourceManager::Se
         if (!Validator::IsValidContent(content)) continue;
         const DateTime month = FromUnixTimestamp(content.Date);
         if (!builtIn.IsRepeatable && (month < from || month > to)) continue;
-        const Content* cached = _dataController->CacheManagerData().CachedContent.Find(content.Date);
-        const bool isCurrent = cached && cached->UpdatedAt >= content.UpdatedAt;
-        if (!isCurrent || !_cacheManager->IsFileExists(builtIn.FindFile(content.FileId))) selected.push_back(content);
+        if (IsLocalPackNeeded(content)) selected.push_back(content);
     }
     return selected;
 }
 
+bool DailyChallengeResourceManager::IsLocalPackNeeded(const Content& content) const {
+    const Content* cached = _dataController->CacheManagerData().CachedContent.Find(content.Date);
+    return !cached || cached->UpdatedAt < content.UpdatedAt ||
+           !_cacheManager->IsFileExists(File{.FileId = cached->FileId});
+}
+
+// The service may have answered since the pack was selected. Its newer entry stays, and waits for its own pack if need
+// be.
 void DailyChallengeResourceManager::SaveLocalPack(const Content& content, const File& file, const std::string& path,
                                                   storage::ByteView bytes) {
     if (bytes.empty()) {
-        DailyChallengeAnalytics::DailyChallengeError(ErrorCode::RequestFailed, "path=" + path,
-                                                     ErrorType::dc_content_local);
-    } else if (_cacheManager->SaveFile(bytes, file)) {
-        _cacheManager->AddContentToCached(content);
+        return DailyChallengeAnalytics::DailyChallengeError(ErrorCode::RequestFailed, "path=" + path,
+                                                            ErrorType::dc_content_local);
     }
+    if (!IsLocalPackNeeded(content) || !_cacheManager->SaveFile(bytes, file)) return;
+    const Content* cached = _dataController->CacheManagerData().CachedContent.Find(content.Date);
+    const std::optional<Content> newer =
+        cached && cached->UpdatedAt > content.UpdatedAt ? std::optional(*cached) : std::nullopt;
+    _cacheManager->AddContentToCached(content);
+    if (newer) _cacheManager->AddContentToUpdate(*newer);
 }
 
 // ---- The catalogue ----

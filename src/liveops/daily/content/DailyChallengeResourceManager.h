@@ -73,6 +73,7 @@ private:
 
     static Routine LoadLocalContent(Ref<DailyChallengeResourceManager> self);
     std::vector<Content> SelectLocalContentToLoad(const DailyChallengeBackendResponseModel& builtIn) const;
+    bool IsLocalPackNeeded(const Content& content) const;
     void SaveLocalPack(const Content& content, const File& file, const std::string& path, storage::ByteView bytes);
 
     void OnContentSequenceDownloaded(const ContentAnswer& answer);

@@ -8,18 +8,22 @@
 #include "liveops/daily/DailyChallengeAnalytics.h"
 #include "liveops/daily/DailyChallengeSettings.h"
 #include "liveops/daily/data/DailyChallengeSerializer.h"
+#include "liveops/daily/data/DailyChallengeSyncController.h"
 #include "storage/local/LocalStorage.h"
 
 namespace vellicor::daily {
 
 namespace {
 
+// Only the progress is reported with what the decoder says; the rest can be fetched again.
 template <class Record>
 std::shared_ptr<Record> DecodeRecordFile(storage::ByteView bytes, const char* fileName) {
     std::shared_ptr<Record> record;
     std::string error;
     if (!bytes.empty() && !DailyChallengeSerializer().TryDeserialize(bytes, record, &error)) {
-        Analytics::SendGameHandledException(fileName, GameHandledException::parse_error, {}, error);
+        constexpr bool IsProgress = std::is_same_v<Record, DailyChallengeModuleDataModel>;
+        Analytics::SendGameHandledException(fileName, GameHandledException::parse_error, {},
+                                            IsProgress ? platform::TextOrNone(error) : platform::TextOrNone());
     }
     return record;
 }
@@ -129,17 +133,26 @@ std::string DailyChallengeDataProvider::PackPath(uint32_t fileId) {
     return CacheResourcesPath() + "/" + std::to_string(fileId);
 }
 
+// The plain file of the progress may come later than this step, if the disk was too full for it until then. It is set
+// aside once its progress is safe.
 void DailyChallengeDataProvider::MigrateDataTo330() {
+    namespace fs = std::filesystem;
     DailyChallengeModuleDataModel& data = *ModuleDataWrapper->Data();
-    if (data.IsMigrateTo330) return;
+    const fs::path plainFile = fs::path(CacheSavesPath()) / Constants::ModuleDataFile;
+    const bool isLate = data.IsMigrateTo330;
+    std::error_code unreadable;
+    if (isLate && !fs::exists(plainFile, unreadable)) return;
     try {
         if (const auto old = ReadDataFromFile<DailyChallengeModuleDataModel>(Constants::ModuleDataFile)) {
-            data.TakeProgressOf(*old);
+            data.TakeProgressOf(isLate ? DailyChallengeSyncController::MergeData(data, *old) : *old);
         }
-        AdoptPlainFile(*BackendDataWrapper, Constants::ResourcesManagerDataFile);
-        AdoptPlainFile(*CacheManagerDataWrapper, Constants::CacheManagerDataFile);
+        if (!isLate) {
+            AdoptPlainFile(*BackendDataWrapper, Constants::ResourcesManagerDataFile);
+            AdoptPlainFile(*CacheManagerDataWrapper, Constants::CacheManagerDataFile);
+        }
         data.IsMigrateTo330 = true;
-        ModuleDataWrapper->Write();
+        if (ModuleDataWrapper->Write().IsSuccess && fs::exists(plainFile))
+            fs::rename(plainFile, plainFile.string() + ".migrated");
     } catch (const std::exception& error) {
         Analytics::SendGameHandledException(Constants::PackageId, GameHandledException::read_exception,
                                             "MigrateDataTo330",

@@ -1,5 +1,8 @@
 #include "liveops/daily/data/DailyChallengeRecords.h"
 
+#include <fmt/format.h>
+
+#include "core/json/JsonValue.h"
 #include "liveops/daily/Constants.h"
 #include "liveops/daily/data/DailyChallengeSerializer.h"
 
@@ -17,6 +20,11 @@ void DailyChallengeModuleDataModel::TakeProgressOf(const DailyChallengeModuleDat
     IsTutorialShown = other.IsTutorialShown;
     Months = other.Months;
     Version = other.Version;
+}
+
+std::string DailyChallengeCacheManagerFileToUpdateModel::ToString() const {
+    return fmt::format("Content: {}, OriginalPackPath: {}, CurrentPackPath: {}", ToJson(File), OriginalPackPath,
+                       CurrentPackPath);
 }
 
 const storage::SerializationFacade& DailyChallengeSerializer() {

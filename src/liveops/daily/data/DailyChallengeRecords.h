@@ -91,6 +91,8 @@ struct DailyChallengeCacheManagerFileToUpdateModel {
     DailyChallengeBackendFileModel File;
     std::string OriginalPackPath, CurrentPackPath;
 
+    std::string ToString() const;
+
     static void Describe(auto& fields) {
         fields.template Class<DailyChallengeCacheManagerFileToUpdateModel>(ClassId(8));
         fields("File", &DailyChallengeCacheManagerFileToUpdateModel::File, At(1));

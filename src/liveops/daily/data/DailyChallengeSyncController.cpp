@@ -60,12 +60,11 @@ void DailyChallengeSyncController::SetLegacyModuleData(const DailyChallengeCommo
 }
 
 void DailyChallengeSyncController::SetModuleData(const DailyChallengeModuleDataModel& externalData) {
-    _dataController->SetModuleData(MergeData(externalData));
+    _dataController->SetModuleData(MergeData(_dataController->Data(), externalData));
 }
 
 DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(
-    const DailyChallengeModuleDataModel& externalData) const {
-    const DailyChallengeModuleDataModel& local = _dataController->Data();
+    const DailyChallengeModuleDataModel& local, const DailyChallengeModuleDataModel& externalData) {
     // A copy without a first month must not make the calendar begin in 1970.
     const bool isExternalOlder = externalData.FirstMonthDate != 0 && externalData.FirstMonthDate < local.FirstMonthDate;
     const DailyChallengeModuleDataModel& older = isExternalOlder ? externalData : local;

@@ -21,10 +21,10 @@ public:
     bool SetSyncData(storage::ByteView data);  // returns false, and changes nothing, if the bytes are no record
     void SetLegacyModuleData(const DailyChallengeCommonData& legacyData);
     void SetModuleData(const DailyChallengeModuleDataModel& externalData);
+    static DailyChallengeModuleDataModel MergeData(const DailyChallengeModuleDataModel& local,
+                                                   const DailyChallengeModuleDataModel& externalData);
 
 private:
-    DailyChallengeModuleDataModel MergeData(const DailyChallengeModuleDataModel& externalData) const;
-
     Ref<DailyChallengeDataController> _dataController;
     std::shared_ptr<DailyChallengeSettings> _settings;
 };
