@@ -266,6 +266,21 @@ TEST_F(TournamentsInGameTest, LeavingALevelThatBeganOnTheLeaderboardsLeadsBackTo
     EXPECT_EQ(app::ScreenManager::ActualScreenId(), "gallery_screen") << "the tournament has ended meanwhile";
 }
 
+TEST_F(TournamentsInGameTest, ALevelThatOpensAsTheLeaderboardsCloseStaysOpen) {
+    Begin({.Scenario = "tournament-calibrated"});
+    Player->WaitForScreen("gallery_screen");
+    Module().Data.AppStateSender->PlayLevelRequested(nullptr);
+    tests::Puzzler(*Player).PlacePiece();
+    ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(*NextLevel(), {});
+    Player->Seconds(2);
+    ASSERT_TRUE(Module().UiController->IsOnTournamentsScreen());
+
+    Module().Data.UiAdapter->OnLeaderboardsClosed();
+    ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(NextLevel(), "tournaments_leaderboards");
+    Player->Seconds(3);
+    EXPECT_EQ(app::ScreenManager::ActualScreenId(), "game_screen");
+}
+
 // The content that the screens are made of goes with its tournament.
 TEST_F(TournamentsInGameTest, ATournamentThatEndsUnderItsOpenScreenLeadsBackToTheGallery) {
     for (const char* scenario : {"tournament", "tournament-calibrated"}) {

@@ -52,12 +52,6 @@ std::shared_ptr<tournaments::TournamentsEventProgress> ReadLegacyTournamentProgr
     }
 }
 
-Routine LoadGalleryAfterLeaderboards() {
-    co_await NextFrame();
-    ProjectContext::GetInstance<app::ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::LastActive,
-                                                                         LeaderboardScreenName);
-}
-
 }  // namespace
 
 // ---- The start ----
@@ -176,13 +170,23 @@ bool TournamentsWrapper::OpenTournamentsScreenFromDeeplink(const std::string& de
     return _isInitialized && HasActiveAndVisibleTournament() && Controller->OpenTournamentsScreenFromDeeplink(deeplink);
 }
 
-// The leaderboards may have opened in place of the gallery, and then nothing lies under them.
 void TournamentsWrapper::OnTournamentsClose() {
+    if (IsGalleryMissing()) RoutineManager::Instance()->StartCor(LoadGalleryAfterLeaderboards(this));
+}
+
+// The leaderboards may have opened in place of the gallery, and then nothing lies under them.
+bool TournamentsWrapper::IsGalleryMissing() const {
     const auto windows = _uiAdapter->GetWindowsManager();
-    if (_needOpenLeaderboard || !windows || app::SceneHelper::CurrentScene() != app::ProjectScenes::Menu ||
-        windows->IsOpened<screens::MainWindowController>())
-        return;
-    RoutineManager::Instance()->StartCor(LoadGalleryAfterLeaderboards());
+    return !_needOpenLeaderboard && windows && app::SceneHelper::CurrentScene() == app::ProjectScenes::Menu &&
+           !windows->IsOpened<screens::MainWindowController>();
+}
+
+// A level that was begun on the leaderboards may open in the same frame, and must not be overtaken.
+Routine TournamentsWrapper::LoadGalleryAfterLeaderboards(Ref<TournamentsWrapper> self) {
+    co_await NextFrame();
+    if (!self || !self->IsGalleryMissing()) co_return;
+    ProjectContext::GetInstance<app::ScreenManager>()->LoadGalleryScreen({}, app::GalleryScreenType::LastActive,
+                                                                         LeaderboardScreenName);
 }
 
 }  // namespace vellicor::adapters

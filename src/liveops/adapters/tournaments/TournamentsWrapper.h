@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/IAppStateSenders.h"
+#include "engine/Routine.h"
 #include "liveops/adapters/tournaments/TournamentsHostAdapters.h"
 #include "liveops/tournaments/TournamentsController.h"
 
@@ -50,6 +51,8 @@ private:
     tournaments::TournamentsInitializationData CreateInitializationData() const;
     void TournamentUpdated();
     void OnTournamentsClose();
+    bool IsGalleryMissing() const;
+    static Routine LoadGalleryAfterLeaderboards(Ref<TournamentsWrapper> self);
 
     IContext* _services = nullptr;  // null before Init
     std::shared_ptr<TournamentsBannersProviderAdapter> _bannersProviderAdapter;
