@@ -294,6 +294,23 @@ TEST_F(TournamentsClientTest, TimesAreMovedToTheServersClockExactlyOnce) {
     }
 }
 
+TEST_F(TournamentsClientTest, ExtraScoresOfOneSecondKeepTheirOwnClocks) {
+    BootInto(Standings(20));
+    const int64_t wonAt = ServerNow();
+    Module->ExtraScoresProvider->SaveExtraScore(6, 3);
+    ComeToTheForeground();
+    Module->ExtraScoresProvider->SaveExtraScore(8, 4);
+
+    // The device's clock is put forward before the server's time is known again.
+    Pass(Hour);
+    DeviceLead = Hour;
+    Fail(404);
+    Refresh();
+    ASSERT_EQ(Asked().Body().ExtraScores.size(), 2u);
+    EXPECT_EQ(Asked().Body().ExtraScores[0].Time, wonAt);
+    EXPECT_LT(Asked().Body().ExtraScores[1].Time, wonAt);
+}
+
 TEST_F(TournamentsClientTest, DuringAMaintenanceAnEstimatedTimeStaysIfTheServerMayHaveSeenIt) {
     DeviceLead = Hour / 2;
     BootInto(Standings(20));

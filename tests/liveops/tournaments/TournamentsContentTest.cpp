@@ -1,6 +1,7 @@
 #include "engine/assets/Settings.h"
 #include "engine/text/Text.h"
 #include "liveops/tournaments/content/TournamentsAvatarController.h"
+#include "liveops/tournaments/content/TournamentsLoadedAvatarsRepository.h"
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/controls/TournamentsText.h"
@@ -232,6 +233,18 @@ TEST_F(TournamentsContentTest, ViewsShareAnAvatarUntilTheLastOneLetsGo) {
     first.reset();
     host->HeldAnswers.at(0)();
     EXPECT_EQ(delivered, 5);
+}
+
+TEST(TournamentsAvatarsTest, OfTwoPicturesOfOneAvatarTheSecondGoesBack) {
+    const auto first = std::make_shared<Sprite>(), second = std::make_shared<Sprite>();
+    std::vector<std::shared_ptr<Sprite>> released;
+    TournamentsLoadedAvatarsRepository avatars([&](const auto& picture) { released.push_back(picture); });
+    Object row, otherRow;
+    EXPECT_EQ(avatars.AddLoadedAvatar(1, &row, first), first);
+    EXPECT_EQ(avatars.AddLoadedAvatar(1, &otherRow, second), first);
+    EXPECT_THAT(released, ElementsAre(second));
+    avatars.UnloadAll();
+    EXPECT_THAT(released, ElementsAre(second, first));
 }
 
 TEST_F(TournamentsContentTest, OfferedAvatarsAreCachedOnceAndGoToTheirPlaces) {

@@ -59,7 +59,9 @@ TEST_F(TournamentsMigrationsTest, AnOldInstallationGoesOnWithItsTournament) {
     EXPECT_THAT(Asked().Scores(), ElementsAre(2));
 
     Fail(0);
+    Host.DataProvider->SetValue(old[0].first, old[0].second);  // as if the game had been killed before it was deleted
     Boot();
+    EXPECT_FALSE(Host.DataProvider->HasKey(old[0].first));
     EXPECT_EQ(Asked().Header("X-Jexo-Action"), "upgrade");
     Answer(Standings(20));
     EXPECT_THAT(Current()->Data.Progress().SeenPlayerScores, ElementsAre(0, 0));

@@ -44,8 +44,7 @@ IPlayerAvatarController::OnAvatar TournamentsAvatarController::Delivery(uint32_t
     return WhileAlive(this, [=, this](bool success, const std::shared_ptr<Sprite>& sprite) {
         if (!subscriber) return;
         if (!success || !sprite) return Call(onFailure);
-        _loadedAvatarsRepository.AddLoadedAvatar(sharedId, subscriber.Get(), sprite);
-        onSuccess(sprite);
+        onSuccess(_loadedAvatarsRepository.AddLoadedAvatar(sharedId, subscriber.Get(), sprite));
     });
 }
 

@@ -4,15 +4,18 @@
 
 namespace vellicor::tournaments {
 
-void TournamentsLoadedAvatarsRepository::AddLoadedAvatar(uint32_t avatarId, const Object* caller,
-                                                         const Picture& sprite) {
-    if (avatarId == 0 || !caller || !sprite) return;
-    _avatarIdAndSprite[avatarId] = sprite;
+using Picture = TournamentsLoadedAvatarsRepository::Picture;
+
+Picture TournamentsLoadedAvatarsRepository::AddLoadedAvatar(uint32_t avatarId, const Object* caller,
+                                                            const Picture& sprite) {
+    if (avatarId == 0 || !caller || !sprite) return sprite;
+    const Picture shared = _avatarIdAndSprite.try_emplace(avatarId, sprite).first->second;
     Hold(avatarId, caller);
+    if (shared != sprite) _release(sprite);
+    return shared;
 }
 
-TournamentsLoadedAvatarsRepository::Picture TournamentsLoadedAvatarsRepository::TryGetLoadedAvatar(
-    uint32_t avatarId, const Object* caller) {
+Picture TournamentsLoadedAvatarsRepository::TryGetLoadedAvatar(uint32_t avatarId, const Object* caller) {
     const auto found = _avatarIdAndSprite.find(avatarId);
     if (found == _avatarIdAndSprite.end()) return nullptr;
     const Picture picture = found->second;

@@ -15,7 +15,9 @@ public:
     explicit TournamentsLoadedAvatarsRepository(std::function<void(const Picture&)> release)
         : _release(std::move(release)) {}
 
-    void AddLoadedAvatar(uint32_t avatarId, const Object* caller, const Picture& sprite);
+    // Returns the picture to show. If another view has brought one for this avatar meanwhile, it is that one, and the
+    // given picture goes back.
+    Picture AddLoadedAvatar(uint32_t avatarId, const Object* caller, const Picture& sprite);
     // Returns null if the avatar is not loaded. Otherwise the caller becomes a holder of the picture.
     Picture TryGetLoadedAvatar(uint32_t avatarId, const Object* caller);
     void RemoveLoadedAvatar(uint32_t avatarId, const Object* caller, const Picture& sprite);

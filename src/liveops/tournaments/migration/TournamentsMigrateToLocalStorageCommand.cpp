@@ -68,12 +68,21 @@ void ChangeRecord(storage::LocalStorage& storage, const auto& change) {
     file->Write();
 }
 
+// The game may be killed before it gets here, so every later start looks for them again.
+void DeleteOldKeys(IDataProvider& preferences) {
+    for (const char* key : {"TournamentsUserToken", "TournamentsTournament", "TournamentsTutorialShown",
+                            "TournamentsBannerShown", "TournamentsAppVersion", "TournamentsCachedResources",
+                            "TournamentsSingleRequestInfo", "TournamentsSingleRequest", "TournamentsSavedGameResults",
+                            "TournamentGamesMigratedKey"}) {
+        if (preferences.HasKey(key)) preferences.Delete(key);
+    }
+}
+
 }  // namespace
 
 template <class T>
 std::optional<T> TournamentsMigrateToLocalStorageCommand::Take(const std::string& key) {
     if (!_dataProvider.HasKey(key)) return std::nullopt;
-    _takenKeys.push_back(key);
     try {
         return _dataProvider.GetValue<T>(key);
     } catch (const std::exception&) {
@@ -81,23 +90,17 @@ std::optional<T> TournamentsMigrateToLocalStorageCommand::Take(const std::string
     }
 }
 
-void TournamentsMigrateToLocalStorageCommand::DeleteTakenKeys() {
-    for (const std::string& key : std::exchange(_takenKeys, {})) _dataProvider.Delete(key);
-}
-
 void TournamentsMigrateToLocalStorageCommand::Execute() {
     const auto progress = TournamentsMigrationDataWrapper::Create(_storage);
-    if (progress->Data()->IsDataMigratedToLocalStorage) return;
+    if (progress->Data()->IsDataMigratedToLocalStorage) return DeleteOldKeys(_dataProvider);
     MoveUser();
     MoveUiFlags();
     MoveCachedResources();
     MoveLastExchange();
     if (!progress->Data()->AreGamesMigrated) MoveSavedGames();
-    Take<bool>("TournamentGamesMigratedKey");
 
     *progress->Data() = {.AreGamesMigrated = true, .IsDataMigratedToLocalStorage = true};
-    progress->Write();
-    DeleteTakenKeys();
+    if (progress->Write().IsSuccess) DeleteOldKeys(_dataProvider);
 }
 
 void TournamentsMigrateToLocalStorageCommand::MoveUser() {

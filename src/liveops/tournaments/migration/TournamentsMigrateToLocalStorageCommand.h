@@ -7,8 +7,8 @@
 
 namespace vellicor::tournaments {
 
-// Moves the JSON values that older versions kept in the preferences into record files, once. A key is deleted only
-// after its record was written, and also if its value was of no use.
+// Moves the JSON values that older versions kept in the preferences into record files, once. The keys are deleted only
+// after the records were written, and also if their values were of no use.
 class TournamentsMigrateToLocalStorageCommand {
 public:
     TournamentsMigrateToLocalStorageCommand(IDataProvider& dataProvider, storage::LocalStorage& storage)
@@ -25,11 +25,9 @@ private:
 
     template <class T>
     std::optional<T> Take(const std::string& key);  // empty if the key is missing or unreadable
-    void DeleteTakenKeys();
 
     IDataProvider& _dataProvider;
     storage::LocalStorage& _storage;
-    std::vector<std::string> _takenKeys;
 };
 
 }  // namespace vellicor::tournaments

@@ -18,6 +18,12 @@ ExtraScoreNote SavedExtraScoresProvider::NoteOf(const TournamentsRequestExtraSco
     return note ? *note : ExtraScoreNote{.Token = _token, .HasServerTimeStamp = true};
 }
 
+// An entry is known by its time alone, so two that were earned in one second become neighbours.
+int64_t SavedExtraScoresProvider::FreeTime(int64_t time) const {
+    while (_notes->Data()->Notes.contains(time)) ++time;
+    return time;
+}
+
 // The notes go first and still hold those of the previous queue, so a kill between the two files loses none.
 void SavedExtraScoresProvider::Write() {
     _notes->Write();
@@ -30,7 +36,7 @@ void SavedExtraScoresProvider::Write() {
 
 void SavedExtraScoresProvider::SaveExtraScore(int score, int originalScore) {
     if (score < 0) return;
-    const int64_t time = _timeStampController->TimeToNote();
+    const int64_t time = FreeTime(_timeStampController->TimeToNote());
     _notes->Data()->Notes[time] = {_token, _timeStampController->HasServerTimeStamp()};
     Queue().push_back(std::make_shared<TournamentsRequestExtraScoreData>(
         TournamentsRequestExtraScoreData{time, score, originalScore}));
@@ -67,15 +73,16 @@ void SavedExtraScoresProvider::RemoveFromPending(bool success, const ExtraScores
 
 void SavedExtraScoresProvider::TryApplyServerTimestamp() {
     if (!_timeStampController->HasServerTimeStamp()) return;
-    std::vector<std::pair<int64_t, ExtraScoreNote>> converted;
+    bool isChanged = false;
     for (const auto& entry : Queue()) {
         const ExtraScoreNote note = NoteOf(*entry);
         if (note.HasServerTimeStamp) continue;
-        entry->Time = _timeStampController->ConvertPastTime(entry->Time);
-        converted.push_back({entry->Time, {note.Token, true}});
+        const int64_t time = _timeStampController->ConvertPastTime(entry->Time);
+        if (time != entry->Time) entry->Time = FreeTime(time);
+        _notes->Data()->Notes[entry->Time] = {note.Token, true};
+        isChanged = true;
     }
-    for (const auto& [time, note] : converted) _notes->Data()->Notes[time] = note;
-    if (!converted.empty()) Write();
+    if (isChanged) Write();
 }
 
 }  // namespace vellicor::tournaments

@@ -27,6 +27,7 @@ public:
 private:
     ExtraScores& Queue() const { return _dataWrapper->Data()->ExtraScores; }
     ExtraScoreNote NoteOf(const TournamentsRequestExtraScoreData& entry) const;
+    int64_t FreeTime(int64_t time) const;
     void Write();
 
     std::shared_ptr<TournamentsSavedExtraScoresDataWrapper> _dataWrapper;

@@ -20,7 +20,8 @@ void ShowFixedText(Text& label, const std::string& text) {
 }
 
 void ShowTranslation(Text& label, const std::string& key) {
-    ShowFixedText(label, TournamentsController::Instance()->LocalizationController->GetTranslation(key, true));
+    const std::string text = TournamentsController::Instance()->LocalizationController->GetTranslation(key, true);
+    ShowFixedText(label, text.empty() ? key : text);
 }
 
 }  // namespace vellicor::tournaments

@@ -4,6 +4,7 @@
 #include "liveops/tournaments/popups/FinishPopUps.h"
 #include "liveops/tournaments/popups/TournamentsFinishedWithAwards.h"
 #include "liveops/tournaments/popups/TournamentsTutorialPopUpVc.h"
+#include "liveops/tournaments/ui/ScreenTexts.h"
 #include "tests/liveops/tournaments/ui/TournamentsUiTest.h"
 #include "tests/support/SampleAvatars.h"
 
@@ -30,6 +31,13 @@ struct TournamentsPopupsTest : TournamentsUiTest {
         Wait();
     }
 };
+
+TEST_F(TournamentsPopupsTest, ATextWithoutATranslationShowsItsKey) {
+    Begin(Standings(99));
+    Text& label = *Show(*App().GetAssets().Get<Template>("events/label"))->GetInChildren<Text>();
+    ShowTranslation(label, "tournaments_unheard_of");
+    EXPECT_EQ(label.GetText(), "tournaments_unheard_of");
+}
 
 TEST_F(TournamentsPopupsTest, EachTrophyHasOnePageAndTheLastOneEndsTheTournament) {
     Begin(Standings(99));
