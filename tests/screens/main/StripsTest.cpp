@@ -1,4 +1,5 @@
 #include "engine/ui/TouchArea.h"
+#include "liveops/adapters/tournaments/VellicorTournamentsBannerHolder.h"
 #include "screens/common/MultipleNestedHorizontalScrollRect.h"
 #include "screens/main/banners/ScrollSnapSlider.h"
 #include "tests/screens/main/MenuStage.h"
@@ -50,13 +51,8 @@ TEST_F(StripsTest, ANestedStripWithoutAListRemovesItself) {
     EXPECT_FALSE(strip);
 }
 
-struct FocusedBanner : Component, IBannerFocusListener {
-    static void Describe(auto& fields) { fields.template Class<FocusedBanner, Component>(); }
-    bool IsFocus = false;
-    void FocusChanged(bool isFocus) override { IsFocus = isFocus; }
-};
-
 TEST_F(StripsTest, TheSliderSnapsToPagesOfTwoAndRemembersThePlayers) {
+    using Holder = adapters::VellicorTournamentsBannerHolder;
     constexpr float Step = 154;
     auto makeSlider = [&] {
         auto* scroll = AddScroll<ScrollView>(stage, true);
@@ -65,7 +61,7 @@ TEST_F(StripsTest, TheSliderSnapsToPagesOfTwoAndRemembersThePlayers) {
         tests::SetField(slider, "scrollRect", scroll);
         tests::SetField(slider, "dragListener", scroll->GetNode()->Add<ui::DragListener>());
         for (int i = 0; i < 4; ++i) {
-            Node* banner = Add<FocusedBanner>({}, {}, scroll->Content()->GetNode())->GetNode();
+            Node* banner = Add<Holder>({}, {}, scroll->Content()->GetNode())->GetNode();
             slider->AddBannerToList(banner->Add<LayoutElement>());
         }
         slider->Subscribe();
@@ -82,7 +78,7 @@ TEST_F(StripsTest, TheSliderSnapsToPagesOfTwoAndRemembersThePlayers) {
         EXPECT_FLOAT_EQ(page(), expected) << pixels;
     }
     std::string focus;
-    for (auto* banner : slider->GetNode()->GetAllInChildren<FocusedBanner>()) focus += banner->IsFocus ? '+' : '-';
+    for (auto* banner : slider->GetNode()->GetAllInChildren<Holder>()) focus += banner->IsFocus() ? '+' : '-';
     EXPECT_EQ(focus, "-++-");
 
     slider->GetNode()->Destroy();

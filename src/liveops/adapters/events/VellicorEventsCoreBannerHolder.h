@@ -3,11 +3,12 @@
 #include <cstdint>
 
 #include "liveops/events/ui/banners/ClientEventsBannersController.h"
+#include "screens/main/banners/ScrollSnapSlider.h"
 
 namespace vellicor::adapters {
 
 // Holds an event's banner in a slider of the game's own, which tells it about the focus.
-class VellicorEventsCoreBannerHolder : public events::SimpleBannerHolder {
+class VellicorEventsCoreBannerHolder : public events::SimpleBannerHolder, public screens::IBannerFocusListener {
 public:
     static void Describe(auto& fields) { fields.template Class<VellicorEventsCoreBannerHolder, SimpleBannerHolder>(); }
 
@@ -22,8 +23,8 @@ public:
     uint32_t EventId() const { return _eventId; }
     bool IsVisible() const { return _isVisible; }  // it changes when an animation starts
 
-    void SetFocus(bool isFocus) override {
-        if (isFocus != IsFocus()) SimpleBannerHolder::SetFocus(isFocus);
+    void FocusChanged(bool isFocus) override {
+        if (isFocus != IsFocus()) SetFocus(isFocus);
     }
     void DoAnimationShow(bool isFirstShow, Action onDone) override {
         _isVisible = true;

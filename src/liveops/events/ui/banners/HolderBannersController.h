@@ -22,7 +22,7 @@ public:
     }
 
     void PreConfigure(float requiredWidth);  // it stays transparent until it is shown
-    virtual void SetFocus(bool isFocus);
+    void SetFocus(bool isFocus);
 
     Rectangle* ContentParent() const override { return _contentParent.Get(); }
     bool IsFocus() const override { return _isFocus; }
