@@ -56,8 +56,14 @@ void Analytics::DownloadError(int eventUid, AwardsLoadFailReason reason, const s
 
 void Analytics::SendGameHandledException(const std::string& source, GameHandledException reason,
                                          platform::TextOrNone object, platform::TextOrNone message) {
-    TalvenorAnalytics::HandledException(Constants::PackageShortName, source, EnumName(reason), Constants::VersionStr,
-                                        object, message);
+    TalvenorAnalytics::Create("game_handled_exception")
+        .AddParam("module", std::string_view(Constants::PackageShortName))
+        .AddParam("version", std::string_view(Constants::VersionStr))
+        .AddParam("source", source)
+        .AddParam("reason", EnumName(reason))
+        .AddParamIfNotNull("object", object)
+        .AddParamIfNotNull("message", message)
+        .Send();
 }
 
 }  // namespace vellicor::awards

@@ -156,8 +156,14 @@ void DailyChallengeAnalytics::DailyChallengeError(ErrorCode errorCode, const std
 
 void Analytics::SendGameHandledException(const std::string& source, GameHandledException reason,
                                          platform::TextOrNone object, platform::TextOrNone message) {
-    TalvenorAnalytics::HandledException(Constants::PackageName, source, EnumName(reason), Constants::PackageVersion,
-                                        object, message);
+    TalvenorAnalytics::Create("game_handled_exception")
+        .AddParam("module", std::string_view(Constants::PackageName))
+        .AddParam("version", std::string_view(Constants::PackageVersion))
+        .AddParam("source", source)
+        .AddParam("reason", EnumName(reason))
+        .AddParamIfNotNull("object", object)
+        .AddParamIfNotNull("message", message)
+        .Send();
 }
 
 }  // namespace vellicor::daily

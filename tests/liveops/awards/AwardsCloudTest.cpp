@@ -40,7 +40,7 @@ TEST_F(AwardsTest, ACloudCopyOfTheOldFormatIsMigratedAndGarbageIsRefused) {
     provider.SetData(garbage, true, 0, message);
     EXPECT_THAT(message, testing::StartsWith("awards V0 read failed!"));
     provider.SetData(garbage, true, 1, message);
-    EXPECT_THAT(Sent.Take("game_handled_exception"), testing::Contains(testing::HasSubstr("SetSyncData")));
+    EXPECT_THAT(Sent.Take("game_handled_exception"), testing::Contains(testing::HasSubstr(R"("version":"2.8.1","source":"SetSyncData")")));
     EXPECT_EQ(Shelf().size(), 1u);
 }
 

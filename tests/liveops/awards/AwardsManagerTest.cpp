@@ -100,6 +100,23 @@ TEST_F(AwardsTest, ABetterMedalSurvivesTheEchoOfTheFirstClaim) {
     EXPECT_EQ(Awards().GetTotalUnwatched(), 0);
 }
 
+TEST_F(AwardsTest, AnEchoConfirmsWhatWasPostedUnlessItNamesOtherParameters) {
+    const std::pair<AwardParams, const char*> cases[] = {
+        {{}, " Accepted"}, {{{1, 3}}, " Accepted"}, {{{1, 9}}, " Accepted flagged"}};
+    uint32_t trophy = FirstTrophy;
+    for (const auto& [echoed, state] : cases) {
+        Server().Host("profile").Post(Constants::UserProfilePath, [&](const services::Request& request) {
+            const auto claims = request.Record<UserClaimedAwardsModel>();
+            for (auto& claim : claims->Awards) claim.AdditionalParams = echoed;
+            return services::Reply::Record(*claims);
+        });
+        Claim(++trophy, {{1, 3}});
+        Settle();
+        EXPECT_EQ(Shelf().back(), std::to_string(trophy) + state);
+    }
+    Player.Stop();
+}
+
 TEST_F(AwardsTest, TheCatalogueIsRevalidatedReplacedWhenLostAndFollowsTheLanguage) {
     Claim(Medal);
     Settle();

@@ -60,7 +60,7 @@ TEST_F(DailyCopyTest, ADamagedCopyDoesNoHarm) {
     LevelSender().OnLevelProgressChanged({2026, 2, 28}, 0.5f);
     const storage::Bytes before = Daily().Sync().GetSyncData();
     EXPECT_FALSE(Daily().Sync().SetSyncData(BytesOf("garbage")));
-    EXPECT_THAT(Sent.Take("game_handled_exception"), testing::Contains(testing::HasSubstr("SetSyncData")));
+    EXPECT_THAT(Sent.Take("game_handled_exception"), testing::Contains(testing::HasSubstr(R"("version":"3.6.0","source":"SetSyncData")")));
     EXPECT_THAT(Receive(BytesOf("garbage"), 1), testing::StartsWith("dc V1 read failed!"));
     EXPECT_EQ(Daily().Sync().GetSyncData(), before);
 

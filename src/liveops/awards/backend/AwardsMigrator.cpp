@@ -132,6 +132,7 @@ void AwardsMigrator::MigrateSyncEventAwardsData(const std::vector<AwardEvent>& a
     _dataManager->Save();
     _dataManager->SaveLegacy();
     if (_migrationCompleted) return ActualizeFor200();
+    OnMigrationCompleted.Remove(this, &AwardsMigrator::ActualizeOnceMore);  // an earlier copy may wait, too
     OnMigrationCompleted.Add(this, &AwardsMigrator::ActualizeOnceMore);
 }
 

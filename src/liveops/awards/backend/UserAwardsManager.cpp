@@ -20,26 +20,29 @@ void UserAwardsManager::PostFlagged(AwardList<AbstractAwardModel> awards, Action
 }
 
 void UserAwardsManager::OnUserClaimedAwards(const AwardList<AbstractAwardModel>& awards, Action onConfirmed) {
-    std::vector<UserClaimedAwardModel> claims;
+    Claims claims;
     for (const auto& award : awards) {
         if (award->IsSyncRequired) claims.push_back({award->AwardId, award->ReceivedTimestamp, award->Params()});
     }
     if (!awards.empty()) _catalog->UpdateAwardsCatalog();
     if (claims.empty()) return;
-    auto onSuccess = [this, onConfirmed](const std::vector<UserClaimedAwardModel>& echoes) {
-        OnSuccessPostUserClaimedAwards(echoes);
+    auto onSuccess = [this, claims, onConfirmed](const Claims& echoes) {
+        OnSuccessPostUserClaimedAwards(claims, echoes);
         Call(onConfirmed);
     };
     _backend->PostUserClaimedAwards(std::move(claims), WhileAlive(this, onSuccess));
 }
 
-// An award may have gained parameters since it was posted. The echo of the poorer one doesn't confirm those.
-void UserAwardsManager::OnSuccessPostUserClaimedAwards(const std::vector<UserClaimedAwardModel>& echoes) {
+// An award may have got other parameters since it was posted, and those are not confirmed yet. An echo without any stands
+// for what was posted.
+void UserAwardsManager::OnSuccessPostUserClaimedAwards(const Claims& posted, const Claims& echoes) {
     const auto owned = _dataManager->GetLocalAwardsAsDictionary();
     bool isAnyCleared = false;
     for (const UserClaimedAwardModel& echo : echoes) {
         const auto* award = owned.Find(echo.Id);
-        if (!award || echo.AdditionalParams.size() < (*award)->Params().size()) continue;
+        const auto claim = std::ranges::find(posted, echo.Id, &UserClaimedAwardModel::Id);
+        const bool isBare = echo.AdditionalParams.size() == 0 && claim != posted.end();
+        if (!award || (isBare ? *claim : echo).AdditionalParams != (*award)->Params()) continue;
         isAnyCleared |= std::exchange((*award)->IsSyncRequired, false);
     }
     if (isAnyCleared) _dataManager->Save();

@@ -21,7 +21,8 @@ public:
     void PostFlagged(AwardList<AbstractAwardModel> awards, Action onConfirmed = {});  // ignores the others
 
 private:
-    void OnSuccessPostUserClaimedAwards(const std::vector<UserClaimedAwardModel>& echoes);
+    using Claims = std::vector<UserClaimedAwardModel>;
+    void OnSuccessPostUserClaimedAwards(const Claims& posted, const Claims& echoes);
 
     Ref<AwardsBackendController> _backend;
     Ref<AwardsMetaManager> _catalog;
