@@ -67,8 +67,8 @@ void DailyChallengeDataController::UpdateAwardStateForMonth(const DateTime& date
     if (!FindMonth(date)) return;
     DailyChallengeMonthDataModel& month = GetProgressForMonth(date);
     month.IsAwardReceived = state;
-    UpdateAwardState(month, date);
     SaveModuleData();
+    UpdateAwardState(month, date);
 }
 
 void DailyChallengeDataController::ResetProgressForAllIncompleteDays() {

@@ -127,15 +127,14 @@ TEST_F(CalendarCupsTest, OwedCupsComeOnceEachTheLatestFirstAndNothingInterruptsT
     EXPECT_THAT(Sent.Take("dc_calendar_cupGot"), IsEmpty());
 }
 
-TEST_F(CalendarCupsTest, ACupThatFailsLeavesTheCalendarAndTheOtherCupsUsable) {
-    ExpectLogged("empty reference");
-    OpenCalendar();
-    Player.WaitUntil("February", [] {
-        const auto* page = Window().Pager().FocusedPage();
-        return page && page->Month().MonthDate == DateTime(2026, 2, 1);
+TEST_F(CalendarCupsTest, ACupThatFailsLeavesTheOthersAndTheWayBack) {
+    ExpectLogged("a broken feature");
+    ProgressStore().UpdateAwardState.AddCall(&Daily(), [](const DailyChallengeMonthDataModel&, const DateTime& month) {
+        if (month.Month() == 2) throw std::runtime_error("a broken feature");
     });
-    Day(28).GetNode()->Destroy();
+    OpenCalendar();
     Player.WaitForScreen("dc_get_award");
+    Player.Seconds(1);
     EXPECT_TRUE(Player.TryFind("You finished every picture of December 2025."));
     Collect();
     Player.Seconds(0.5);
@@ -146,8 +145,8 @@ TEST_F(CalendarCupsTest, ACupThatFailsLeavesTheCalendarAndTheOtherCupsUsable) {
 TEST_F(CalendarTest, ACupWindowThatFailsClosesAgain) {
     ExpectLogged("empty reference");
     OpenAndSettle();
-    auto* window = Windows().Open<DailyChallengeCupWindow>(DailyChallengeCupWindowSettings{{2026, 3, 1}}, true);
-    window->GetNode()->Find("Content/Title")->Destroy();
+    Windows().Open<DailyChallengeCupWindow>(DailyChallengeCupWindowSettings{{2026, 3, 1}}, true);
+    App().GetScenes().Find<DailyChallengeCupWindow>()->GetNode()->Find("Content/Title")->Destroy();
     Player.Seconds(1);
     EXPECT_EQ(TopScreen(), "dc_calendar");
     Player.Back();
