@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/ads/AdsVellicorManager.h"
+#include "app/time/DateController.h"
 #include "core/di/ProjectContext.h"
 #include "core/time/ETime.h"
 #include "economy/IapEconomyAnalytics.h"
@@ -66,6 +67,8 @@ IapEconomyController::IapEconomyController(Services services, const app::IapEcon
 // ---- The start ----
 
 void IapEconomyController::Initialize() {
+    CorrectTimes();
+    if (_services.Date) _services.Date->OnDateChanged.Add(this, &IapEconomyController::CorrectTimes);
     // Listeners of ResourcesLoaded may ask whether the shop is activated, so the first start is stored before.
     if (ToUnixTimestamp(_services.DataController->Read().FeatureFirstInitTime()) == 0) {
         _services.DataController->Change([](EconomyRecord& record) { record.SetFeatureFirstInitTime(ETime::Now()); });
@@ -75,6 +78,10 @@ void IapEconomyController::Initialize() {
     SendShopUnlockEventIfNeeded();
     _services.AppController->SessionStateChanged.Add(this, &IapEconomyController::OnSessionStateChanged);
     SendCurrencyStatusIfNeeded();
+}
+
+void IapEconomyController::CorrectTimes() {
+    _services.DataController->CorrectTimes(ShopActivationDelayHours());
 }
 
 void IapEconomyController::OnResourcesReceived(const IapEconomyResources::Pointer& resources) {

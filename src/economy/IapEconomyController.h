@@ -9,6 +9,7 @@
 
 namespace vellicor::app {
 class AdsVellicorManager;
+class DateController;
 }
 namespace vellicor::levels {
 class LevelModel;
@@ -72,6 +73,7 @@ public:
         std::shared_ptr<WasShownInterInFinishedGameTracker> InterTracker;
         std::shared_ptr<IapEconomyResourcesManager> ResourcesManager;
         Ref<platform::IJexoAppController> AppController;
+        Ref<app::DateController> Date;
     };
 
     IapEconomyController(Services services, const app::IapEconomyParams& params);
@@ -185,6 +187,7 @@ public:
 
 private:
     void OnResourcesReceived(const IapEconomyResources::Pointer& resources);
+    void CorrectTimes();
     void StartFreeCoinsCooldown();
     void SendShopUnlockEventIfNeeded();
     void OnSessionStateChanged(platform::JexoSessionState state);

@@ -4,6 +4,7 @@
 #include "app/config/VellicorAbController.h"
 #include "app/features/FeatureExtensions.h"
 #include "app/store/StoreController.h"
+#include "app/time/DateController.h"
 #include "core/di/ContextBase.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
@@ -101,7 +102,8 @@ void IapEconomyWrapper::BuildController(ContextBase& context) {
                                                 *context.GetInstance<game::VellicorGameEvents>(), _dataController),
                                             .ResourcesManager = std::make_shared<IapEconomyResourcesManager>(
                                                 context.GetInstance<net::ResourcesProvider>(), _storeFront),
-                                            .AppController = context.GetInstance<platform::IJexoAppController>()};
+                                            .AppController = context.GetInstance<platform::IJexoAppController>(),
+                                            .Date = context.GetInstance<app::DateController>()};
     _controller = std::make_shared<IapEconomyController>(std::move(services), _params);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -21,9 +22,9 @@ DateTime FromFileTimeString(std::string_view text, const DateTime& defaultValue)
 int64_t ToSecondsPrecision(const DateTime& dateTime);
 DateTime FromSecondsPrecision(int64_t id, const DateTime& defaultTime);
 
-// Whole seconds since 1970 of the ticks as they are, whatever the kind.
+// Whole seconds since 1970 of the ticks as they are, whatever the kind. The short form has 0 for any date before.
 inline uint32_t ToUnixTimestamp(const DateTime& dateTime) {
-    return static_cast<uint32_t>(dateTime.UnixSeconds());
+    return static_cast<uint32_t>(std::max<int64_t>(dateTime.UnixSeconds(), 0));
 }
 inline int64_t ToUnixTimestamp64(const DateTime& dateTime) {
     return dateTime.UnixSeconds();

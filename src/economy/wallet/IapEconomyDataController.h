@@ -37,6 +37,10 @@ public:
     // Saves afterwards. Changes that the callback makes through this class are part of that one save.
     void Change(const std::function<void(Record&)>& change);
 
+    void CorrectTimes(int shopDelayHours) {
+        if (Data().CorrectTimes(shopDelayHours)) Save();
+    }
+
     int GetCurrency(PurchaseItemCurrencyId id);
     void Apply(const WalletChange& change);
     bool WasDelivered(const std::string& orderId) const { return _deliveredOrders.Contains(orderId); }

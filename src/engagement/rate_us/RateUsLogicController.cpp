@@ -9,6 +9,7 @@
 #include "core/extensions/SplitText.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 #include "core/utils/ApplicationUtils.h"
 #include "platform/config/IConfigController.h"
 
@@ -56,6 +57,11 @@ RateUsLogicController::RateUsLogicController(std::shared_ptr<RateUsConfig> defau
       _remoteConfig(remoteConfig),
       _provider(std::move(provider)) {
     _record->MigrateToLocalStorage(preferences);
+    const int64_t secondsSincePrompt = TimeSinceLastPrompt().Ticks / TimeSpan::TicksPerSecond;
+    const int64_t now = ETime::UtcNow().UnixSeconds();
+    if (IsBelievable(now - secondsSincePrompt, now)) return;
+    SaveLastRateShowingTime();
+    _record->Write();
 }
 
 std::shared_ptr<RateUsConfig> RateUsLogicController::GetConfigFromNative(const RateUsConfig& defaultConfig) {

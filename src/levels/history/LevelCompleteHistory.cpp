@@ -5,6 +5,7 @@
 
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 #include "levels/flow/LevelEvents.h"
 #include "levels/model/LevelModel.h"
 
@@ -25,7 +26,21 @@ void HistoryDataController::ClearTooOldHistory(const DateTime& currentDate, int 
     history.erase(history.begin(), history.end() - recent);
 }
 
+// Levels that were completed by a clock that was ahead would count as recent for years.
+void HistoryDataController::CorrectTimes(const DateTime& currentDate) {
+    const auto isWrong = [now = currentDate.UnixSeconds()](const HistoryRecord& record) {
+        return !IsBelievable(record.DateTimeUnix, now);
+    };
+    const std::vector<HistoryRecord> before = Data().History;
+    if (std::erase_if(Data().History, isWrong) == 0) return;
+    for (const HistoryRecord& record : before) {
+        if (isWrong(record)) AddLevelComplete(record.OrvilId, currentDate);
+    }
+    Save();
+}
+
 int HistoryDataController::GetCompletedLevelsCountInLastDays(const DateTime& currentDate, int daysCount) {
+    CorrectTimes(currentDate);
     const int64_t oldest = currentDate.AddDays(-daysCount).UnixSeconds();
     const std::vector<HistoryRecord>& history = Data().History;
     auto first = std::ranges::lower_bound(history, oldest, {}, &HistoryRecord::DateTimeUnix);

@@ -17,6 +17,7 @@ public:
     void AddLevelComplete(int orvilId, const DateTime& dateTime);
     void ClearTooOldHistory(const DateTime& currentDate, int daysCount);
     int GetCompletedLevelsCountInLastDays(const DateTime& currentDate, int daysCount);
+    void CorrectTimes(const DateTime& currentDate);
     // Takes over the levels that are missing here.
     void MergeIntoCurrentHistory(const savedata::HistoryDataContainer& other);
 

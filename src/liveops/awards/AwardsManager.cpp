@@ -1,6 +1,7 @@
 #include "liveops/awards/AwardsManager.h"
 
 #include "core/threading/RoutineManager.h"
+#include "core/time/WrongClock.h"
 #include "liveops/awards/AwardPictures.h"
 #include "liveops/awards/AwardTexts.h"
 #include "liveops/awards/backend/AwardsBackendController.h"
@@ -94,6 +95,7 @@ std::shared_ptr<Model> AwardsManager::Append(AwardList<Model>& list, const Claim
     award->Type = model.Type;
     award->State = state;
     award->ReceivedTimestamp = model.ReceivedTime;
+    MoveToNowIfWrong(award->ReceivedTimestamp);  // it may come from another device
     award->IsWatched = model.IsWatched;
     award->IsSyncRequired = model.IsSyncRequired;
     if constexpr (std::is_same_v<Model, AwardEventModel>) award->AdditionalParams = model.AdditionalParams;

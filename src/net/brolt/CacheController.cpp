@@ -5,6 +5,7 @@
 #include "core/data/CrcCalculator.h"
 #include "core/threading/BackgroundWork.h"
 #include "core/threading/RoutineManager.h"
+#include "core/time/WrongClock.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/DateTime.h"
 #include "engine/Files.h"
@@ -98,6 +99,11 @@ public:
         std::optional<CachedResourceMetaV2> meta = ReadMeta();
         DateTime lastAccess;
         if (!meta || meta->ExpirationSeconds <= 0 || !DateTime::TryParse(meta->LastAccessTimeUtc, lastAccess)) return;
+        if (!IsBelievable(lastAccess.UnixSeconds(), utcNow.UnixSeconds())) {
+            meta->LastAccessTimeUtc = utcNow.ToText();
+            SaveMeta(*meta);
+            return;
+        }
         if ((utcNow - lastAccess).TotalSeconds() < meta->ExpirationSeconds) return;
         Delete();
         BroltAnalytics::SendResourceStateChanged(_id, ResourceState::deleted_expired);

@@ -1,5 +1,6 @@
 #include "platform/app/InstallDateHolder.h"
 
+#include "core/time/WrongClock.h"
 #include "platform/transport/WrapperSaveHelper.h"
 
 namespace vellicor::platform {
@@ -9,8 +10,10 @@ constexpr const char* InstallDateKey = "install_date";
 }
 
 InstallDateHolder::InstallDateHolder(const std::function<DateTime()>& source) {
-    if (WrapperSaveHelper(0).TryToRead(InstallDateKey, Value)) return;
-    Value = source();
+    const DateTime now = DateTime::UtcNow();
+    const bool isStored = WrapperSaveHelper(0).TryToRead(InstallDateKey, Value);
+    if (isStored && IsBelievable(Value.UnixSeconds(), now.UnixSeconds())) return;
+    Value = isStored ? now : source();
     Store(Value);
 }
 

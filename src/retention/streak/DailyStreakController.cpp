@@ -45,8 +45,10 @@ void DailyStreakController::Initialize(game::GroupWinCallbackResolver& callbackR
 
 // ---- Counting ----
 
+// A flight east over the date line takes the player back to the day before, so a win of tomorrow counts as today's.
 bool DailyStreakController::StreakCompletedToday() const {
-    return StreakCompletedAtDate(core::ETime::Now());
+    const DateTime now = core::ETime::Now();
+    return StreakCompletedAtDate(now) || StreakCompletedAtDate(now.AddDays(1));
 }
 
 void DailyStreakController::UpdateStreak() {

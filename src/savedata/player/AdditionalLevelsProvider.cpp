@@ -2,6 +2,7 @@
 
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 
 namespace vellicor::savedata {
@@ -71,8 +72,9 @@ void AdditionalLevelsProvider::IssueLevel(int orvilId, DateTime issueDate) {
 }
 
 bool AdditionalLevelsProvider::TryGetLastIssueDateByOrvilId(int orvilId, uint32_t& lastIssueDate) {
-    const auto& dates = Data().LastIssueDateByOrvilId;
+    auto& dates = Data().LastIssueDateByOrvilId;
     auto found = dates.find(orvilId);
+    if (found != dates.end() && MoveToNowIfWrong(found->second)) _wrapper->Write();
     lastIssueDate = found == dates.end() ? 0 : found->second;
     return found != dates.end();
 }

@@ -2,6 +2,7 @@
 
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 
 namespace vellicor::savedata {
 
@@ -53,8 +54,9 @@ void LevelsDataProvider::ClearAdditionalLevelData(int indexInScroll) {
 }
 
 bool LevelsDataProvider::TryGetLastProgressDateByOrvilId(int orvilId, uint32_t& date) {
-    const auto& dates = DataContainer().LastProgressDateByOrvilId;
+    auto& dates = DataContainer().LastProgressDateByOrvilId;
     auto found = dates.find(orvilId);
+    if (found != dates.end() && MoveToNowIfWrong(found->second)) _wrapper->Write();
     date = found == dates.end() ? 0 : found->second;
     return found != dates.end();
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/time/WrongClock.h"
+
 namespace vellicor::savedata {
 
 bool IapEconomyDataContainer::IsFocusMode(int levelId, uint8_t levelType) const {
@@ -27,6 +29,18 @@ void IapEconomyDataContainer::RemoveCurrency(uint8_t currencyId, uint32_t amount
 uint32_t IapEconomyDataContainer::GetCurrency(uint8_t currencyId) const {
     auto found = _currencies.find(currencyId);
     return found == _currencies.end() ? 0 : found->second;
+}
+
+bool IapEconomyDataContainer::CorrectTimes(int shopDelayHours) {
+    bool isAnyWrong = MoveToNowIfWrong(_featureFirstInitTime);
+    isAnyWrong |= MoveToNowIfWrong(_starterPackShowTime);
+    const int64_t now = LocalNowSeconds(), shopDelay = int64_t{shopDelayHours} * 60 * 60;
+    for (auto& [productId, time] : _lastPurchaseTime) {
+        if (time == 0 || IsBelievable(time - shopDelay, now)) continue;
+        time = static_cast<uint32_t>(now);
+        isAnyWrong = true;
+    }
+    return isAnyWrong;
 }
 
 uint32_t IapEconomyDataContainer::GetLastPurchaseTime(const std::string& productId) const {

@@ -52,6 +52,9 @@ public:
     const Currencies& GetStashedCurrencies() const { return _stashedCurrencies; }
     void ClearStashedCurrencies() { _stashedCurrencies.clear(); }
 
+    // Moves the times that a wrong clock has left to now, and returns whether there were any. A purchase may lie ahead by
+    // the delay after which the shop opens, since the first gift waits for that.
+    bool CorrectTimes(int shopDelayHours);
     uint32_t GetLastPurchaseTime(const std::string& productId) const;  // 0: never
     void SetLastPurchaseTime(const std::string& productId, uint32_t unixTime);
 

@@ -28,7 +28,7 @@ TEST_F(ExtensionsTest, WritesDatesAsNumbers) {
     EXPECT_EQ(logged.size(), 4u);
 
     EXPECT_EQ(ToUnixTimestamp(DateTime(1970, 1, 1, 0, 0, 1, 0, DateTimeKind::Local)), 1u);
-    EXPECT_EQ(ToUnixTimestamp(DateTime(1969, 12, 31, 23, 59, 59)), UINT32_MAX);
+    EXPECT_EQ(ToUnixTimestamp(DateTime(1969, 12, 31, 23, 59, 59)), 0u);
     EXPECT_EQ(ToUnixTimestamp64(FromUnixTimestamp64(-86400)), -86400);
     EXPECT_EQ(FromUnixTimestamp(UINT32_MAX), DateTime(2106, 2, 7, 6, 28, 15));
 }

@@ -5,6 +5,7 @@
 
 #include "core/data/IDataProvider.h"
 #include "core/extensions/DateTimeExtensions.h"
+#include "core/time/WrongClock.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
 #include "liveops/awards/Analytics.h"
@@ -68,7 +69,9 @@ AwardsDataManager::AwardsDataManager(Ref<IDataProvider> preferences, storage::Lo
 void AwardsDataManager::Initialize() {
     MigrateDataTo240();
     const bool tookOver = MigrateDataToNewModelsFor200();
-    if (DropExpiredCachedAwards() || tookOver) Save();
+    bool isAnyWrong = false;
+    for (const auto& award : Data().AllAwards()) isAnyWrong |= MoveToNowIfWrong(award->ReceivedTimestamp);
+    if (DropExpiredCachedAwards() || tookOver || isAnyWrong) Save();
 }
 
 std::shared_ptr<AbstractAwardModel> AwardsDataManager::GetLocalAwardById(uint32_t awardId) {

@@ -75,7 +75,7 @@ Routine DailyChallengeResourceManager::InitialDownloadContentRoutine(Ref<DailyCh
 // From the 20th on the next month is fetched too. The calendar also reaches to today if the clock is before its start.
 std::pair<DateTime, DateTime> DailyChallengeResourceManager::GetDatesForContentPacks() const {
     const DateTime today = DailyChallengeTimeManager::Today();
-    return {GetMonthDate(std::min(_dataController->Data().FirstMonthDateTime(), today)),
+    return {GetMonthDate(std::min(_dataController->FirstMonth(), today)),
             today.Day() >= Constants::Backend::DateForDownloadNextMonth ? today.AddMonths(1) : today};
 }
 

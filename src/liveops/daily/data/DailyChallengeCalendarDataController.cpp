@@ -48,9 +48,9 @@ std::vector<DateTime> DailyChallengeCalendarDataController::MonthsBetween(const 
 
 void DailyChallengeCalendarDataController::UpdateAllData() {
     _monthsDataList.clear();
-    const DateTime firstMonth = _dataController->Data().FirstMonthDateTime();
-    const std::vector<DateTime> months = MonthsBetween(firstMonth, DailyChallengeTimeManager::Today());
-    _dataController->PrepareMonths(months);
+    const std::vector<DateTime> months =
+        MonthsBetween(_dataController->FirstMonth(), DailyChallengeTimeManager::Today());
+    _dataController->PrepareCalendar(months);
     for (const DateTime& month : months) UpdateCurrentMonth(month);
 }
 

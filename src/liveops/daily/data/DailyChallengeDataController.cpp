@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "core/time/WrongClock.h"
 #include "liveops/daily/Constants.h"
+#include "liveops/daily/DailyChallengeSettings.h"
 #include "liveops/daily/content/DailyChallengeCacheManager.h"
 
 namespace vellicor::daily {
@@ -20,22 +22,38 @@ const DailyChallengeMonthDataModel* DailyChallengeDataController::FindMonth(cons
 }
 
 DailyChallengeMonthDataModel& DailyChallengeDataController::GetProgressForMonth(const DateTime& monthDate) {
-    PrepareMonths({monthDate});
+    if (PrepareMonth(monthDate)) SaveModuleData();
     return *Data().Months[GetMonthUnixDate(monthDate)];
 }
 
-void DailyChallengeDataController::PrepareMonths(const std::vector<DateTime>& monthDates) {
-    bool isAnyNew = false;
-    for (const DateTime& date : monthDates) {
-        const uint32_t key = GetMonthUnixDate(date);
-        auto& month = Data().Months[key];
-        if (!month) month = std::make_shared<DailyChallengeMonthDataModel>();
-        month->Key = key;
-        if (std::ssize(month->Days) == DaysInMonthOf(date)) continue;
-        month->Days.resize(DaysInMonthOf(date));
-        isAnyNew = true;
+bool DailyChallengeDataController::PrepareMonth(const DateTime& date) {
+    const uint32_t key = GetMonthUnixDate(date);
+    auto& month = Data().Months[key];
+    if (!month) month = std::make_shared<DailyChallengeMonthDataModel>();
+    month->Key = key;
+    if (std::ssize(month->Days) == DaysInMonthOf(date)) return false;
+    month->Days.resize(DaysInMonthOf(date));
+    return true;
+}
+
+DateTime DailyChallengeDataController::FirstMonth() {
+    const int64_t first = Data().FirstMonthDate, now = LocalNowSeconds();
+    if (!IsBelievable(first, now) || (IsLostTime(first) && !IsLostTime(now))) {
+        Data().FirstMonthDate = ToUnixTimestamp(_settings->FirstMonthOfNewPlayer());
+        MoveToNowIfWrong(Data().InstallDate);
+        SaveModuleData();
     }
-    if (isAnyNew) SaveModuleData();
+    return Data().FirstMonthDateTime();
+}
+
+void DailyChallengeDataController::PrepareCalendar(const std::vector<DateTime>& months) {
+    bool isChanged = false;
+    for (const DateTime& month : months) isChanged |= PrepareMonth(month);
+    for (const auto& [key, month] : MonthRecords(Data().Months)) {
+        const bool isShown = std::ranges::count(months, key, GetMonthUnixDate) > 0;
+        if (!isShown && month->IsUntouched()) isChanged |= Data().Months.erase(key) > 0;
+    }
+    if (isChanged) SaveModuleData();
 }
 
 float DailyChallengeDataController::GetProgressForDay(const DateTime& day) {
@@ -46,7 +64,7 @@ float DailyChallengeDataController::GetProgressForDay(const DateTime& day) {
 void DailyChallengeDataController::UpdateProgressForDay(DateTime date, float progress) {
     date = date.Date();
     if (date > DailyChallengeTimeManager::Today() || std::isnan(progress)) return;
-    if (!FindMonth(date) && date < GetMonthDate(Data().FirstMonthDateTime())) return;
+    if (!FindMonth(date) && date < GetMonthDate(FirstMonth())) return;
 
     DailyChallengeMonthDataModel& month = GetProgressForMonth(date);
     float& stored = month.Days[date.Day() - 1];
@@ -121,13 +139,13 @@ int DailyChallengeDataController::GetCompletedCupsCount() {
     return static_cast<int>(std::ranges::count_if(Data().Months, hasCup));
 }
 
-// A month after today's has a record if the clock was ahead once, but none of its days can be played.
+// A month beyond the calendar has a record if it was played while the clock was wrong. Its other days can't be played.
 int DailyChallengeDataController::GetAvailableDays() {
     const DateTime today = DailyChallengeTimeManager::Today();
-    const uint32_t currentKey = GetMonthUnixDate(today);
+    const uint32_t firstKey = GetMonthUnixDate(FirstMonth()), currentKey = GetMonthUnixDate(today);
     int available = 0;
     for (const auto& [key, month] : Data().Months) {
-        if (month->IsCompletedMonth || key > currentKey) continue;
+        if (month->IsCompletedMonth || key < std::min(firstKey, currentKey) || key > currentKey) continue;
         available += month->OpenDaysUpTo(key == currentKey ? today.Day() : month->Length());
     }
     return available;

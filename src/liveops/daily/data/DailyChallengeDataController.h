@@ -10,14 +10,17 @@ namespace vellicor::daily {
 class DailyChallengeDataController : public Object {
 public:
     DailyChallengeDataController(std::shared_ptr<DailyChallengeSettings> settings, storage::LocalStorage& localStorage)
-        : _dataProvider(localStorage, std::move(settings)) {}
+        : _settings(settings), _dataProvider(localStorage, std::move(settings)) {}
     void Initialize();
 
     // ---- Progress ----
 
     // Puts the month on the calendar: it creates the record, or gives it the month's length, if need be.
     DailyChallengeMonthDataModel& GetProgressForMonth(const DateTime& monthDate);
-    void PrepareMonths(const std::vector<DateTime>& monthDates);  // makes their records, and saves once
+    // Returns a moment in the calendar's first month. One that a wrong clock has left becomes that of a new player.
+    DateTime FirstMonth();
+    // Makes the records of the months that the calendar shows, and drops those of others without any progress.
+    void PrepareCalendar(const std::vector<DateTime>& months);
     float GetProgressForDay(const DateTime& day);
     // Ignores a complete day, a day after today and a day before the calendar. Progress may fall.
     void UpdateProgressForDay(DateTime date, float progress);
@@ -57,8 +60,10 @@ public:
 
 private:
     const DailyChallengeMonthDataModel* FindMonth(const DateTime& date);
+    bool PrepareMonth(const DateTime& date);  // returns whether the record has changed
     PackFile FindFileOnDisk(uint32_t fileId);
 
+    std::shared_ptr<DailyChallengeSettings> _settings;
     DailyChallengeDataProvider _dataProvider;
 };
 

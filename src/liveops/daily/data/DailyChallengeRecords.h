@@ -18,6 +18,9 @@ struct DailyChallengeMonthDataModel {
     // Days are counted from 1. A day that a damaged record lacks has not been played.
     float ProgressOf(int day) const { return day <= std::ssize(Days) ? Days[day - 1] : 0; }
     int OpenDaysUpTo(int lastDay) const;
+    bool IsUntouched() const {
+        return !IsAwardReceived && !IsCompletedMonth && std::ranges::all_of(Days, [](float day) { return !(day > 0); });
+    }
     int CompletedDays() const { return IsCompletedMonth ? Length() : Length() - OpenDaysUpTo(Length()); }
 
     static void Describe(auto& fields) {

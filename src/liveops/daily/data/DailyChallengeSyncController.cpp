@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/time/WrongClock.h"
 #include "liveops/daily/DailyChallengeAnalytics.h"
 #include "liveops/daily/data/DailyChallengeDataController.h"
 #include "liveops/daily/data/DailyChallengeMigrator.h"
@@ -65,8 +66,9 @@ void DailyChallengeSyncController::SetModuleData(const DailyChallengeModuleDataM
 
 DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(
     const DailyChallengeModuleDataModel& local, const DailyChallengeModuleDataModel& externalData) {
-    // A copy without a first month must not make the calendar begin in 1970.
-    const bool isExternalOlder = externalData.FirstMonthDate != 0 && externalData.FirstMonthDate < local.FirstMonthDate;
+    // The copy may lack a first month, or come from a device whose clock had lost the time.
+    const bool isExternalOlder =
+        externalData.FirstMonthDate < local.FirstMonthDate && !IsLostTime(externalData.FirstMonthDate);
     const DailyChallengeModuleDataModel& older = isExternalOlder ? externalData : local;
     return {.InstallDate = older.InstallDate,
             .FirstMonthDate = older.FirstMonthDate,

@@ -1,5 +1,6 @@
 #include "liveops/events/kit/EventLifecycle.h"
 
+#include "core/time/WrongClock.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/kit/TimedController.h"
 
@@ -21,8 +22,16 @@ void EventLifecycle::Start() {
         _event.SaveFlags();
     }
     if (_event.IsFinished()) return StartFinished();
+    if (!IsBelievable(_event.StartDate(), LocalNowUnix())) WaitForDateAgain();
     if (!_event.IsActive()) return StartIdle();
     if (!IsFrozen()) Resume(true);
+}
+
+// The clock was ahead, and the event began before its time. Its progress stays.
+void EventLifecycle::WaitForDateAgain() {
+    Meta().GeneralState = GeneralState::Idle;
+    Meta().ClearFlag(EventFlag::ConditionsPassed);
+    _event.SaveFlags();
 }
 
 bool EventLifecycle::IsFrozen() const {

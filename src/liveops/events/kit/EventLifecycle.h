@@ -67,6 +67,7 @@ public:
 
 private:
     EventMeta& Meta() const;
+    void WaitForDateAgain();
     bool IsFrozen() const;
     void StartIdle();
     void StartFinished();

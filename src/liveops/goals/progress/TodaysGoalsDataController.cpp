@@ -1,5 +1,6 @@
 #include "liveops/goals/progress/TodaysGoalsDataController.h"
 
+#include "core/time/WrongClock.h"
 #include "liveops/goals/TodaysGoalsTimeController.h"
 #include "liveops/goals/records/TodaysGoalsFiles.h"
 
@@ -52,8 +53,19 @@ void TodaysGoalsDataController::SaveData() {
     _dataProvider->Write();
 }
 
+// The days of a wrong clock would push the real ones out of the activity.
+void TodaysGoalsDataController::CorrectDates() {
+    const uint32_t today = _timeController->TodayBinary();
+    MoveToNowIfWrong(Data().ModuleInstallDate, today);
+    MoveToNowIfWrong(Data().CalculateSegmentDate, today);
+    for (const auto& [day, levels] : OrderedMap(Data().ActivityDictionary)) {
+        if (!IsBelievable(day, today)) Data().ActivityDictionary.erase(day);
+    }
+}
+
 void TodaysGoalsDataController::UpdateData() {
     constexpr size_t ActivityDays = 7;
+    CorrectDates();
     TodaysModel();
     auto& activity = Data().ActivityDictionary;
     activity[_timeController->TodayBinary()] += 0;  // a day without a level counts, too

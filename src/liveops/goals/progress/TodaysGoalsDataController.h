@@ -18,6 +18,7 @@ public:
 
     TodaysGoalsData& Data() const;
     TodaysGoalsAnalyticsModel& AnalyticsModel() const { return Data().AnalyticsModel; }
+    void CorrectDates();               // of the first day and the segment, also after another device's were taken over
     TodaysGoalsModel& TodaysModel();  // puts the counts aside first if they are another day's
     DateTime ModuleInstallDate() const;
     void SaveData();

@@ -110,6 +110,7 @@ void TodaysGoalsSyncController::TakeSegment(const TodaysGoalsData& remote) {
     local.ModuleInstallDate = remote.ModuleInstallDate;
     local.CalculateSegmentDate = remote.CalculateSegmentDate;
     local.ActualSegmentIndex = remote.ActualSegmentIndex;
+    _parts.DataController->CorrectDates();
     _parts.SegmentController->SyncActualSegment();
 }
 

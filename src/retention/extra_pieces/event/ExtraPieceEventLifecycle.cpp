@@ -30,6 +30,7 @@ std::unique_ptr<IExtraPieceEventSchedule> ExtraPieceEventLifecycle::CreateSchedu
 
 void ExtraPieceEventLifecycle::Initialize(StartCondition mayStart) {
     _mayStart = std::move(mayStart);
+    CorrectTimes();
     if (_data->Data().EventState >= EventState::FinishedButNotDisposed) DisposeEvent();  // its popup was never closed
     TryStartEvent();
     Tween::Call(TickSeconds, this, &ExtraPieceEventLifecycle::Tick)->SetUnscaled();
@@ -37,11 +38,19 @@ void ExtraPieceEventLifecycle::Initialize(StartCondition mayStart) {
 
 void ExtraPieceEventLifecycle::Tick() {
     Tween::Call(TickSeconds, this, &ExtraPieceEventLifecycle::Tick)->SetUnscaled();
+    CorrectTimes();
     TryStartEvent();
     if (IsTimeUp() && !std::exchange(_hasRequestedPopup, true)) RequestShowPopup();
 }
 
 // ---- Times ----
+
+void ExtraPieceEventLifecycle::CorrectTimes() {
+    savedata::ExtraPiecesData& data = _data->Data();
+    if (!CorrectEventTimes(data, ETime::Now())) return;
+    _schedule = CreateSchedule(data.SchedulerType, data.SegmentParams);
+    _data->Save();
+}
 
 bool ExtraPieceEventLifecycle::IsInActiveEventPeriod() const {
     return _schedule->IsReadyToStartEvent(ETime::Now());
@@ -64,7 +73,8 @@ DateTime ExtraPieceEventLifecycle::GetEventEndTime() const {
     const savedata::ExtraPiecesData& data = _data->Data();
     const DateTime now = ETime::Now();
     DateTime end = _schedule->GetEventEndTime(data.EventId);
-    // A journey west or a later start date can put the clock before a running event. It then ends as it was promised.
+    // A journey west, a later start date or a corrected clock can put now before a running event. It then ends as it was
+    // promised.
     if (now < GetEventStartTime() && data.CurrentEventEndTimestamp != 0) {
         end = std::min(end, UnixToLocalTime(data.CurrentEventEndTimestamp));
     }

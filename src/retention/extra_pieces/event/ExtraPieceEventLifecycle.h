@@ -45,6 +45,7 @@ private:
     std::unique_ptr<IExtraPieceEventSchedule> CreateSchedule(savedata::EventSchedulerType type,
                                                              const savedata::SegmentParams& params) const;
     void Tick();
+    void CorrectTimes();
     void TryStartEvent();
     void DisposeEvent();
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/time/WrongClock.h"
+
 namespace vellicor::retention {
 
 namespace {
@@ -20,6 +22,23 @@ int64_t LocalTimeToUnix(DateTime local) {
 DateTime UnixToLocalTime(int64_t seconds) {
     const int64_t first = DateTime::MinValue().UnixSeconds(), last = DateTime::MaxValue().UnixSeconds();
     return DateTime::FromUnixSeconds(std::clamp(seconds, first, last)).ToLocalTime();
+}
+
+bool CorrectEventTimes(savedata::ExtraPiecesData& data, DateTime now) {
+    int64_t& start = data.CurrentEventStartTimestamp;
+    const int64_t today = LocalTimeToUnix(now.Date()), oldStart = start;
+    if (MoveToNowIfWrong(start, today)) {
+        data.CurrentEventEndTimestamp += start - oldStart;
+        data.NextEventStartTimestamp += start - oldStart;
+        return true;
+    }
+    // After an event, the next one waits for at most the rest of the cycle.
+    int64_t& next = data.NextEventStartTimestamp;
+    const savedata::SegmentParams& cycle = data.SegmentParams;
+    const int64_t days = std::clamp<int64_t>(int64_t{cycle.Period} + cycle.BreakDays, DefaultPeriodDays, MostDays);
+    if (start != 0 || next <= today || IsBelievable(next - days * SecondsPerDay, today)) return false;
+    next = today;
+    return true;
 }
 
 void IExtraPieceEventSchedule::CommitEventStart(savedata::ExtraPiecesData& data,

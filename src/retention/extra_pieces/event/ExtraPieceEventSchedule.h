@@ -16,6 +16,10 @@ struct ScheduledEventData {
 int64_t LocalTimeToUnix(DateTime local);
 DateTime UnixToLocalTime(int64_t seconds);
 
+// Moves an event that began by a wrong clock to now. It keeps its length, and the next one its distance. Returns whether
+// anything has changed.
+bool CorrectEventTimes(savedata::ExtraPiecesData& data, DateTime now);
+
 // Says when events take place. All dates are readings of the device's clock.
 class IExtraPieceEventSchedule {
 public:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 #include "savedata/records/SoftHintTipDataContainer.h"
 
 namespace vellicor::variants {
@@ -12,9 +13,10 @@ public:
     explicit SoftHintTipDataController(savedata::SaveDataStorage& storage) : StoredDataController(storage) {}
 
     bool ShouldShowStage1Tip(int repeatDays) {
-        const DateTime last = Data().LastHintUseDate();
-        const bool isFirstUse = last == savedata::SoftHintTipDataContainer().LastHintUseDate();
-        return isFirstUse || (ETime::UtcNow() - last).TotalDays() >= repeatDays;
+        const DateTime last = Data().LastHintUseDate(), now = ETime::UtcNow();
+        if (last == savedata::SoftHintTipDataContainer().LastHintUseDate()) return true;  // the first use
+        if (!IsBelievable(last.UnixSeconds(), now.UnixSeconds())) MarkHintUsed();
+        return (now - last).TotalDays() >= repeatDays;
     }
     void MarkHintUsed() {
         Data().SetLastHintUseDate(ETime::UtcNow());

@@ -1,5 +1,6 @@
 #include "liveops/events/kit/staged/StagedEvent.h"
 
+#include "core/time/WrongClock.h"
 #include "liveops/events/core/HostServices.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/kit/staged/BannerTapOpener.h"
@@ -35,6 +36,8 @@ void StagedEvent::Initialize() {
         ReportState();
         return SetState(StagedState::Wait);
     }
+    // The clock was ahead, and the event began before its time. Its progress stays.
+    if (IsActive() && !IsBelievable(StartDate(), LocalNowUnix())) return SetState(StagedState::Wait);
     // The game may have been killed between saving the state and mirroring it.
     Staged().Processor().OnStateChanged(*this);
     UpdateState(true);
