@@ -24,6 +24,10 @@ void TellFailed(const RequestResourceModel& model, const ResourceIds& ids) {
     if (model.OnFailed && !ids.empty()) Contain([&] { model.OnFailed(ids); });
 }
 
+void TellOver(const RequestResourceModel& model) {
+    Contain([&] { Call(model.OnOver); });
+}
+
 void TellFinished(const RequestResourceModel& model) {
     if (model.BroltRequest) Contain([&] { model.BroltRequest->OnFinished(); });
 }
@@ -45,7 +49,8 @@ void ResourceRequests::RequestResource(RequestResourceModel model) {
 void ResourceRequests::Start(const Model& model) {
     if (!InternetStateProvider::HasInternet()) {
         StartRequestSilentRetries(*model);
-        return TellFailed(*model, model->ResourcesId);
+        TellFailed(*model, model->ResourcesId);
+        return TellOver(*model);
     }
     _waitList.push_back(model);
     if (!_coord.HasCDNs()) _coord.ResetRequestCoordCooldown();
@@ -61,6 +66,7 @@ Routine ResourceRequests::GiveUpWaiting(std::weak_ptr<const RequestResourceModel
     if (!model || !_waitList.remove(model)) co_return;
     StartRequestSilentRetries(*model);
     TellFailed(*model, model->ResourcesId);
+    TellOver(*model);
 }
 
 void ResourceRequests::DoNextRequestsInWaitList() {
@@ -75,10 +81,15 @@ void ResourceRequests::DoNextRequestsInWaitList() {
 
 Routine ResourceRequests::Serve(Model model) {
     ++_requestsInProcess;
-    Entries entries;
-    co_await RequestResourceUrl(model, &entries);
-    if (!entries.empty()) co_await RequestResourcesFromCdn(model, std::move(entries));
+    try {
+        Entries entries;
+        co_await RequestResourceUrl(model, &entries);
+        if (!entries.empty()) co_await RequestResourcesFromCdn(model, std::move(entries));
+    } catch (...) {
+        LogCurrentException();
+    }
     --_requestsInProcess;
+    TellOver(*model);
     DoNextRequestsInWaitList();
 }
 
@@ -222,6 +233,7 @@ void ResourceRequests::StartRequestSilentRetries(RequestResourceModel model) {
     model.IsSilent = true;
     model.OnSuccess = model.OnRetrySuccess;
     model.OnFailed = nullptr;
+    model.OnOver = nullptr;
     model.BroltRequest = nullptr;
     _retries[model.ResourcesId] = _connection.Helper->StartRoutine(SilentRequestingResource(model));
 }
@@ -231,9 +243,10 @@ Routine ResourceRequests::SilentRequestingResource(RequestResourceModel model) {
     const std::vector<int> delays = _connection.ServerLink->GetRequestDelays();
     for (int delay : delays) {
         co_await Wait(delay);
-        Model attempt = std::make_shared<const RequestResourceModel>(model);
-        Start(attempt);
-        while (attempt.use_count() > 1) co_await NextFrame();
+        auto isOver = std::make_shared<bool>(false);
+        model.OnOver = [isOver] { *isOver = true; };
+        Start(std::make_shared<const RequestResourceModel>(model));
+        while (!*isOver) co_await NextFrame();
     }
 }
 

@@ -19,6 +19,7 @@ struct RequestResourceModel {
     // Called once for each download, with all downloads of the request so far.
     std::function<void(const ResourceBytes&)> OnSuccess, OnRetrySuccess;
     std::function<void(const ResourceIds&)> OnFailed;
+    Action OnOver;                                    // last of all, whatever became of the request
     std::shared_ptr<net::BroltRequest> BroltRequest;  // may be null
     int Priority = 0;
     int Timeout = 0;        // seconds for each HTTP attempt and for the stay in the wait list; 0: none
@@ -36,7 +37,6 @@ public:
     int RequestsInProcess() const { return _requestsInProcess; }
 
 private:
-    // Shared by the routines that work on it; a silent attempt is over when the last of them lets go.
     using Model = std::shared_ptr<const RequestResourceModel>;
     using Entries = std::vector<ResourceResponseModel>;
 

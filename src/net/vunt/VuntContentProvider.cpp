@@ -168,27 +168,30 @@ void VuntContentProvider::TryNextCdn(const Model& model) {
     if (!model->Requests.empty()) Download(model);
 }
 
+void VuntContentProvider::TellCached(const VuntContentRequestModel& model) {
+    for (const auto& [id, caller] : std::map(model.Requests)) {
+        if (model.Requests.contains(id)) Contain([&] { Call(caller.OnCached); });
+    }
+}
+
 // Without a file, the callers have failed. A callback may abort a later caller, or ask for the same path anew.
 void VuntContentProvider::Answer(const Model& model, const File& file, bool wasCachedNow) {
     if (model->Requests.empty()) return;
     const auto bundle = file ? std::make_shared<Bundle>(App().GetAssets(), file) : nullptr;
     _running.erase(model->Path());
-    if (wasCachedNow) {
-        for (const auto& [id, caller] : std::map(model->Requests)) {
-            if (model->Requests.contains(id)) Contain([&] { Call(caller.OnCached); });
-        }
-    }
+    if (wasCachedNow) TellCached(*model);
+    const auto deliver = [&](const VuntContentRequest& caller) {
+        if (!file) return Call(caller.OnFailed);
+        if (caller.OnRead) return caller.OnRead(file);
+        if (caller.OnSuccess) return caller.OnSuccess(bundle);
+        // This one only wanted the file to be cached.
+        const bool isCached = wasCachedNow || ContentCached(model->Path());
+        if (caller.CacheAvailable && !isCached) Call(caller.OnFailed);
+    };
     while (!model->Requests.empty()) {
-        auto next = model->Requests.extract(model->Requests.begin());
+        const auto next = model->Requests.extract(model->Requests.begin());
         _byCaller.erase(next.key());
-        const VuntContentRequest& caller = next.mapped();
-        if (file && caller.OnRead) {
-            Contain([&] { caller.OnRead(file); });
-        } else if (file && caller.OnSuccess) {
-            Contain([&] { caller.OnSuccess(bundle); });
-        } else if (!file || (caller.CacheAvailable && !wasCachedNow && !ContentCached(model->Path()))) {
-            Contain([&] { Call(caller.OnFailed); });
-        }
+        Contain([&] { deliver(next.mapped()); });
     }
 }
 

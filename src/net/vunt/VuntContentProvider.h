@@ -88,6 +88,7 @@ private:
     void OnChecked(const Model& model, const Body& body, const Checked& checked);
     void TryNextCdn(const Model& model);
     void Answer(const Model& model, const File& file, bool wasCachedNow);
+    static void TellCached(const VuntContentRequestModel& model);
 
     Ref<ENetwork> _network;
     VuntCacheController _cache;
