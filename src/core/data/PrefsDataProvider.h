@@ -26,7 +26,7 @@ private:
     std::shared_ptr<IJsonProvider> _jsonProvider;
 };
 
-// The same, to be told apart when both are bound.
+// The same under a second name.
 class DebugPrefsDataProvider : public PrefsDataProvider {
 public:
     using PrefsDataProvider::PrefsDataProvider;

@@ -143,13 +143,13 @@ TEST_F(PlaybackTest, APlaylistGoesRoundWithoutTheSounds) {
 }
 
 TEST_F(PlaybackTest, MusicFadesFromOnePlaylistToTheNext) {
-    MusicPlaylist first{"first", false, false, {Clip("Music")}}, second{"second", false, false, {Clip("Win")}};
+    MusicPlaylist first{"first", false, false, {Clip("PostcardWin")}}, second{"second", false, false, {Clip("Win")}};
     auto* mixer = App().GetScenes().PersistentRoot()->AddChild("MixerController")->Add<BaseMixerController>();
     auto music = std::make_shared<BaseMusicController>(mixer);
     using enum SwitchPlaylistsTransitionType;
     music->PlayPlaylist(first);
     music->PlayPlaylist(second, Crossfade, 1, 1);
-    EXPECT_EQ(Playing(), "Music Win ");
+    EXPECT_EQ(Playing(), "PostcardWin Win ");
     Player.Seconds(0.5);
     EXPECT_NEAR(Sources()[0]->Volume(), 0.5, 0.05);
     EXPECT_NEAR(Sources()[1]->Volume(), 0.5, 0.05);
