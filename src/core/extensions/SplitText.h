@@ -17,4 +17,13 @@ inline std::vector<std::string> SplitText(std::string_view text, std::string_vie
     }
 }
 
+// Cuts a text into its lines, which may end in the way of Windows.
+inline std::vector<std::string> SplitLines(std::string_view text) {
+    std::vector<std::string> lines = SplitText(text, "\n");
+    for (size_t i = 0; i + 1 < lines.size(); ++i) {
+        if (lines[i].ends_with('\r')) lines[i].pop_back();
+    }
+    return lines;
+}
+
 }  // namespace vellicor::core

@@ -39,7 +39,7 @@ void FeedbackWindowInputField::SetLocalization(const presentation::LocalizationC
     if (!placeholder) return;
     const bool isArabic = texts.IsArabic();
     const std::string hint = texts.GetActual() == "th" ? "" : texts.GetValueByKey("rate_us_feedback_placeholder");
-    placeholder->SetText(isArabic ? presentation::ArabicFixer::Fix(hint, false, texts.UseHindu()) : hint);
+    placeholder->SetText(presentation::FixIfArabic(texts, hint));
     placeholder->SetAlignment(isArabic ? HorizontalAlignment::Right : HorizontalAlignment::Left);
     GetNode()->SetScale({isArabic ? -1.0f : 1.0f, 1, 1});  // undoes the mirroring of the window
 }

@@ -313,8 +313,7 @@ std::string RewardedManager::GetTextLocalized(const std::string& key, int argume
 }
 
 std::string RewardedManager::GetTextFixed(const std::string& text) {
-    const Ref texts = LocalizationControllerBase::Instance();
-    return texts->IsArabic() ? presentation::ArabicFixer::Fix(text, false, texts->UseHindu()) : text;
+    return presentation::FixIfArabic(*Ref(LocalizationControllerBase::Instance()), text);
 }
 
 }  // namespace vellicor::engagement

@@ -18,8 +18,7 @@ using Keys = AmLocalizationKeys;
 
 std::string AwardsTextFormatter::FixArabic(const presentation::LocalizationControllerBase* localization,
                                            const std::string& text) {
-    if (!localization || text.empty() || !localization->IsArabic()) return text;
-    return presentation::ArabicFixer::Fix(text, false, localization->UseHindu());
+    return localization ? presentation::FixIfArabic(*localization, text) : text;
 }
 
 AwardTexts::AwardTexts(Ref<presentation::LocalizationControllerBase> localization, Ref<AwardsMetaManager> catalog,

@@ -3,6 +3,7 @@
 #include "engine/text/Text.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TextFieldExt.h"
 
 namespace vellicor::presentation {
 

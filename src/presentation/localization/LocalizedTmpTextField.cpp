@@ -4,7 +4,9 @@
 
 #include "engine/text/Text.h"
 #include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/ArabicTaggedString.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TextFieldExt.h"
 
 namespace vellicor::presentation {
 

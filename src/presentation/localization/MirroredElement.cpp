@@ -3,7 +3,7 @@
 #include "engine/Node.h"
 #include "engine/Rectangle.h"
 #include "engine/text/Text.h"
-#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/TextFieldExt.h"
 
 namespace vellicor::presentation {
 

@@ -27,7 +27,7 @@ void AboutForMeWindow::OnInit(const std::any&) {
 void AboutForMeWindow::ShowLogic() {
     const auto texts = ProjectContext::GetInstance<presentation::LocalizationController>();
     const std::string version = FillMask(texts->GetValueByKey("settings_about_version"), App().Options().Version);
-    _version->SetText(texts->IsArabic() ? presentation::ArabicFixer::Fix(version, false, false) : version);
+    _version->SetText(presentation::FixIfArabic(*texts, version, presentation::ArabicDigits::European));
     GetNode()->SetActive(true);
 }
 

@@ -1,8 +1,8 @@
 #include "ui/cards/CardTools.h"
 
 #include "engine/drawing/CanvasGroup.h"
-#include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "ui/controls/TextPill.h"
 
 namespace vellicor::ui::cards {

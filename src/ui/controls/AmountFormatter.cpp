@@ -12,14 +12,10 @@ using namespace presentation;
 
 std::string AmountFormatter::GetAmountLocalized(int32_t rewardAmount, bool withPlus) {
     const LocalizationControllerBase& texts = *Ref(LocalizationControllerBase::Instance());
-    std::string symbolK = texts.GetValueByKey(Constants::Localization::CounterK);
-    std::string symbolM = texts.GetValueByKey(Constants::Localization::CounterM);
-    if (texts.IsArabic()) {
-        symbolK = ArabicFixer::Fix(symbolK);
-        symbolM = ArabicFixer::Fix(symbolM);
-    }
-    return GetCounterFormatted(rewardAmount, texts.GetValueByKey(Constants::Localization::CounterMask), symbolK,
-                               symbolM, withPlus);
+    const auto symbol = [&](const char* key) { return FixIfArabic(texts, texts.GetValueByKey(key)); };
+    return GetCounterFormatted(rewardAmount, texts.GetValueByKey(Constants::Localization::CounterMask),
+                               symbol(Constants::Localization::CounterK), symbol(Constants::Localization::CounterM),
+                               withPlus);
 }
 
 std::tuple<int32_t, int32_t, bool, std::string> AmountFormatter::GetCounterValuesFormatted(int32_t value,

@@ -3,6 +3,8 @@
 #include "engine/text/Text.h"
 #include "engine/text/Utf8.h"
 #include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/ArabicTaggedString.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "tests/presentation/localization/Languages.h"
 #include "tests/support/Player.h"
 
@@ -100,10 +102,8 @@ TEST_F(ArabicLines, TheBeginningOfASentenceStandsOnTheFirstLine) {
 
 TEST_F(ArabicLines, LinesAreAboutAsLongAndTheFirstIsFull) {
     const std::pair<const char*, const char*> cases[] = {
-        {"ccc bbb aaa", "bbb aaa\nccc"},
-        {"eee ddd ccc bbb aaa", "bbb aaa\nddd ccc\neee"},
-        {"dd cc bb aa", "bb aa\ndd cc"},
-        {"ccc bbb <b>aaa</b>", "bbb <b>aaa</b>\nccc"},
+        {"ccc bbb aaa", "bbb aaa\nccc"},     {"eee ddd ccc bbb aaa", "bbb aaa\nddd ccc\neee"},
+        {"dd cc bb aa", "bb aa\ndd cc"},     {"ccc bbb <b>aaa</b>", "bbb <b>aaa</b>\nccc"},
         {"bbbbbbbbbb a", "a\nbbbbbbbb\nbb"},  // a word that is wider than the line
     };
     for (const auto& [seen, broken] : cases) {

@@ -4,7 +4,7 @@
 #include "liveops/awards/AwardTexts.h"
 #include "liveops/awards/AwardsManager.h"
 #include "liveops/awards/ui/AwardsTheme.h"
-#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/TextFieldExt.h"
 
 namespace vellicor::awards {
 

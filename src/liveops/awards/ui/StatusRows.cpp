@@ -4,7 +4,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "liveops/awards/AwardTexts.h"
 #include "liveops/awards/AwardsManager.h"
-#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/TextFieldExt.h"
 
 namespace vellicor::awards {
 

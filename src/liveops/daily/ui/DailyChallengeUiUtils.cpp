@@ -8,6 +8,7 @@
 #include "liveops/daily/DailyChallengeTime.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "presentation/themes/ThemeManager.h"
 #include "ui/controls/TextPill.h"
 

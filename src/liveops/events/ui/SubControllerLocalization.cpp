@@ -71,7 +71,7 @@ std::string SubControllerLocalization::GetTranslation(const std::string& key, ui
 }
 
 std::string SubControllerLocalization::FixArabicIfNeeded(const std::string& text) const {
-    return IsArabic() ? presentation::ArabicFixer::Fix(text, false, UseHindu()) : text;
+    return presentation::FixIfArabic(*_localization, text);
 }
 
 CommonEventLocalizationMarloProvider::CommonEventLocalizationMarloProvider(uint32_t packageType, uint32_t packageId)

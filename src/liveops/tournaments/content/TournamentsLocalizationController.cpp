@@ -29,7 +29,7 @@ std::string TournamentsLocalizationController::GetTranslation(const std::string&
 }
 
 std::string TournamentsLocalizationController::Fix(const std::string& text) const {
-    return IsArabic() ? presentation::ArabicFixer::Fix(text, false, false) : text;
+    return presentation::FixIfArabic(*_localization, text, presentation::ArabicDigits::European);
 }
 
 void TournamentsLocalizationController::AddProvider(

@@ -10,8 +10,7 @@
 namespace vellicor::tournaments {
 
 std::string FixWithLocalDigits(const std::string& text) {
-    const Ref localization = presentation::LocalizationControllerBase::Instance();
-    return localization->IsArabic() ? presentation::ArabicFixer::Fix(text, false, localization->UseHindu()) : text;
+    return presentation::FixIfArabic(*Ref(presentation::LocalizationControllerBase::Instance()), text);
 }
 
 void ShowFixedText(Text& label, const std::string& text) {

@@ -9,8 +9,7 @@ namespace vellicor::retention {
 
 std::string FillLocalizedMask(const std::string& key, std::span<const MaskValue> values) {
     const auto& texts = *Ref(presentation::LocalizationControllerBase::Instance());
-    const std::string text = FillMaskWith(texts.GetValueByKey(key), values);
-    return texts.IsArabic() ? presentation::ArabicFixer::Fix(text, false, texts.UseHindu()) : text;
+    return presentation::FixIfArabic(texts, FillMaskWith(texts.GetValueByKey(key), values));
 }
 
 ExtraPieceTimeFormatter::ExtraPieceTimeFormatter()

@@ -31,8 +31,7 @@ std::string BoostText(const char* key, float multiplier) {
     std::string separator = texts.Provider()->GetSeparator(presentation::SeparatorType::NumberDecimalSeparator);
     if (size_t point = number.find('.'); point != number.npos && !separator.empty())
         number.replace(point, 1, separator);
-    std::string text = FillMask(texts.GetValueByKey(key), number);
-    return texts.IsArabic() ? presentation::ArabicFixer::Fix(text, false, texts.UseHindu()) : text;
+    return presentation::FixIfArabic(texts, FillMask(texts.GetValueByKey(key), number));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "ui/controls/TextPill.h"
 #include "ui/controls/UiElementsController.h"
 #include "ui/effects/ParticleSystemScaleSetter.h"

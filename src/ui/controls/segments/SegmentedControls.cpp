@@ -23,7 +23,7 @@ void SegmentedControlsItem::SetCounter(int count) {
     _counterObject->SetActive(count != 0);
     std::string text = std::to_string(count);
     auto* texts = presentation::LocalizationControllerBase::Instance();
-    if (texts && texts->IsArabic()) text = presentation::ArabicFixer::Fix(text, false, texts->UseHindu());
+    if (texts) text = presentation::FixIfArabic(*texts, text);
     _counterText->SetText(std::move(text));
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/screen/ScreenUtils.h"
-#include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "presentation/themes/ThemeManager.h"
 #include "ui/controls/Curves.h"
 #include "ui/controls/UiElementsTheme.h"

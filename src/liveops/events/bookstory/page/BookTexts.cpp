@@ -4,7 +4,7 @@
 
 #include "core/extensions/TextMask.h"
 #include "liveops/events/bookstory/EventsBookStoryController.h"
-#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "ui/controls/TextPill.h"
 
 namespace vellicor::bookstory {

@@ -4,7 +4,7 @@
 
 #include "engine/Node.h"
 #include "engine/Rectangle.h"
-#include "presentation/localization/ArabicFixer.h"
+#include "presentation/localization/TextFieldExt.h"
 
 namespace vellicor::preparation {
 

@@ -3,8 +3,8 @@
 #include "core/threading/RoutineManager.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/ui/SubControllerLocalization.h"
-#include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "presentation/localization/TextFieldExt.h"
 #include "ui/controls/TextPill.h"
 
 namespace vellicor::events {
