@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ContainedEvent.h"
+#include "tests/support/ExpectLogged.h"
+
 namespace vellicor::engine {
 namespace {
 
@@ -42,6 +45,22 @@ TEST(Event, KeepsAnOwnerAliveWhileItsHandlerRuns) {
     event.Add(listener, &Listener::LetGo);
     event(1);
     EXPECT_EQ(listener, nullptr);
+}
+
+TEST(ContainedEvent, AHandlerThatFailsCostsNobodyElseAnything) {
+    ExpectLogged("a broken handler");
+    ContainedEvent<int> event;
+    const auto first = std::make_shared<Listener>(), second = std::make_shared<Listener>();
+    event.Add(first, &Listener::Hear);
+    event.AddCall(first.get(), [](int) { throw std::runtime_error("a broken handler"); });
+    event.Add(second, &Listener::Hear);
+    event.Add(second, &Listener::Hear);
+    event(1);
+    event.Remove(second, &Listener::Hear);
+    event.RemoveAll(first.get());
+    event(2);
+    EXPECT_EQ(first->heard, std::vector<int>{1});
+    EXPECT_EQ(second->heard, (std::vector<int>{1, 1, 2}));
 }
 
 TEST(Ref, ThrowsWhenItsTargetIsGone) {

@@ -25,9 +25,9 @@ TEST_F(LevelProgressTest, IsOnTheDiskAfterEveryMatch) {
     EXPECT_FALSE(IsStored<LevelsDataWrapper>());  // nothing matched yet
     EXPECT_FALSE(level->IsInProcess());
 
-    level->MatchPiece("p1");
     level->AddEarlyPlacedPiece("p1", 2);
     level->AddEarlyPlacedPiece("", 2);
+    level->MatchPiece("p1");
     level->AddPieceFromChestToDeck("c1");
     level->AddPieceFromChestToDeck("c2");
     level->SetTimeSpentPerLevelInSeconds(60);
@@ -74,7 +74,7 @@ TEST_F(LevelProgressTest, OfABonusLevelEndsWhenAnotherTakesItsPlace) {
 
 TEST_F(LevelProgressTest, TellsWhenALevelWasPlayedLast) {
     Time->SetOffset(TimeSpan(2, 0, 0));
-    Player->LevelsData().UpdateLastProgressDateByOrvilId(7);
+    Open(7)->MatchPiece("p1");
     Restart();
     uint32_t date = 0;
     EXPECT_TRUE(Player->LevelsData().TryGetLastProgressDateByOrvilId(7, date));

@@ -9,7 +9,6 @@
 #include "devtools/cheats/LevelInPlay.h"
 #include "engine/Scenes.h"
 #include "game/board/LevelPlay.h"
-#include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/hints/TutorialView.h"
 #include "game/pieces/DraggablePiece.h"
@@ -87,12 +86,7 @@ void LevelsLockerCheat::CompleteStageMinusOnePiece() const {
 }
 
 void LevelsLockerCheat::FireMatchEvents(game::DraggablePiece& piece) {
-    const auto gameEvents = ProjectContext::GetInstance<game::VellicorGameEvents>();
-    const auto pieceEvents = ProjectContext::GetInstance<game::PieceEvents>();
-    gameEvents->PreMatchPiece(&piece);
-    pieceEvents->PiecePreMatched(&piece);
-    gameEvents->MatchPiece(&piece);
-    pieceEvents->PieceMatched(&piece);
+    if (const std::optional<LevelInPlay> level = LevelInPlay::Find()) level->Play().MatchPiece(piece);
 }
 
 // ---- The gallery ----

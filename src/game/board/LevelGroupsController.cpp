@@ -3,6 +3,7 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/OptionalService.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/tween/Sequence.h"
 #include "game/board/IStageCelebration.h"
 #include "game/board/LevelData.h"
@@ -35,20 +36,22 @@ void LevelGroupsController::CompleteGroup(std::shared_ptr<PieceGroup> group, boo
     _isBusy = true;
     levels::LevelModel& level = *_data.LevelData->LevelModel;
     ++_data.MainModel->GroupsFinishedCount;
-    app::OptionalService<app::IPieceEventsSender>().SendGroupFinished(level, SecondsSinceLastGroup(), group->Number,
-                                                                      group->TotalPiecesCount);
+    Contain([&] {
+        app::OptionalService<app::IPieceEventsSender>().SendGroupFinished(level, SecondsSinceLastGroup(), group->Number,
+                                                                          group->TotalPiecesCount);
+    });
     group->GroupCompleted();
     LevelGroups& groups = *_data.LevelData->Groups();
     groups.RemoveAt(0);
     const int left = groups.LevelGroupsCount(), total = level.Data->TotalGroupsCount;
     const bool allCompleted = left == 0;
-    if (allCompleted) _data.CompleteLevel();
+    if (allCompleted) Contain(_data.CompleteLevel);  // whatever failed there, the picture is finished
 
     _sequence = Sequence::Make()->AppendInterval(waitForLastElementHighlight ? LastElementHighlightSeconds : 0);
     _sequence->AppendCallback(this, [this, group, allCompleted, onComplete = std::move(onComplete)] {
         EndGroup(group, allCompleted, onComplete);
     });
-    app::OptionalService<IStageCelebration>().OnStageCompleted(total - left, total, allCompleted);
+    Contain([&] { app::OptionalService<IStageCelebration>().OnStageCompleted(total - left, total, allCompleted); });
 }
 
 void LevelGroupsController::EndGroup(std::shared_ptr<PieceGroup> group, bool allCompleted, const Action& onComplete) {
@@ -58,7 +61,7 @@ void LevelGroupsController::EndGroup(std::shared_ptr<PieceGroup> group, bool all
     _data.GameEvents->OnGroupCompleted();
     if (allCompleted) {
         Call(onComplete);
-        _data.ShowReward();
+        Contain(_data.ShowReward);
     } else {
         OpenNextGroup(onComplete);
     }

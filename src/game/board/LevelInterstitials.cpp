@@ -3,6 +3,7 @@
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
+#include "engine/Log.h"
 #include "levels/model/MainModel.h"
 
 namespace vellicor::game {
@@ -16,9 +17,11 @@ void LevelInterstitials::TryToShowGameFinishInter(Action continueCallback) {
     const levels::LevelModelData& level = *_mainModel->CurrentLevelModel->Data;
     bool needRateUs = false;
     if (level.IsFirstComplete) {
-        auto& rateUs = OptionalService<app::IRateUsWrapper>();
-        rateUs.RegisterSuccessEvent();
-        needRateUs = rateUs.NeedShowRateUs();
+        Contain([&] {
+            auto& rateUs = OptionalService<app::IRateUsWrapper>();
+            rateUs.RegisterSuccessEvent();
+            needRateUs = rateUs.NeedShowRateUs();
+        });
     }
     if (level.Mode == levels::LevelMode::Win || needRateUs) {
         Call(continueCallback);

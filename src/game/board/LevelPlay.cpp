@@ -2,6 +2,7 @@
 
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/OptionalService.h"
+#include "engine/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "game/board/AttachedLevel.h"
@@ -51,6 +52,9 @@ void LevelPlay::Initialize(std::shared_ptr<levels::LevelModel> levelModel, std::
                                              _gameWindowView->GameFieldRect());
     _gameplayModifiers->Initialize(*_levelData, *_gameWindowView);
     const bool isComplete = _levelData->Initialize(_gameWindowView->AbObjectsContainer());
+    for (const Ref<DraggablePiece>& piece : _levelData->Groups()->GetAllDraggablePieces()) {
+        piece->AssignMatch(WhileAlive(this, &LevelPlay::MatchPiece));
+    }
     _initialLevelSize = LevelSizeCalculator::ComputeOfLevel(_levelData->BackgroundObjects(), *_levelTransform);
     _groupCompleteHandler = _groupWinCallbackResolver->GetGroupHandler();
     CreateLevelBorder(getReferenceResolution, parent, *levelModel);
@@ -65,8 +69,6 @@ void LevelPlay::Initialize(std::shared_ptr<levels::LevelModel> levelModel, std::
     } else {
         _gameEvents->LevelStarted(levelModel.get());
     }
-    // Handlers that were added at the level's start run first, so they see a piece before it is counted.
-    _gameEvents->OnMatchPiece.Add(this, &LevelPlay::OnMatch);
     _gameEvents->OnHintUseStarted.Add(this, &LevelPlay::OnHintStarted);
     _gameEvents->OnHintUseEnded.Add(this, &LevelPlay::OnHintEnded);
     _gameEvents->OnForceStopHint.Add(this, &LevelPlay::OnHintEnded);
@@ -114,6 +116,14 @@ void LevelPlay::OnPreShow() {
     _levelGroupsController->OnLevelPreShow();
 }
 
+void LevelPlay::MatchPiece(DraggablePiece& piece) {
+    _gameEvents->PreMatchPiece(&piece);  // its stage still has it
+    _pieceEvents->PiecePreMatched(&piece);
+    _matchPieceEventHandler.OnMatch(piece);  // it is on the disk before anybody hears that it counts
+    _gameEvents->MatchPiece(&piece);
+    _pieceEvents->PieceMatched(&piece);
+}
+
 void LevelPlay::TryToCompleteGroup() {
     auto group = _levelData->Groups()->CurrentLevelGroup();
     if (_isDisposed || _isChangingGroup || !group || !group->OriginalPieces.empty()) return;
@@ -142,7 +152,7 @@ void LevelPlay::CompleteLevel() {
 
 void LevelPlay::ShowReward() {
     if (_isDisposed) return;  // whoever heard of the last stage's end may have left the level
-    OptionalService<levels::ILevelAssets>().DeleteLevelDelayed(*_mainModel->CurrentLevelModel);
+    Contain([&] { OptionalService<levels::ILevelAssets>().DeleteLevelDelayed(*_mainModel->CurrentLevelModel); });
     if (const Action onStart = _onStartWinAnimation) onStart();
     _isPlayingFinalAnimation = true;
     GameWinAnimationData data;
@@ -187,10 +197,6 @@ void LevelPlay::KeepPiecesInSight() {
 
 bool LevelPlay::IsBusy() const {
     return _levelGroupsController && _levelGroupsController->IsBusy();
-}
-
-void LevelPlay::OnMatch(DraggablePiece* piece) {
-    _matchPieceEventHandler.OnMatch(*piece);
 }
 
 void LevelPlay::OnHintStarted(DraggablePiece* piece) {
@@ -242,7 +248,6 @@ void LevelPlay::PlayBorderMoveOut() {
 
 void LevelPlay::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
-    _gameEvents->OnMatchPiece.RemoveAll(this);
     _gameEvents->OnHintUseStarted.RemoveAll(this);
     _gameEvents->OnHintUseEnded.RemoveAll(this);
     _gameEvents->OnForceStopHint.RemoveAll(this);

@@ -44,6 +44,8 @@ public:
     void Subscribe();
     void UnSubscribe();
     void OnPreShow();
+    // Counts and saves a piece that has come to its place, and tells everybody.
+    void MatchPiece(DraggablePiece& piece);
     void TryToCompleteGroup();  // after every match
     void CompleteLevel();
     void ShowReward();
@@ -79,7 +81,6 @@ private:
                          std::shared_ptr<Sprite> borderSprite);
     void CreateGroupsController();
     AttachedLevel& GetAttachedLevel();
-    void OnMatch(DraggablePiece* piece);
     void OnHintStarted(DraggablePiece* piece);
     void OnHintEnded();
 

@@ -1,6 +1,7 @@
 #include "game/effects/LineAnimationFX.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/Log.h"
 
 namespace vellicor::game {
 
@@ -44,8 +45,13 @@ void LineAnimationFX::MakeLineCompleteAnimation() {
 
 void LineAnimationFX::OnShowGroup(PieceGroup* group, PieceEvents::Completion updateProgress) {
     if (!group || group != _lines.Group) return;
-    MakeLineCompleteAnimation();
-    _lineCompleteAnimation->Show(group, updateProgress);
+    bool isShowing = false;
+    Contain([&] {
+        MakeLineCompleteAnimation();
+        _lineCompleteAnimation->Show(group, updateProgress);
+        isShowing = true;
+    });
+    if (!isShowing) Call(updateProgress);  // the stage opens all the same
 }
 
 void LineAnimationFX::OnHideGroup(PieceGroup* group) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/Log.h"
+
 namespace vellicor::game {
 
 void PreWinAnimationCollectionDefault::Play(Action onComplete) {
@@ -14,11 +16,17 @@ void PreWinAnimationCollectionDefault::PlayCurrent() {
     if (_currentAnimationIndex >= _preWinAnimations.size()) return Finish();
     const auto animation = _preWinAnimations[_currentAnimationIndex];
     // The animation keeps this callback, so a strong reference would keep both alive if the level is left meanwhile.
-    animation->Play(WhileAlive(this, [this] {
-        if (_finished) return;
+    const Action next = WhileAlive(this, [this, index = _currentAnimationIndex] {
+        if (_finished || index != _currentAnimationIndex) return;
         ++_currentAnimationIndex;
         PlayCurrent();
-    }));
+    });
+    bool isPlaying = false;
+    Contain([&] {
+        animation->Play(next);
+        isPlaying = true;
+    });
+    if (!isPlaying) next();  // a feature that fails doesn't hold up the reward
 }
 
 void PreWinAnimationCollectionDefault::Finish() {
@@ -45,7 +53,9 @@ void PreWinAnimationProviderAggregate::RemoveProvider(const std::shared_ptr<IPre
 std::shared_ptr<IPreWinAnimationCollection> PreWinAnimationProviderAggregate::GetAnimationCollection() const {
     IPreWinAnimationProvider::Animations all;
     for (const auto& provider : _providers) {
-        for (auto& entry : provider->GetAnimations()) {
+        IPreWinAnimationProvider::Animations own;
+        Contain([&] { own = provider->GetAnimations(); });
+        for (auto& entry : own) {
             auto after = std::ranges::upper_bound(all, entry.first, {}, [](const auto& e) { return e.first; });
             all.insert(after, std::move(entry));
         }

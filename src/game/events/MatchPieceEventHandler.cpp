@@ -5,6 +5,7 @@
 #include "app/analytics/EventsSenders.h"
 #include "app/common/OptionalService.h"
 #include "core/screen/ScreenUtils.h"
+#include "engine/Log.h"
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Places.h"
 #include "game/board/LevelData.h"
@@ -24,9 +25,11 @@ MatchPieceEventHandler::MatchPieceEventHandler(Ref<levels::MainModel> mainModel,
       _gameWindowView(view) {}
 
 void MatchPieceEventHandler::OnMatch(DraggablePiece& piece) {
-    const auto dragged = static_cast<float>((DateTime::Now() - piece.LastTimePulled).TotalSeconds());
-    app::OptionalService<app::IPieceEventsSender>().SendMatchSuccess(
-        *_levelData->LevelModel, piece.OriginalPiece()->GetPieceInfo()->Id(), dragged, GetNormalizedPosition(piece));
+    Contain([&] {
+        const auto dragged = static_cast<float>((DateTime::Now() - piece.LastTimePulled).TotalSeconds());
+        app::OptionalService<app::IPieceEventsSender>().SendMatchSuccess(*_levelData->LevelModel, piece.PieceId(),
+                                                                         dragged, GetNormalizedPosition(piece));
+    });
     UpdateLevelProgress(piece, *_levelData);
 }
 
@@ -45,7 +48,7 @@ std::optional<Vec2> MatchPieceEventHandler::GetNormalizedPosition(DraggablePiece
 
 void MatchPieceEventHandler::UpdateLevelProgress(DraggablePiece& piece, LevelData& levelData) {
     levels::LevelModel& level = *_mainModel->CurrentLevelModel;
-    const std::string id = piece.OriginalPiece()->GetPieceInfo()->Id();
+    const std::string id = piece.PieceId();
     const auto current = levelData.Groups()->CurrentLevelGroup();
     const auto own = levelData.Groups()->GroupOf(piece);
     if (current && own && own != current) {
@@ -57,12 +60,13 @@ void MatchPieceEventHandler::UpdateLevelProgress(DraggablePiece& piece, LevelDat
     level.MatchPiece(id);
     ++_mainModel->MatchSuccessCount;
     if (const auto& group = own ? own : current) group->RemovePiece(piece);
-    if (current) level.Data->SetCurrentGroupProgress(current->CurrentProgress());
+    if (current) Contain([&] { level.Data->SetCurrentGroupProgress(current->CurrentProgress()); });
     OnLevelProgressUpdated(level);
 }
 
 void MatchPieceEventHandler::OnLevelProgressUpdated(levels::LevelModel& level) {
-    if (_strategyRegistry) _strategyRegistry->Get(level.Data->Type).OnPieceMatched(level, level.Data->Progress());
+    if (!_strategyRegistry) return;
+    Contain([&] { _strategyRegistry->Get(level.Data->Type).OnPieceMatched(level, level.Data->Progress()); });
 }
 
 }  // namespace vellicor::game

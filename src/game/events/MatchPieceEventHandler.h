@@ -17,7 +17,7 @@ class DraggablePiece;
 class IGameWindowView;
 class LevelData;
 
-// Turns a matched piece into progress: saved, counted, told to the level's strategy and reported.
+// Turns a matched piece into progress: reported, counted, saved in one write, and told to the level's strategy.
 class MatchPieceEventHandler {
 public:
     MatchPieceEventHandler() = default;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Event.h"
+#include "engine/ContainedEvent.h"
 
 namespace vellicor::game {
 
@@ -16,20 +16,20 @@ struct PieceStartReturnToDeckArgs {
 };
 
 // What happens to single pieces and groups of the board. One lives for the whole run; it keeps no state but its
-// listeners.
+// listeners. What a match and a stage's end raise is contained, so that no listener can hold up the level.
 class PieceEvents : public Object {
 public:
     using Completion = Action;  // may be empty
 
     Event<IOriginalPieceInfoProvider*> PieceLoaded;  // restored as placed
     Event<DraggablePiece*> PieceCreated;
-    Event<DraggablePiece*> PiecePreMatched;
-    Event<DraggablePiece*> PieceMatched;
+    ContainedEvent<DraggablePiece*> PiecePreMatched;
+    ContainedEvent<DraggablePiece*> PieceMatched;
     Event<DraggablePiece*> GetPieceEvent;  // a drag begins
-    Event<> CompleteEvent;
+    ContainedEvent<> CompleteEvent;
     Event<> RewardEvent;
-    Event<PieceGroup*, Completion> ShowGroupEvent;
-    Event<PieceGroup*> HideGroupEvent;
+    ContainedEvent<PieceGroup*, Completion> ShowGroupEvent;
+    ContainedEvent<PieceGroup*> HideGroupEvent;
     Event<PieceGroup*> ShowGroupOnLevelStartEvent;
     Event<> AllPiecesSpawned;
     Event<DraggablePiece*> PieceOccupyInDeckEvent;

@@ -14,13 +14,13 @@ public:
     Event<> OnBoosterUsed;
     Event<> OnHintUseEnded;
     Event<> OnForceStopHint;
-    Event<DraggablePiece*> OnPreMatchPiece;
-    Event<DraggablePiece*> OnMatchPiece;
+    ContainedEvent<DraggablePiece*> OnPreMatchPiece;
+    ContainedEvent<DraggablePiece*> OnMatchPiece;
     Event<DraggablePiece*> OnMatchPieceAnimationComplete;
     Event<> DeckScrolledByUser;
     Event<> DeckScrolled;
     Event<DraggablePiece*> TutorialHandShown;
-    Event<> GroupCompleted;
+    ContainedEvent<> GroupCompleted;
     Event<Vec3> MatchFailedOnTouchRelease;
 
     void ForceStopHint() { OnForceStopHint(); }

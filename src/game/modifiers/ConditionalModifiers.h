@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/Log.h"
 #include "game/modifiers/ILevelCondition.h"
 
 namespace vellicor::game {
@@ -28,7 +29,9 @@ public:
     Modifiers For(levels::LevelModel& level) const {
         std::vector<Entry> matching;
         for (const Entry& entry : _entries) {
-            if (!entry.Condition->Match(level)) continue;
+            bool applies = false;
+            Contain([&] { applies = entry.Condition->Match(level); });  // a feature that fails stays out of the level
+            if (!applies) continue;
             auto after = std::ranges::upper_bound(matching, entry.Priority, std::greater(), &Entry::Priority);
             matching.insert(after, entry);
         }

@@ -35,6 +35,7 @@ void GameplayModifierBase::Initialize(game::LevelData& levelData, IGameWindowVie
 }
 
 void GameplayModifierBase::UnInitialize() {
+    if (!GameEvents) return;  // the level failed to open before it came to this
     OnUnInitialize();
     PieceEvents = nullptr;
     GameEvents = nullptr;

@@ -245,17 +245,17 @@ void DraggablePiece::DoMatch() {
     _collider->SetEnabled(false);
     auto animations = _pieceAnimations;  // whoever hears of the match may let go of the piece
     auto keep = shared_from_this();
-    _piecePutHandler->DoMatch(*_gameEvents, *_pieceEvents, *animations, *this,
-                              WhileAlive(this, &DraggablePiece::OnLogicDone),
-                              WhileAlive(this, &DraggablePiece::OnVisualDone));
+    _piecePutHandler->DoMatch(*_gameEvents, *animations, *this, WhileAlive(this, &DraggablePiece::Apply),
+                              WhileAlive(this, &DraggablePiece::FeelPlaced));
 }
 
-void DraggablePiece::OnLogicDone() {
+void DraggablePiece::Apply() {
+    if (_match) _match(*this);
     State = DraggablePieceState::Applied;
     StopListening();
 }
 
-void DraggablePiece::OnVisualDone() {
+void DraggablePiece::FeelPlaced() {
     OptionalService<app::IVibration>().Vibrate(presentation::VibrationTypes::LightImpact);
     OptionalService<app::ISoundManager>().PlayPutPiece();
 }

@@ -37,6 +37,8 @@ public:
         _pieceAnimations = std::move(animations);
     }
     void AssignDragOffset(std::shared_ptr<IPieceDragOffset> dragOffset) { _dragOffset = std::move(dragOffset); }
+    // What counts the piece once it has come to its place, and tells everybody: the level in play.
+    void AssignMatch(std::function<void(DraggablePiece&)> match) { _match = std::move(match); }
 
     DraggablePieceState State = DraggablePieceState::InDeck;
     const std::shared_ptr<IOriginalPieceInfoProvider>& OriginalPiece() const { return _originalPiece; }
@@ -100,8 +102,8 @@ private:
     // What follows when the piece is back in the deck; it may run several times.
     Action EndOfReturn(const std::shared_ptr<bool>& ended, MaskInteraction maskInteraction, Action onComplete);
     void DoMatch();
-    void OnLogicDone();
-    void OnVisualDone();
+    void Apply();
+    void FeelPlaced();
     void SetDeckColliderSize(Vec2 touchSize, Vec2 deckScale);
     void ApplyColliderSize();
 
@@ -114,6 +116,7 @@ private:
     std::shared_ptr<IPieceDragOffset> _dragOffset;
     std::shared_ptr<IOriginalPieceInfoProvider> _originalPiece;
     std::shared_ptr<IPiecePutHandler> _piecePutHandler;
+    std::function<void(DraggablePiece&)> _match;
     std::shared_ptr<PieceGroups> _groups;
     std::shared_ptr<FieldPiecesOrder> _fieldOrder;
     Ref<Node> _levelTransform;

@@ -7,15 +7,15 @@ namespace vellicor::game {
 
 class DraggablePiece;
 class IPieceAnimations;
-class PieceEvents;
 class VellicorGameEvents;
 
-// What follows when a piece has come to its place: effect, events, and word to the piece.
+// Decides when the steps of a match happen, once a piece has come to its place: the effect, `doLogic`, by which the
+// piece counts and everybody hears of it, and `doVisual`, which is felt and heard.
 class IPiecePutHandler {
 public:
     virtual ~IPiecePutHandler() = default;
-    virtual void DoMatch(VellicorGameEvents& gameEvents, PieceEvents& pieceEvents, IPieceAnimations& pieceAnimations,
-                         DraggablePiece& piece, Action onLogicDone, Action onVisualDone) = 0;
+    virtual void DoMatch(VellicorGameEvents& gameEvents, IPieceAnimations& pieceAnimations, DraggablePiece& piece,
+                         Action doLogic, Action doVisual) = 0;
 };
 
 // The handler in force is taken once a level. A new one takes the place of one with the same priority.

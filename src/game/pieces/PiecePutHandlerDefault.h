@@ -4,11 +4,11 @@
 
 namespace vellicor::game {
 
-// Everything at once: the effect starts, everybody hears of the match, and the piece is done.
+// Everything at once.
 class PiecePutHandlerDefault : public IPiecePutHandler {
 public:
-    void DoMatch(VellicorGameEvents& gameEvents, PieceEvents& pieceEvents, IPieceAnimations& pieceAnimations,
-                 DraggablePiece& piece, Action onLogicDone, Action onVisualDone) override;
+    void DoMatch(VellicorGameEvents& gameEvents, IPieceAnimations& pieceAnimations, DraggablePiece& piece,
+                 Action doLogic, Action doVisual) override;
 };
 
 }  // namespace vellicor::game

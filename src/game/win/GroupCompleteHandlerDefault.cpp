@@ -1,5 +1,6 @@
 #include "game/win/GroupCompleteHandlerDefault.h"
 
+#include "engine/Log.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelGroupsController.h"
 #include "game/board/LevelInterstitials.h"
@@ -28,35 +29,42 @@ void GroupCompleteHandlerDefault::PlayFlow(Action onComplete) {
         [this, onComplete = std::move(onComplete)]() mutable { CompleteGroup(false, std::move(onComplete)); });
 }
 
-// Each answer that the flow waits for counts once, and not after the level has gone.
+// The player's hands stay off the board until the answer has come. It counts once, and not after the level has gone.
 Action GroupCompleteHandlerDefault::Awaited(Action next) {
-    auto self = Shared(this);
-    return [self, step = ++_step, next = std::move(next)] {
+    return [self = Shared(this), step = ++_step, next = std::move(next)] {
         if (self->_step != step) return;
         ++self->_step;
+        FreeInput();
         next();
     };
+}
+
+void GroupCompleteHandlerDefault::FreeInput() {
+    BoostersInput::Enabled() = true;
+    DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::ProgressInterAnimation);
+    DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::GroupChangeAnimation);
 }
 
 void GroupCompleteHandlerDefault::PlayInterstitial(Action onClose) {
     BoostersInput::Enabled() = false;
     DeckInputDisableReasons::Get().Add(DeckInputDisableReason::ProgressInterAnimation);
     LockBack(true);
-    _data.LevelInterstitials->TryToShowGsInter(Awaited([this, onClose = std::move(onClose)] {
-        BoostersInput::Enabled() = true;
-        DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::ProgressInterAnimation);
+    const Action onClosed = Awaited([this, onClose = std::move(onClose)] {
         LockBack(false);
         onClose();
-    }));
+    });
+    bool isAsked = false;
+    Contain([&] {
+        _data.LevelInterstitials->TryToShowGsInter(onClosed);
+        isAsked = true;
+    });
+    if (!isAsked) onClosed();  // the next stage doesn't depend on an advert
 }
 
 void GroupCompleteHandlerDefault::CompleteGroup(bool waitForLastElementHighlight, Action onComplete) {
     DeckInputDisableReasons::Get().Add(DeckInputDisableReason::GroupChangeAnimation);
     const auto groups = _data.LevelGroupsController;  // outlives the flow's end
-    groups->CompleteGroup(_data.LevelGroup, waitForLastElementHighlight, Awaited([onComplete = std::move(onComplete)] {
-                              DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::GroupChangeAnimation);
-                              onComplete();
-                          }));
+    groups->CompleteGroup(_data.LevelGroup, waitForLastElementHighlight, Awaited(std::move(onComplete)));
 }
 
 void GroupCompleteHandlerDefault::LockBack(bool isLocked) {
@@ -73,9 +81,7 @@ void GroupCompleteHandlerDefault::Unload() {
 void GroupCompleteHandlerDefault::Cancel() {
     if (!_data.LevelGroup) return;
     Unload();
-    BoostersInput::Enabled() = true;
-    DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::ProgressInterAnimation);
-    DeckInputDisableReasons::Get().Remove(DeckInputDisableReason::GroupChangeAnimation);
+    FreeInput();
 }
 
 }  // namespace vellicor::game

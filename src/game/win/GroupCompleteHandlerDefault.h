@@ -22,6 +22,7 @@ private:
     void PlayInterstitial(Action onClose);
     void CompleteGroup(bool waitForLastElementHighlight, Action onComplete);
     void LockBack(bool isLocked);
+    static void FreeInput();
     Action Awaited(Action next);
 
     unsigned _step = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/common/PriorityRegistry.h"
+#include "engine/Log.h"
 #include "engine/Node.h"
 
 namespace vellicor::levels {
@@ -85,7 +86,11 @@ public:
     }
     // Only those that are active at this moment count.
     std::shared_ptr<IWinHandler> GetWinHandler() const {
-        auto handler = _winHandlers.HighestThat([](IWinHandler& h) { return h.IsActive(); });
+        auto handler = _winHandlers.HighestThat([](IWinHandler& h) {
+            bool isActive = false;
+            Contain([&] { isActive = h.IsActive(); });
+            return isActive;
+        });
         return handler ? handler : _fallbackWinHandler;
     }
 

@@ -32,15 +32,14 @@ void DefaultGameWinAnimation::PlayWinAnimation(const GameWinAnimationData& data)
 }
 
 void DefaultGameWinAnimation::ShowCompletedLevel(const GameWinAnimationData& data) {
-    // What a level brings along may fail; the picture is finished all the same.
-    Contain([&] { data.PieceEvents->CompleteEvent(); });
+    data.PieceEvents->CompleteEvent();
     Contain([&] { data.PieceEvents->RewardEvent(); });
     data.LevelData->LevelModel->Data->SetCurrentGroupProgress(0);
     OptionalService<app::ISoundManager>().PlayWin();
     if (data.WinBorder) {
         auto* levelBorder = dynamic_cast<LevelBorderBase*>(data.WinBorder.get());
         if (levelBorder && data.GameFieldBorder && data.GameFieldBorder != levelBorder) data.GameFieldBorder->Hide();
-        // A board's frame that waits to move out now lies on the white frame, no longer on the sand.
+        // While the board's frame fades away, it lies on the white one, no longer on the sand.
         if (!levelBorder && data.GameFieldBorder) data.GameFieldBorder->SetBackgroundColor(White);
         data.WinBorder->Show();
     }
@@ -58,11 +57,23 @@ std::shared_ptr<GameRewardSequence> WinHandlerDefault::CreateGameRewardSequence(
     return std::make_shared<game::GameRewardSequence>(GameRewardData{IsGame(), Data.GameField, Data.GameWindowView});
 }
 
+// The features that derive from this may fail, but they keep nobody from the picture and the win screen.
 void WinHandlerDefault::PlayWinAnimation() {
-    const auto sequence = GameRewardSequence = CreateGameRewardSequence();
+    std::shared_ptr<game::GameRewardSequence> sequence;
+    Contain([&] { sequence = CreateGameRewardSequence(); });
+    if (!sequence) sequence = WinHandlerDefault::CreateGameRewardSequence();
+    GameRewardSequence = sequence;
     const Ref<WinHandlerDefault> self = this;
-    sequence->Play([self] { self->HandleWinLogic(); }, [self] { self->OnFadeUi(); },
-                   [self] { self->OnWinAnimationComplete(); });
+    sequence->Play([self] { self->HandleWinLogic(); }, [self] { self->OnFadeUi(); }, [self] { self->EndAnimation(); });
+}
+
+void WinHandlerDefault::EndAnimation() {
+    bool isOver = false;
+    Contain([&] {
+        OnWinAnimationComplete();
+        isOver = true;
+    });
+    if (!isOver) WinHandlerDefault::OnWinAnimationComplete();
 }
 
 void WinHandlerDefault::HandleWinLogic() {
@@ -83,11 +94,11 @@ void WinHandlerDefault::OnInterstitialWasEnded() {
 }
 
 void WinHandlerDefault::OpenWinScreen() {
-    GamePlayAnalytics::SendWinScreenDisplay(GetWinScreenPlacement());
+    Contain([this] { GamePlayAnalytics::SendWinScreenDisplay(GetWinScreenPlacement()); });
     WinScreenConfig config;
     config.IsLevelCompletedJustNow = Data.MainModel->CurrentLevelModel->Data->IsFirstComplete;
     config.GameField = Data.GameField;
-    config.EventWinScreenData = OptionalService<app::IEventsAdapterApi>().GetWinScreenData();
+    Contain([&] { config.EventWinScreenData = OptionalService<app::IEventsAdapterApi>().GetWinScreenData(); });
     OptionalService<IWinScreen>().Open(std::move(config));
 }
 
@@ -99,7 +110,7 @@ void WinHandlerDefault::SkipToEnd() {
     const auto sequence = GameRewardSequence;
     if (!sequence || !sequence->CanSkipFinalAnimation()) return;
     sequence->Dispose();
-    OnWinAnimationComplete();
+    EndAnimation();
 }
 
 void WinHandlerDefault::Dispose() {

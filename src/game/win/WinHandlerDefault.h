@@ -50,6 +50,7 @@ protected:
 
 private:
     void HandleWinLogic();
+    void EndAnimation();
 
     std::shared_ptr<IGameWinAnimation> _animation;
 };

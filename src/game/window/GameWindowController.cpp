@@ -8,10 +8,10 @@
 #include "app/analytics/ILoadLevelAnalytics.h"
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
+#include "app/common/PersistentSceneRoot.h"
 #include "app/loading/LoadingWindow.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
-#include "engine/Scenes.h"
 #include "engine/platform/Window.h"
 #include "game/analytics/GamePlayAnalytics.h"
 #include "game/board/LevelInfo.h"
@@ -19,7 +19,6 @@
 #include "game/events/VellicorGameEvents.h"
 #include "game/hints/GameBoosters.h"
 #include "levels/model/MainModel.h"
-#include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::game {
@@ -56,11 +55,19 @@ void GameWindowController::OnInit() {
 }
 
 void GameWindowController::Open(GameWindowSettings settings) {
+    const Ref<Node> content = settings.LevelObject->Copy(app::PersistentSceneRoot::Instance());
+    try {
+        OpenLevel(*content);
+    } catch (...) {
+        if (content) content->Destroy();  // or it would be drawn on every screen to come
+        throw;
+    }
+}
+
+void GameWindowController::OpenLevel(Node& content) {
     levels::LevelModelData& level = *_levelModel->Data;
-    Node* content = settings.LevelObject->Copy(App().GetScenes().PersistentRoot());
-    auto* info = content->Get<LevelInfo>();
+    auto* info = content.Get<LevelInfo>();
     if (!info) {
-        content->Destroy();
         throw std::invalid_argument(
             fmt::format("levelInfo == null, orvilId:{}, indexInScroll:{}", level.OrvilId, level.IndexInScroll));
     }
@@ -70,7 +77,7 @@ void GameWindowController::Open(GameWindowSettings settings) {
     OptionalService<app::ILoadLevelAnalytics>().SendAnalytics(*_levelModel);
     if (isGame && !level.IsInProcess()) OptionalService<app::IMetricsWrapper>().OnLevelStart();
 
-    _view->Initialize(content, *this);
+    _view->Initialize(&content, *this);
     _level = _view->Level();
     _boosters = std::make_shared<GameBoosters>(*_level, *_view);
     _view->SetActiveBackButton(NeedShowBackButton());
@@ -113,7 +120,6 @@ void GameWindowController::OnSubscribe() {
     }
     _mainModel->UpdateLastLevel();
     _loadingWindow->Hide();
-    // The level in play listens since its start, so it has counted a piece when this screen hears of it.
     _gameEvents->OnMatchPiece.Add(this, &GameWindowController::OnMatch);
     _gameEvents->MatchFailedOnTouchRelease.Add(this, &GameWindowController::OnMatchFailedOnTouchRelease);
     Ads().OnRewardedPopupShown.Add(this, &GameWindowController::RewardedPopupShown);
@@ -144,11 +150,6 @@ void GameWindowController::RewardedPopupShown() {
 void GameWindowController::OnBoosterButton(HintButtonPlacement placement) {
     Sounds().PlayButtonClick();
     _boosters->UseHint(placement);
-}
-
-void GameWindowController::OnMatch(DraggablePiece*) {
-    _view->OnMatch();
-    _playerData->LevelsData().UpdateLastProgressDateByOrvilId(_levelModel->Data->OrvilId);
 }
 
 // ---- Leaving ----

@@ -37,6 +37,7 @@ protected:
     void OnFinalize() override;
 
 private:
+    void OpenLevel(Node& content);
     void SetEscape();
     void OnBack();
     void BackContinue();
@@ -44,7 +45,7 @@ private:
     void OnContinueButtonClicked();
     void ExitToTheGallery();
     void OnBoosterButton(HintButtonPlacement placement);
-    void OnMatch(DraggablePiece* piece);
+    void OnMatch(DraggablePiece*) { _view->OnMatch(); }
     void OnMatchFailedOnTouchRelease(Vec3 position) { _view->ShowMistakeOnGameField(position); }
     void RewardedPopupShown();
     void RewardedPopupClosed() { SetEscape(); }

@@ -2,6 +2,7 @@
 
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/common/OptionalService.h"
+#include "engine/Log.h"
 #include "engine/ui/CanvasScaler.h"
 #include "game/board/GameField.h"
 #include "game/board/LevelData.h"
@@ -123,7 +124,9 @@ void GameWindowView::LockHintButton(bool isLocked) {
 
 void GameWindowView::OnMatch() {
     // A completed level has forgotten its matched pieces, and the counter would fall to 0.
-    if (_level->GetLevelData()->Groups()->CurrentLevelGroup()) _progressController->UpdatePiecesCount();
+    if (_level->GetLevelData()->Groups()->CurrentLevelGroup()) {
+        Contain([this] { _progressController->UpdatePiecesCount(); });
+    }
     _level->TryToCompleteGroup();
 }
 

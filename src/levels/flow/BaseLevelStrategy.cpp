@@ -5,6 +5,7 @@
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/extensions/DateTimeExtensions.h"
+#include "engine/Log.h"
 #include "levels/catalogue/IContentPacks.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "levels/model/MainModel.h"
@@ -35,7 +36,7 @@ void BaseLevelStrategy::OpenGallery(Completion onComplete, const std::string& so
     ScreenManager->LoadGalleryScreen(std::move(onComplete), app::GalleryScreenType::LastActive, sourceScreen);
 }
 
-// ---- Who learns of a completion ----
+// ---- Who learns of a completion; one that fails doesn't cost the others their share ----
 
 void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boosters) {
     if (level.Data->IsTutorial() || !level.Data->IsFirstComplete) return;
@@ -50,12 +51,12 @@ void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boos
     };
     auto& events = OptionalService<IEventsAdapterApi>();
     const int levelType = static_cast<int>(MainModel->CurrentLevelModel->Data->Type);
-    events.AnyLevelCompleted(std::to_string(level.Data->OrvilId), levelType, additionalData);
-    events.OnTotalCompletedLevelsCountChanged();
+    Contain([&] { events.AnyLevelCompleted(std::to_string(level.Data->OrvilId), levelType, additionalData); });
+    Contain([&] { events.OnTotalCompletedLevelsCountChanged(); });
 }
 
 void BaseLevelStrategy::NotifyAnyLevelCompletedForTodaysGoals() {
-    OptionalService<app::ITodaysGoalsAppStateSender>().OnAnyLevelCompleted();
+    Contain([] { OptionalService<app::ITodaysGoalsAppStateSender>().OnAnyLevelCompleted(); });
 }
 
 void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
@@ -65,7 +66,7 @@ void BaseLevelStrategy::AttemptCompleteDcLevelWithId(int orvilId) {
     const DateTime date = FromUnixTimestamp(availableDate);
     if (!OptionalService<IDailyChallengeLevels>().TryGetLevel(date, dailyLevel)) return;
     if (dailyLevel.Id != orvilId) return;
-    OptionalService<app::IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f);
+    Contain([&] { OptionalService<app::IDailyChallengeAppStateSender>().OnLevelCompleted(date, 1.0f); });
 }
 
 }  // namespace vellicor::levels

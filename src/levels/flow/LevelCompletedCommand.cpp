@@ -52,8 +52,8 @@ void CompleteCurrentLevel() {
     }
 
     // Listeners still read how the level was played.
-    Contain([&] { gameEvents->LevelComplete(level.get(), data.WasUsedHint()); });
-    Contain([&] { gameEvents->AfterLevelComplete(level.get(), data.WasUsedHint()); });
+    gameEvents->LevelComplete(level.get(), data.WasUsedHint());
+    gameEvents->AfterLevelComplete(level.get(), data.WasUsedHint());
     data.Clear();
     mainModel->GetLevels().AppendAdditionalLevelIfNeeded();
 }

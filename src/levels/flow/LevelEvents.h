@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Event.h"
+#include "engine/ContainedEvent.h"
 #include "engine/Object.h"
 
 namespace vellicor::levels {
@@ -8,15 +8,15 @@ namespace vellicor::levels {
 class LevelModel;
 
 // What happens to levels as a whole. One lives for the whole run; it keeps no state but its listeners. Listeners run in
-// the order of adding, inside the call that raises.
+// the order of adding, inside the call that raises, and may fail without harm to it.
 class LevelEvents : public Object {
 public:
-    Event<LevelModel*> OnLevelRestart;
-    Event<LevelModel*> OnLevelStartRequested;
-    Event<LevelModel*> OnLevelStarted;
-    Event<LevelModel*> OnLevelQuit;
-    Event<LevelModel*, bool> OnLevelComplete;  // and whether a hint was used in the level
-    Event<LevelModel*, bool> OnAfterLevelComplete;
+    ContainedEvent<LevelModel*> OnLevelRestart;
+    ContainedEvent<LevelModel*> OnLevelStartRequested;
+    ContainedEvent<LevelModel*> OnLevelStarted;
+    ContainedEvent<LevelModel*> OnLevelQuit;
+    ContainedEvent<LevelModel*, bool> OnLevelComplete;  // and whether a hint was used in the level
+    ContainedEvent<LevelModel*, bool> OnAfterLevelComplete;
 
     void LevelRestarted(LevelModel* level) { OnLevelRestart(level); }
     void LevelStartRequested(LevelModel* level) { OnLevelStartRequested(level); }

@@ -9,6 +9,7 @@
 #include "app/events/IEventsAdapterApi.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/time/ETime.h"
+#include "engine/Log.h"
 #include "levels/flow/EventLevelsIdsCleaner.h"
 #include "levels/flow/LevelStrategyRegistry.h"
 #include "levels/model/MainModel.h"
@@ -78,7 +79,9 @@ void ProgressionLevelStrategy::OnPieceMatched(LevelModel& level, float) {
 
 void ProgressionLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
     const bool isFirstComplete = level.Data->IsFirstComplete;
-    if (level.Data->IsTutorial() && isFirstComplete) OptionalService<IEventsAdapterApi>().ClientTutorialCompleted();
+    if (level.Data->IsTutorial() && isFirstComplete) {
+        Contain([] { OptionalService<IEventsAdapterApi>().ClientTutorialCompleted(); });
+    }
     if (level.BonusLevelData) AttemptCompleteDcLevelWithId(level.BonusLevelData->OrvilId);
     CheckAndSendThatRegularContentHasEnded(level, isFirstComplete);
     PlayerData->SetLastNotCompleteLevelIndex(0);
@@ -123,7 +126,7 @@ void DcLevelStrategy::OnPieceMatched(LevelModel&, float levelProgress) {
 
 void DcLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
     auto& challenge = OptionalService<app::IDailyChallengeAppStateSender>();
-    challenge.OnLevelCompleted(challenge.CurrentDate(), 1.0f);
+    Contain([&] { challenge.OnLevelCompleted(challenge.CurrentDate(), 1.0f); });
     NotifyAnyLevelCompletedForTodaysGoals();
     NotifyEventsCore(level, boosters);
 }
@@ -152,7 +155,7 @@ void TdgLevelStrategy::OnPieceMatched(LevelModel&, float levelProgress) {
 
 // The goals count their own level themselves.
 void TdgLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
-    OptionalService<app::ITodaysGoalsAppStateSender>().OnLevelCompleted(MainModel->Time1S());
+    Contain([this] { OptionalService<app::ITodaysGoalsAppStateSender>().OnLevelCompleted(MainModel->Time1S()); });
     NotifyEventsCore(level, boosters);
 }
 
@@ -184,7 +187,7 @@ void EventCoreLevelStrategy::OnPieceMatched(LevelModel&, float levelProgress) {
 }
 
 void EventCoreLevelStrategy::OnLevelCompleted(LevelModel& level, const Boosters& boosters) {
-    OptionalService<IEventsAdapterApi>().EventLevelCompleted(MainModel->Time1S(), boosters);
+    Contain([&] { OptionalService<IEventsAdapterApi>().EventLevelCompleted(MainModel->Time1S(), boosters); });
     NotifyAnyLevelCompletedForTodaysGoals();
     NotifyEventsCore(level, boosters);
 }

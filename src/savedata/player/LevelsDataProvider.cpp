@@ -63,7 +63,6 @@ bool LevelsDataProvider::TryGetLastProgressDateByOrvilId(int orvilId, uint32_t& 
 
 void LevelsDataProvider::UpdateLastProgressDateByOrvilId(int orvilId) {
     DataContainer().LastProgressDateByOrvilId[orvilId] = ToUnixTimestamp(ETime::Now());
-    _wrapper->Write();
 }
 
 int LevelsDataProvider::GetAllLevelsInProgressCount() {

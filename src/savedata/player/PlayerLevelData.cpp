@@ -49,6 +49,7 @@ void PlayerLevelData::Clear() {
 
 void PlayerLevelData::MatchPiece(const std::string& pieceId) {
     _levelDataModel->MatchedPiecesIds.push_back(pieceId);
+    Levels().UpdateLastProgressDateByOrvilId(_orvilLevelId);
     StoreIfInProgress();
 }
 
@@ -60,8 +61,7 @@ float PlayerLevelData::Progress() const {
 
 void PlayerLevelData::AddEarlyPlacedPiece(const std::string& pieceId, int stageNumber) {
     if (pieceId.empty()) return;  // no reader of the record accepts such a key
-    _levelDataModel->EarlyPlacedStageByPieceId[pieceId] = stageNumber;
-    StoreIfInProgress();
+    _levelDataModel->EarlyPlacedStageByPieceId[pieceId] = stageNumber;  // written with the piece's match, which follows
 }
 
 bool PlayerLevelData::TryGetEarlyPlacedStage(const std::string& pieceId, int& stageNumber) const {

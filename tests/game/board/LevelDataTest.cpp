@@ -65,7 +65,7 @@ struct LevelDataTest : ::testing::Test {
     }
     // As pieces without contours may be.
     static void PlaceEarly(const std::string& id) {
-        ProjectContext::GetInstance<VellicorGameEvents>()->MatchPiece(&FindPiece(id));
+        BoardScene::Current().GetLevel().MatchPiece(FindPiece(id));
     }
     static std::vector<std::string> Totals() {
         std::vector<std::string> totals;

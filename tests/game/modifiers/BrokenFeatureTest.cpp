@@ -2,10 +2,15 @@
 
 #include "app/common/Constants.h"
 #include "core/di/ProjectContext.h"
+#include "game/effects/PreWinAnimations.h"
+#include "game/events/PieceEvents.h"
+#include "game/events/VellicorGameEvents.h"
 #include "game/modifiers/AnalyticsModifierCollection.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/modifiers/OpenGameModifiers.h"
 #include "game/modifiers/SetupModifiers.h"
+#include "game/win/WinHandlerDefault.h"
+#include "savedata/player/PlayerData.h"
 #include "screens/main/widgets/MainScreenModifiers.h"
 #include "tests/monkey/PatientPlayer.h"
 #include "tests/support/ExpectLogged.h"
@@ -46,8 +51,46 @@ struct BrokenReport : ILevelAnalyticsModifier, IPieceAnalyticsModifier {
     }
 };
 
+struct BrokenPreWinFeature : IPreWinAnimation, IPreWinAnimationProvider {
+    void Play(Action) override { throw std::runtime_error("broken before the win"); }
+    Animations GetAnimations() override { return {{0, std::make_shared<BrokenPreWinFeature>()}}; }
+};
+
+struct BrokenWinFeature : WinHandlerDefault {
+    BrokenWinFeature() : WinHandlerDefault(std::make_shared<DefaultGameWinAnimation>()) {}
+    std::shared_ptr<game::GameRewardSequence> CreateGameRewardSequence() override {
+        throw std::runtime_error("broken in the reward");
+    }
+    void OnWinAnimationComplete() override { throw std::runtime_error("broken after the reward"); }
+};
+
+TEST(BrokenFeatureTest, EveryPieceCountsAndThePictureIsWonWhoeverListens) {
+    ExpectLogged("broken ");
+    tests::GamePlayer player({.Scenario = "five-pictures"});
+    player.WaitForScreen(app::Constants::Windows::GalleryScreen);
+    const auto gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
+    const auto pieceEvents = ProjectContext::GetInstance<PieceEvents>();
+    Object listener;
+    const auto fail = [](auto&&...) { throw std::runtime_error("broken listener"); };
+    gameEvents->OnPreMatchPiece.AddCall(&listener, fail);
+    gameEvents->OnMatchPiece.AddCall(&listener, fail);
+    pieceEvents->PieceMatched.AddCall(&listener, fail);
+    pieceEvents->HideGroupEvent.AddCall(&listener, fail);
+    pieceEvents->ShowGroupEvent.AddCall(&listener, fail);
+    gameEvents->GroupCompleted.AddCall(&listener, fail);
+    gameEvents->OnLevelComplete.AddCall(&listener, fail);
+    ProjectContext::GetInstance<PreWinAnimationProviderAggregate>()->AddProvider(
+        std::make_shared<BrokenPreWinFeature>());
+    ProjectContext::GetInstance<GroupWinCallbackResolver>()->AddWinHandler(200, std::make_shared<BrokenWinFeature>());
+    const auto playerData = ProjectContext::GetInstance<savedata::PlayerData>();
+    const int completed = playerData->CompletedLevelsCount();
+    EXPECT_NO_THROW(tests::PatientPlayer(player).PlayNextPicture());
+    EXPECT_EQ(playerData->CompletedLevelsCount(), completed + 1);
+}
+
 TEST(BrokenFeatureTest, GalleryAndLevelsStayOpenWithoutIt) {
     ExpectLogged("broken in the gallery");
+    ExpectLogged("broken in a condition");
     for (const char* place :
          {"before the level", "in the level", "in the pieces", "in a report of the level", "in a report of a piece"}) {
         ExpectLogged(std::string("broken ") + place);
@@ -61,6 +104,10 @@ TEST(BrokenFeatureTest, GalleryAndLevelsStayOpenWithoutIt) {
                                                                           std::make_shared<BrokenOpeningFeature>(), 1);
     ProjectContext::GetInstance<SetupModifiersProvider>()->AddModifier(always, std::make_shared<BrokenSetupFeature>());
     ProjectContext::GetInstance<GameplayModifiersProvider>()->AddModifier(always,
+                                                                          std::make_shared<BrokenGameplayFeature>());
+    const auto broken = std::make_shared<PredicateCondition>(
+        [](levels::LevelModel&) -> bool { throw std::runtime_error("broken in a condition"); });
+    ProjectContext::GetInstance<GameplayModifiersProvider>()->AddModifier(broken,
                                                                           std::make_shared<BrokenGameplayFeature>());
     const auto reports = ProjectContext::GetInstance<AnalyticsModifierCollection>();
     reports->AddLevelAnalyticsModifier(std::make_shared<BrokenReport>());

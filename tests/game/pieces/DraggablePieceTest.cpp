@@ -16,12 +16,12 @@ struct DraggablePieceTest : PieceTest {
         events->PieceOccupyInDeckEvent.AddCall(events.get(), say("occupies"));
         events->PieceReturnToDeckEvent.AddCall(events.get(), say("returned"));
         events->PieceKilledReturningToDeck.AddCall(events.get(), say("killed"));
-        events->PiecePreMatched.AddCall(events.get(), say("board pre-match"));
-        events->PieceMatched.AddCall(events.get(), say("board match"));
         events->MatchAnimationFinished.AddCall(events.get(), say("shown"));
-        gameEvents->OnPreMatchPiece.AddCall(events.get(), say("pre-match"));
-        gameEvents->OnMatchPiece.AddCall(events.get(), say("match"));
         gameEvents->OnMatchPieceAnimationComplete.AddCall(events.get(), say("complete"));
+    }
+    void OnMatch(DraggablePiece& piece) override {
+        Said.push_back("matched");
+        PieceTest::OnMatch(piece);
     }
 };
 
@@ -56,7 +56,7 @@ TEST_F(DraggablePieceTest, SnapsInWhileHeldAndThePlaceTakesOver) {
     // Its own way there doesn't matter: where the finger wants it to be decides.
     piece.OnDragMoved({1, 2 - 1.5f + 0.09f}, true);
     EXPECT_EQ(piece.State, State::Applied);
-    EXPECT_THAT(std::exchange(Said, {}), ElementsAre("pre-match", "board pre-match", "match", "board match"));
+    EXPECT_THAT(std::exchange(Said, {}), ElementsAre("matched"));
     EXPECT_EQ(piece.GetNode()->WorldPosition(), Vec3(1, 2));
     piece.OnDragMoved({3, 3}, true);
     piece.OnTouchUp();

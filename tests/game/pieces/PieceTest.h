@@ -109,12 +109,14 @@ struct PieceTest : ::testing::Test {
                               std::make_shared<PiecePutHandlerDefault>(), board);
             piece->AssignPieceAnimations(MakeAnimations(*piece));
             piece->AssignDragOffset(std::make_shared<PieceDragOffsetDefault>());
+            piece->AssignMatch([this](DraggablePiece& matched) { OnMatch(matched); });
             made.push_back(piece);
             pieces.push_back(piece);
         }
         groups->push_back(std::make_shared<PieceGroup>(name, made));
         return pieces;
     }
+    virtual void OnMatch(DraggablePiece& piece) { gameEvents->MatchPiece(&piece); }  // as a level does
     virtual std::shared_ptr<IPieceAnimations> MakeAnimations(DraggablePiece& piece) {
         return std::make_shared<PieceAnimations>(piece, *events, materials, nullptr);
     }

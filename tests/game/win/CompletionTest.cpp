@@ -8,6 +8,7 @@
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
 #include "game/deck/DeckInputDisableReasons.h"
+#include "game/effects/LevelAnimations.h"
 #include "game/events/PieceEvents.h"
 #include "game/hints/BoostersInput.h"
 #include "game/pieces/DraggablePiece.h"
@@ -26,7 +27,9 @@ using tests::BoardScene;
 // Interstitials that stay until the test closes them.
 struct HeldAds : app::IAdsVellicorManager {
     std::vector<std::function<void()>> Closes;
+    bool Fails = false;
     void ShowInterstitial(app::InterstitialKind, const std::string&, std::function<void()> onComplete) override {
+        if (Fails) throw std::runtime_error("a broken advert");
         Closes.push_back(std::move(onComplete));
     }
 };
@@ -62,6 +65,22 @@ TEST_F(CompletionTest, AnInterstitialComesBetweenStages) {
     EXPECT_FALSE(BoostersInput::Enabled());
     EXPECT_TRUE(scene.Window.IsLocked);
     for (int i = 0; i < 2; ++i) ads->Closes[0]();  // as some adverts do
+    player.Frames(2);
+    EXPECT_EQ(StagesLeft(), stages - 1);
+    EXPECT_FALSE(scene.GetLevel().IsBusy());
+    EXPECT_TRUE(IsInputFree());
+    EXPECT_FALSE(scene.Window.IsLocked);
+}
+
+TEST_F(CompletionTest, TheNextStageOpensWhateverFailsBetween) {
+    for (const char* what : {"a broken advert", "broken lines"}) ExpectLogged(what);
+    ShowAds();
+    ads->Fails = true;
+    BoardScene& scene = Open();
+    ProjectContext::GetInstance<LineCompleteAnimationProvider>()->SetFactory(
+        []() -> std::shared_ptr<ILineCompleteAnimation> { throw std::runtime_error("broken lines"); });
+    const int stages = StagesLeft();
+    scene.PlaceStage();
     player.Frames(2);
     EXPECT_EQ(StagesLeft(), stages - 1);
     EXPECT_FALSE(scene.GetLevel().IsBusy());

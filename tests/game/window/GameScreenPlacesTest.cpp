@@ -4,6 +4,7 @@
 
 #include "app/features/OptionalObjectsProvider.h"
 #include "app/navigation/SceneHelper.h"
+#include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/win/GroupWinCallbackResolver.h"
@@ -158,13 +159,18 @@ TEST_F(GameScreenPlacesTest, AModifierAndAWinHandlerFollowALevelFromStartToEnd) 
     auto handlers = ProjectContext::GetInstance<GroupWinCallbackResolver>();
     handlers->AddWinHandler(200, std::make_shared<DiaryWinHandler>(diary));
     auto events = ProjectContext::GetInstance<VellicorGameEvents>();
-    std::optional<size_t> countAtFirstMatch;
-    events->OnLevelStarted.AddCall(events.Get(), [&](levels::LevelModel* level) {
-        diary.push_back("level starts");
-        events->OnMatchPiece.AddCall(events.Get(), [&, level](DraggablePiece*) {
-            if (!countAtFirstMatch) countAtFirstMatch = level->Data->IdsOfMatchedPieces().size();
-        });
-    });
+    Diary counts;
+    const auto count = [&](const char* event) {
+        return [&, event](DraggablePiece*) {
+            if (counts.size() < 4) counts.push_back(event + std::to_string(Level->Data->IdsOfMatchedPieces().size()));
+        };
+    };
+    events->OnLevelStarted.AddCall(events.Get(), [&](levels::LevelModel*) { diary.push_back("level starts"); });
+    const auto pieceEvents = ProjectContext::GetInstance<PieceEvents>();
+    pieceEvents->PieceMatched.AddCall(events.Get(), count("board match "));
+    pieceEvents->PiecePreMatched.AddCall(events.Get(), count("board pre-match "));
+    events->OnMatchPiece.AddCall(events.Get(), count("match "));
+    events->OnPreMatchPiece.AddCall(events.Get(), count("pre-match "));
 
     Open(1);
     Diary expected{"initialize", "level starts", "subscribe"};
@@ -180,7 +186,7 @@ TEST_F(GameScreenPlacesTest, AModifierAndAWinHandlerFollowALevelFromStartToEnd) 
     Player->Frames(3);
     expected.insert(expected.end(), {"screen fades", "win screen", "unsubscribe", "uninitialize"});
     EXPECT_EQ(diary, expected);
-    EXPECT_EQ(countAtFirstMatch, 0u) << "a handler from the level's start hears of a piece before it is counted";
+    EXPECT_EQ(counts, (Diary{"pre-match 0", "board pre-match 0", "match 1", "board match 1"}));
     Player = nullptr;  // before the diary
 }
 

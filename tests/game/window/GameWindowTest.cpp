@@ -2,6 +2,7 @@
 
 #include "app/ads/IAdsVellicorManager.h"
 #include "app/analytics/EventsSenders.h"
+#include "app/common/PersistentSceneRoot.h"
 #include "app/loading/LoadingWindow.h"
 #include "app/navigation/SceneHelper.h"
 #include "app/navigation/ScreenManager.h"
@@ -11,6 +12,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/ui/Places.h"
 #include "game/board/LevelData.h"
+#include "game/board/LevelInfo.h"
 #include "game/board/LevelPlay.h"
 #include "game/events/PieceEvents.h"
 #include "game/events/VellicorGameEvents.h"
@@ -301,15 +303,22 @@ TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {
     ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel = Level;
     app::SceneHelper::LoadScene(app::ProjectScenes::Game);
     Player->Frames(2);
-    const int nodes = App().GetScenes().PersistentRoot()->ChildCount();
     try {
         Windows().Open<GameWindowController>(GameWindowSettings{Node::Make("Nothing")}, false);
         FAIL();
     } catch (const std::exception& error) {
         EXPECT_STREQ(error.what(), "levelInfo == null, orvilId:77, indexInScroll:9");
     }
-    EXPECT_EQ(App().GetScenes().PersistentRoot()->ChildCount(), nodes);
+    EXPECT_EQ(app::PersistentSceneRoot::Instance()->ChildCount(), 0);
     EXPECT_FALSE(Windows().GetTop());
+
+    // A level that fails on the way doesn't stay on the screen either.
+    ProjectContext::GetInstance<PiecePutCallbackResolver>()->RemoveHandler(0);
+    const auto level = Node::Make("Level");
+    level->Add<LevelInfo>();
+    EXPECT_ANY_THROW(Windows().Open<GameWindowController>(GameWindowSettings{level}, false));
+    EXPECT_FALSE(App().GetScenes().Find<LevelInfo>());
+    EXPECT_EQ(app::PersistentSceneRoot::Instance()->ChildCount(), 0);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/common/PersistentSceneRoot.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
 #include "engine/assets/BundleFile.h"
@@ -60,7 +61,7 @@ TEST_F(DamagedLevelTest, LeadsBackInsteadOfLoadingForEver) {
         player.Seconds(1);
         player.Tap("OK");
         player.WaitForScreen("gallery_screen");
-        EXPECT_EQ(App().GetScenes().PersistentRoot()->Find("Level"), nullptr);
+        EXPECT_EQ(app::PersistentSceneRoot::Instance()->ChildCount(), 0);
     }
 }
 

@@ -49,8 +49,8 @@ TEST_F(LevelCompletionTest, AFeatureThatFailsKeepsNeitherTheOthersNorThePlayer) 
     level.Data->SetPiecesCount(1);
     level.MatchPiece("1a");
     Events->OnLevelComplete.AddCall(Main.get(), [](auto&&...) { throw std::runtime_error("a broken feature"); });
-    Events->OnAfterLevelComplete.AddCall(Main.get(), [&](auto&&...) { Told.push_back("after"); });
-    EXPECT_THAT(Complete(), testing::Contains("after"));
+    Events->OnLevelComplete.AddCall(Main.get(), [&](auto&&...) { Told.push_back("another listener"); });
+    EXPECT_THAT(Complete(), testing::Contains("another listener"));
     EXPECT_EQ(level.Data->Progress(), 0);
 }
 

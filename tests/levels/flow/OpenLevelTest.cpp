@@ -57,7 +57,7 @@ struct OpenLevelTest : testing::Test {
         tests::ReplaceService<app::IEventsAdapterApi>(std::make_shared<FakeEvents>(Told));
 
         auto events = ProjectContext::GetInstance<game::VellicorGameEvents>();
-        auto listen = [&](Event<LevelModel*>& event, const char* name) {
+        auto listen = [&](ContainedEvent<LevelModel*>& event, const char* name) {
             event.AddCall(Sender.get(), [this, name](LevelModel* level) {
                 Told.push_back(std::string(name) + " " + std::to_string(level->Data->OrvilId));
             });
