@@ -25,18 +25,17 @@ void FadeSpotlight::Grab(Rectangle* target) {
 
 void FadeSpotlight::Return(Rectangle* target) {
     auto found = std::ranges::find_if(_grabbed, [&](const auto& grabbed) { return grabbed.Target == target; });
-    if (!target || found == _grabbed.end()) return;
+    if (found == _grabbed.end()) return;
     const GrabbedElement element = *found;
     _grabbed.erase(found);
     if (element.Placeholder) element.Placeholder->DestroyNow();
-    if (!element.OriginalParent) return;
+    if (!target || !element.OriginalParent) return;
     target->GetNode()->SetParent(element.OriginalParent.Get());
     target->GetNode()->SetSiblingIndex(element.OriginalSiblingIndex);
 }
 
 void FadeSpotlight::ReturnAll() {
-    for (const GrabbedElement& element : std::vector(_grabbed)) Return(element.Target.Get());
-    _grabbed.clear();
+    while (!_grabbed.empty()) Return(_grabbed.front().Target.Get());
 }
 
 }  // namespace vellicor::game

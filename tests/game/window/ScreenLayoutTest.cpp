@@ -92,6 +92,11 @@ TEST_F(ScreenLayoutTest, TheSpotlightPutsEverythingBack) {
     EXPECT_EQ(row->ChildCount(), 3);
     EXPECT_EQ(row->Child(1), second);
     EXPECT_EQ(second->WorldPosition(), place);
+
+    spotlight->Grab(second->GetRectangle());
+    second->DestroyNow();
+    spotlight->ReturnAll();
+    EXPECT_EQ(row->ChildCount(), 2);  // without the placeholder
 }
 
 TEST_F(ScreenLayoutTest, ADecksColumnLeavesWidthsToItsParts) {

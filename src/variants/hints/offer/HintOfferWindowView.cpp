@@ -35,7 +35,8 @@ void HintOfferWindowView::Open(HintOfferWindowSettings settings) {
     }
     _addHintsAnimation->Disable();
     _loading->Initialize();
-    HintStoreAnalytics::SendHintOfferDisplay(*ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel);
+    const auto level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+    if (level) HintStoreAnalytics::SendHintOfferDisplay(*level);
 }
 
 // ---- Input and prices ----

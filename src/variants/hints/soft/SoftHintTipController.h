@@ -5,15 +5,9 @@
 #include <vector>
 
 #include "app/config/params/SoftHintConfigParams.h"
-#include "engine/drawing/Drawable.h"
-#include "variants/hints/AbTooltip.h"
+#include "variants/hints/soft/DimmedTips.h"
+#include "variants/hints/soft/LiftedPieces.h"
 #include "variants/hints/soft/SoftHintTipDataController.h"
-
-namespace vellicor::game {
-class DraggablePiece;
-class GameWindowViewAbObjects;
-class IGameWindowView;
-}  // namespace vellicor::game
 
 namespace vellicor::variants {
 
@@ -23,7 +17,10 @@ class SoftHintTipController : public Object {
 public:
     SoftHintTipController(Ref<game::IGameWindowView> view, app::SoftHintConfigParams params,
                           std::shared_ptr<SoftHintTipDataController> tipData)
-        : _view(std::move(view)), _params(std::move(params)), _tipData(std::move(tipData)) {}
+        : _view(view),
+          _params(std::move(params)),
+          _tipData(std::move(tipData)),
+          _tips(std::make_shared<DimmedTips>(view, _params.TipHideDelay)) {}
 
     void OnHintUseStarted();
     // Tips that are up stay until they hide themselves.
@@ -41,41 +38,24 @@ public:
     void OnPieceReturnedToDeck(game::DraggablePiece& piece);
 
 private:
-    struct Tip {
-        Rectangle& Anchor;
-        const char* TextKey;
-        AbTooltip::Direction Direction;
-        float Gap;
-        Action OnHidden, OnDimGone;
-    };
     struct Stage2Anchors {
         Ref<Rectangle> Button, Hand;
     };
-    struct Lifted {
-        Ref<SortedDrawable> Renderer;
-        int Order;  // before it was lifted
-    };
 
-    game::GameWindowViewAbObjects* Objects() const;  // returns null once the screen is gone
     bool IsButtonOnTop() const { return _params.ButtonPosition == "top"; }
     void SetPending(bool& flag, bool isPending);
     void OnStage1TipHidden();
     void OnStage1DimGone();
     void ShowWaitingStage2Tooltip();
-
-    AbTooltip* Show(const Tip& tip);
-    [[nodiscard]] Action Spotlight(Rectangle& anchor);  // returns the action that puts it back
-    void DimIn(Action then);
-    void DimOut(Action then);
     void ShowHand(const Rectangle& anchor);
     void HideHand();
-    void Lift(game::DraggablePiece& piece);
-    void LowerPieces();
 
     Ref<game::IGameWindowView> _view;
     app::SoftHintConfigParams _params;
     std::shared_ptr<SoftHintTipDataController> _tipData;
 
+    std::shared_ptr<DimmedTips> _tips;
+    LiftedPieces _liftedPieces;
     Ref<AbTooltip> _stage1Tip, _stage2Tooltip;
     Ref<Node> _hand;
     bool _isStage1TipAllowed = false;  // in this use
@@ -83,7 +63,6 @@ private:
     bool _isPieceInHand = false, _isDeckSpotlighted = false;
     std::optional<Stage2Anchors> _waitingAnchors;
     std::vector<Action> _afterStage1Tip;
-    std::vector<Lifted> _lifted;
 };
 
 }  // namespace vellicor::variants
