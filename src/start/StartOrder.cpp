@@ -178,6 +178,7 @@ const std::vector<StartRow>& StartOrder() {
         {11, "start extra pieces",                      retention::StartExtraPieces},
         {11, "start economy",                           economy::StartEconomy},
         {11, "start piece animations",                  game::StartPieceAnimations},
+        {11, "start flash of a finished picture",       variants::StartFinishFx},
         {11, "start game screen animations",            variants::StartGsAnimations},
         {11, "start stage celebration",                 variants::StartStageCelebration},
         {11, "start soft pieces",                       variants::StartSoftPieces},

@@ -68,7 +68,7 @@ public:
     Rectangle* ContentAreaRect() override { return GetRectangle(); }
     Rectangle* InfoMessageContainer() override { return _messages.Get(); }
     game::GameWindowViewAbObjects* AbObjectsContainer() override;
-    Vec2 GetReferenceResolution() override;
+    Vec2 GetReferenceResolution();
     void UpdateHintButton() override { ++HintButtonUpdates; }
     game::HandAnimation* Hand() override;
     bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, game::DraggablePiece& piece) override;
@@ -76,10 +76,7 @@ public:
     // Code that needs one of these is tested on the real screen, with ShippedScreenTest.
     ui::SafeAreaBase* SafeArea() const override { ThrowMissing("safe area"); }
     game::GameWindowBackgroundController& BackgroundController() override { ThrowMissing("background"); }
-    game::GameWindowTransitionController& Transition() override { ThrowMissing("transitions"); }
-    game::GameWindowFinalButtonsController& FinalButtons() override { ThrowMissing("final buttons"); }
     game::GameWindowNavBarsController* NavBars() override { ThrowMissing("bars"); }
-    game::GameTimeTracker* GameTimeTracker() override { ThrowMissing("time tracker"); }
     game::HintView* HintView() override { ThrowMissing("hint button"); }
 
 private:

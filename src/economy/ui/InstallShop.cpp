@@ -20,7 +20,7 @@ void InstallShopClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry
         .Add<SmartCenteringGroup, RestrictedContentSizeFitter, SkewedGradientTMP, ShopBooster, ShopBoosterProvider>();
-    registry.Add<StoreCurrencyHeader, StoreCurrencyItem, StoreCurrencyCollectAnimation, FocusModeAnimation,
+    registry.Add<StoreCurrencyHeader, StoreCurrencyItem, StoreCurrencyCollectAnimation, FocusModeGameAnimation,
                  FreeCoinsIndicator, FreeCoinsTooltipViewController>();
     registry.Add<BundleShopItemView, BundleBoosterView, CoinsShopItemView, SkipitShopItemView, HintShopItemView,
                  HintShopSingleItemView>();

@@ -12,7 +12,6 @@
 #include "game/board/PoolObject.h"
 #include "game/board/TextureScale.h"
 #include "game/effects/AnimationFX.h"
-#include "game/effects/FocusModeGameAnimation.h"
 #include "game/effects/LevelAnimations.h"
 #include "game/effects/LevelStartFieldAnimationDefault.h"
 #include "game/effects/MotionBlurInsideController.h"
@@ -27,7 +26,7 @@ void InstallBoardClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
     registry.Add<GameField, LevelInfo, PieceInfo, PieceLine, CustomizablePieceInfo, PoolObject, TextureScale>();
     registry.Add<MatchAnimationFX, RewardAnimationFX, RewardSpriteChanger, FireFadeAnimation>();
-    registry.Add<FocusModeGameAnimation, MotionBlurInsideController>();
+    registry.Add<MotionBlurInsideController>();
     registry.Add<SpriteAnimationBehaviour, ColorStateEffect, EffectsCollection, GameMaterials,
                  app::OptionalObjectsProvider>();
 }

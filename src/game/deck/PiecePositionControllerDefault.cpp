@@ -6,6 +6,7 @@
 #include "core/di/ProjectContext.h"
 #include "core/extensions/CollectionExtensions.h"
 #include "game/deck/DeckMoves.h"
+#include "game/deck/DeckPieceScale.h"
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/deck/IDeckScrollCallback.h"
 #include "game/events/PieceEvents.h"

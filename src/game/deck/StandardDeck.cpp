@@ -10,6 +10,7 @@
 #include "engine/tween/Tween.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
+#include "game/deck/DeckPieceScale.h"
 #include "game/deck/DeckSortAlgorithm.h"
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/deck/IDeckParams.h"

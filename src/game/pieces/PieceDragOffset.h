@@ -1,13 +1,9 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/Application.h"
 #include "game/pieces/IPieceDragOffset.h"
 
 namespace vellicor::game {
-
-class IDeckLayoutProvider;
 
 // How far above the finger a held piece is shown, as fractions of the camera's size and of the piece's own.
 struct PieceDragOffsetValues {
@@ -55,23 +51,6 @@ private:
 class PieceDragOffsetDefault : public PieceDragOffsetSide {
 public:
     PieceDragOffsetDefault() : PieceDragOffsetSide({0, 1}) {}
-};
-
-// As large as on the board, or smaller where the deck's cell is too small for that.
-class DefaultPieceScale : public IDeckPieceScale {
-public:
-    explicit DefaultPieceScale(std::shared_ptr<IDeckLayoutProvider> layoutProvider)
-        : _layoutProvider(std::move(layoutProvider)) {}
-    Vec3 GetScale(const Sprite* sprite, IOriginalPieceInfoProvider* originalPiece, Rectangle* deck) override;
-
-private:
-    std::shared_ptr<IDeckLayoutProvider> _layoutProvider;
-};
-
-// The same for decks with one size of cell and a margin in it.
-struct DraggablePieceScaler {
-    static Vec3 GetDraggablePieceScaleInDeckByOriginal(const Sprite* sprite, IOriginalPieceInfoProvider& originalPiece,
-                                                       const Rectangle* deck, float cellSize);
 };
 
 }  // namespace vellicor::game

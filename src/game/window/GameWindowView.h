@@ -64,16 +64,16 @@ public:
     Rectangle* ContentAreaRect() override { return _abObjects ? _abObjects->ZoomRenderRect() : nullptr; }
     Rectangle* InfoMessageContainer() override { return _infoMessageContainer.Get(); }
     GameWindowViewAbObjects* AbObjectsContainer() override { return _abObjects.Get(); }
-    Vec2 GetReferenceResolution() override;
+    Vec2 GetReferenceResolution();  // of the canvas
     void UpdateHintButton() override { _navBars->UpdateHintButton(); }
     bool TryToExtractPieceFromDeck(Vec2 currentPosition, Vec2 attachPosition, DraggablePiece& piece) override;
     ui::SafeAreaBase* SafeArea() const override { return AbstractWindowView::SafeArea(); }
     GameWindowBackgroundController& BackgroundController() override { return *_backgroundController; }
-    GameWindowTransitionController& Transition() override { return *_transitionController; }
-    GameWindowFinalButtonsController& FinalButtons() override { return *_finalButtons; }
+    GameWindowTransitionController& Transition() { return *_transitionController; }
+    GameWindowFinalButtonsController& FinalButtons() { return *_finalButtons; }
     GameWindowOrientationController* OrientationController() override { return _orientationController.Get(); }
     GameWindowNavBarsController* NavBars() override { return _navBars.Get(); }
-    game::GameTimeTracker* GameTimeTracker() override { return _gameTimeTracker.Get(); }
+    game::GameTimeTracker* GameTimeTracker() { return _gameTimeTracker.Get(); }
     game::HintView* HintView() override { return _navBars->HintView(); }
     HandAnimation* Hand() override { return _hand.Get(); }
 

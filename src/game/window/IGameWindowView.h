@@ -12,12 +12,9 @@ namespace vellicor::game {
 class DeckBase;
 class DraggablePiece;
 class GameField;
-class GameTimeTracker;
 class GameWindowBackgroundController;
-class GameWindowFinalButtonsController;
 class GameWindowNavBarsController;
 class GameWindowOrientationController;
-class GameWindowTransitionController;
 class GameWindowViewAbObjects;
 class HandAnimation;
 class HintView;
@@ -45,7 +42,6 @@ public:
     virtual Rectangle* ContentAreaRect() = 0;  // may be null
     virtual Rectangle* InfoMessageContainer() = 0;
     virtual GameWindowViewAbObjects* AbObjectsContainer() = 0;
-    virtual Vec2 GetReferenceResolution() = 0;  // of the screen's canvas
     virtual void UpdateHintButton() = 0;
 
     // Called while a touch holds a waiting piece. Returns true if the touch has now pulled the piece out. The positions
@@ -55,11 +51,8 @@ public:
     // ---- Parts of the screen ----
     virtual ui::SafeAreaBase* SafeArea() const = 0;
     virtual GameWindowBackgroundController& BackgroundController() = 0;
-    virtual GameWindowTransitionController& Transition() = 0;
-    virtual GameWindowFinalButtonsController& FinalButtons() = 0;
     virtual GameWindowOrientationController* OrientationController() = 0;  // null on a screen that never turns
     virtual GameWindowNavBarsController* NavBars() = 0;
-    virtual game::GameTimeTracker* GameTimeTracker() = 0;
     virtual game::HintView* HintView() = 0;  // of the bar at the top
     virtual HandAnimation* Hand() = 0;
 };

@@ -6,8 +6,12 @@
 
 namespace vellicor::variants {
 
+void FinishFx::Initialize() {
+    _isEnabled = app::FeatureExtensions::Enabled(app::Feature::FinishFx);
+}
+
 void FinishFx::PlayAnimation(Vec2 initialLevelSize, game::GameWindowViewAbObjects& abObjects) {
-    if (!app::FeatureExtensions::Enabled(app::Feature::FinishFx)) return;
+    if (!_isEnabled) return;
     Node* made = abObjects.CreateFinishAnimation();
     auto* flash = made ? made->GetInChildren<game::RewardAnimationFlashFX>(true) : nullptr;
     if (!flash) return;

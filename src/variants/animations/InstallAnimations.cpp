@@ -20,7 +20,13 @@ namespace vellicor::variants {
 
 void InstallPieceAnimations(ContextBase& context) {
     context.Bind<game::ILineTransparency>(std::make_shared<TransparencyLinesWrapper>());
-    context.Bind<game::IFinishFx>(std::make_shared<FinishFx>());
+    const auto flash = std::make_shared<FinishFx>();
+    context.Bind<FinishFx>(flash);
+    context.Bind<game::IFinishFx>(flash);
+}
+
+void StartFinishFx(ContextBase& context) {
+    context.GetInstance<FinishFx>()->Initialize();
 }
 
 void InstallAnimationClasses() {

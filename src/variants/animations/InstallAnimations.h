@@ -10,6 +10,7 @@ namespace vellicor::variants {
 void InstallPieceAnimations(core::ContextBase& context);
 
 void InstallAnimationClasses();
+void StartFinishFx(core::ContextBase& context);
 void InstallBannerAnimation(core::ContextBase& context);
 void InstallGsAnimations(core::ContextBase& context);
 void StartGsAnimations(core::ContextBase& context);

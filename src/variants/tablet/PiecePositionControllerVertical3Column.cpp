@@ -6,7 +6,6 @@
 #include "game/deck/DeckLayoutProviderDefault.h"
 #include "game/deck/DeckMoves.h"
 #include "game/pieces/DraggablePiece.h"
-#include "game/pieces/PieceDragOffset.h"
 
 namespace vellicor::variants {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/ScrollView.h"
+#include "game/deck/DeckPieceScale.h"
 #include "game/events/PieceEvents.h"
 #include "game/pieces/IPieceAnimations.h"
 #include "game/pieces/IPieceDragOffset.h"

@@ -12,6 +12,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/deck/DeckInputController.h"
 #include "game/deck/DeckLayoutProviderDefault.h"
+#include "game/deck/DeckPieceScale.h"
 #include "game/deck/IDeckParams.h"
 #include "game/deck/IPieceAdditionalObjectController.h"
 #include "game/deck/IPieceHover.h"

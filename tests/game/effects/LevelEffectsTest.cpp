@@ -14,7 +14,6 @@
 #include "game/board/LinesStencil.h"
 #include "game/effects/AnimationFX.h"
 #include "game/effects/BackAnimationFX.h"
-#include "game/effects/FocusModeGameAnimation.h"
 #include "game/effects/LineAnimationFX.h"
 #include "game/effects/MotionBlurInsideController.h"
 #include "game/pieces/PieceGroup.h"
@@ -135,26 +134,6 @@ TEST_F(LevelEffectsTest, ConfiguresTheTweensThatItNames) {
     EXPECT_NEAR(node->Scale().x, 6, 0.5);  // without an ease
     player.Seconds(0.7);
     EXPECT_EQ(node->Scale().x, 11);
-}
-
-TEST_F(LevelEffectsTest, AFigureOpensAndSparkles) {
-    BundleWriter writer;
-    writer.Add("AnimationClip", "Open", "Open.xml",
-               "<AnimationClip><tracks><item property='scale' keys='0 1; 0.5 3'/></tracks></AnimationClip>");
-    writer.Add(
-        "Template", "it", "it.xml",
-        "<Node rectangle='false'><Animator clips='Open'/><Particles playsAtOnce='false'/><FocusModeGameAnimation "
-        "animator='#' particles='#' particlesDelay='0.4' animationDuration='0.8'/></Node>");
-    Node* node = App().GetAssets().OpenBytes(writer.Finish(), "test")->Get<Template>("it")->Instantiate();
-    node->Get<FocusModeGameAnimation>()->Play([this] { ++count; });
-    player.Seconds(0.3);
-    EXPECT_GT(node->Scale().x, 1.5f);
-    EXPECT_FALSE(node->Get<Particles>()->IsPlaying());
-    player.Seconds(0.2);
-    EXPECT_TRUE(node->Get<Particles>()->IsPlaying());
-    EXPECT_EQ(count, 0);
-    player.Seconds(0.4);
-    EXPECT_EQ(count, 1);
 }
 
 TEST_F(LevelEffectsTest, BlurFollowsItsSettings) {

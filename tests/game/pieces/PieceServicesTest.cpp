@@ -1,3 +1,4 @@
+#include "game/deck/DeckPieceScale.h"
 #include "game/deck/IDeckLayoutProvider.h"
 #include "game/pieces/GameFieldMistake.h"
 #include "game/pieces/PieceMatchAnimationWrapper.h"

@@ -69,7 +69,7 @@ void StoreCurrencyCollectAnimation::Disable() {
     _flyingCoins->SetActive(false);
 }
 
-void FocusModeAnimation::Play(Action onComplete) {
+void FocusModeGameAnimation::Play(Action onComplete) {
     SafeKill(_sequence);
     GetNode()->SetActive(true);
     GetNode()->SetScale(0.8f);

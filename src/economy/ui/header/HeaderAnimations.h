@@ -38,12 +38,12 @@ private:
 };
 
 // The sign that stands in place of the counters for a moment when a level begins in focus mode.
-class FocusModeAnimation : public Component {
+class FocusModeGameAnimation : public Component {
 public:
     static void Describe(auto& fields) {
-        fields.template Class<FocusModeAnimation, Component>();
-        fields("group", &FocusModeAnimation::_group);
-        fields("icon", &FocusModeAnimation::_icon);
+        fields.template Class<FocusModeGameAnimation, Component>();
+        fields("group", &FocusModeGameAnimation::_group);
+        fields("icon", &FocusModeGameAnimation::_icon);
     }
 
     void Play(Action onComplete);  // an animation that still runs ends without its callback

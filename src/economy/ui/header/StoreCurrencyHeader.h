@@ -4,7 +4,7 @@
 
 namespace vellicor::economy {
 
-class FocusModeAnimation;
+class FocusModeGameAnimation;
 class SmartCenteringGroup;
 class StoreCurrencyCollectAnimation;
 enum class ShopScrollTarget;
@@ -88,7 +88,7 @@ private:
     Ref<StoreCurrencyCollectAnimation> _collectAnimation;
     Ref<SmartCenteringGroup> _centeringGroup;
     Ref<engine::CanvasGroup> _canvasGroup;
-    Ref<FocusModeAnimation> _focusModeAnimation;  // may be missing
+    Ref<FocusModeGameAnimation> _focusModeAnimation;  // may be missing
     bool _hasSkipits = false;
 };
 

@@ -1,5 +1,6 @@
 #include "variants/animations/screen/StageChangeAnimation.h"
 
+#include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/Clock.h"
 #include "engine/drawing/Sprite.h"
@@ -70,7 +71,8 @@ void StageChangeAnimation::StartReveal(const std::shared_ptr<Material>& reveal) 
 
 // Each piece has a line sprite with a front of its own, so the lines share the sparks of one system.
 void StageChangeAnimation::CreateEmitters(const Material& reveal) {
-    const auto stars = _wrapper->GetTemplate(app::OptionalObjectType::GsAnimationsStars);
+    const auto stars = ProjectContext::GetInstance<app::OptionalObjectsProvider>()->GetOptionalObjectTemplate(
+        app::OptionalObjectType::GsAnimationsStars);
     if (!stars) return;
     Particles* particles = nullptr;
     for (const Ref<SpriteRenderer>& line : _lines.Renderers) {
