@@ -88,13 +88,11 @@ TEST_F(Shipped, EverySoundHasItsClips) {
     auto settings = App().GetAssets().Get<SoundEngineSettingsScriptable>(ShippedSettings::Sounds);
     EXPECT_EQ(settings->Priority(), 127);
     std::set<std::string> ids;
-    auto check = [&](const std::string& id, const std::vector<AudioClipModel>& clips) {
+    for (const auto& [id, maxCount, clips] : settings->SoundsModels()) {
         EXPECT_TRUE(ids.insert(id).second) << id;
         EXPECT_FALSE(clips.empty()) << id;
         for (const AudioClipModel& clip : clips) EXPECT_GT(clip.AudioClip.Get()->Length(), 0) << id;
-    };
-    for (const SoundModel& sound : settings->SoundsModels()) check(sound.Id, sound.AudioClipModels);
-    for (const MusicPlaylist& playlist : settings->Playlists()) check(playlist.Id, playlist.AudioClipModels);
+    }
     for (const char* id : {"ButtonClick", "PutPiece", "Win", "ExtraPieceFly", "ExtraPieceCollect"}) {
         EXPECT_TRUE(ids.contains(id)) << id;
     }

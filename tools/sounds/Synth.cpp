@@ -77,23 +77,19 @@ private:
 };
 
 // A small room with soft walls; `spread` makes the two ears hear different walls.
-void AddRoom(std::vector<float>& channel, std::size_t spread, float share, bool looped) {
+void AddRoom(std::vector<float>& channel, std::size_t spread, float share) {
     std::vector<Echo> echoes;
     for (const std::size_t delay : {1093u, 1171u, 1283u, 1361u, 1429u, 1511u, 1579u, 1657u})
         echoes.emplace_back(delay + spread);
     std::vector<Diffuser> diffusers;
     for (const std::size_t delay : {601u, 463u, 347u, 211u}) diffusers.emplace_back(delay + spread);
-    const std::vector<float> dry = channel;
-    // What loops is heard with the echoes of its own end.
-    for (int round = looped ? 0 : 1; round < 2; ++round) {
-        float soft = 0;
-        for (std::size_t i = 0; i < dry.size(); ++i) {
-            soft += 0.4f * (dry[i] - soft);
-            float wet = 0;
-            for (Echo& echo : echoes) wet += echo.Pass(soft);
-            for (Diffuser& diffuser : diffusers) wet = diffuser.Pass(wet);
-            if (round == 1) channel[i] = dry[i] + wet * share / 4;
-        }
+    float soft = 0;
+    for (float& value : channel) {
+        soft += 0.4f * (value - soft);
+        float wet = 0;
+        for (Echo& echo : echoes) wet += echo.Pass(soft);
+        for (Diffuser& diffuser : diffusers) wet = diffuser.Pass(wet);
+        value += wet * share / 4;
     }
 }
 
@@ -122,14 +118,10 @@ double Pitch(std::string_view note) {
     return 440 * std::pow(2.0, key / 12.0);
 }
 
-Recording::Recording(double seconds, bool looped)
-    : _left(static_cast<std::size_t>(seconds * SampleRate)), _right(_left.size()), _looped(looped) {}
+Recording::Recording(double seconds) : _left(static_cast<std::size_t>(seconds * SampleRate)), _right(_left.size()) {}
 
 void Recording::Add(std::size_t index, double value, double pan) {
-    if (index >= _left.size()) {
-        if (!_looped) return;
-        index %= _left.size();
-    }
+    if (index >= _left.size()) return;
     _left[index] += static_cast<float>(value * std::sqrt((1 - pan) / 2));
     _right[index] += static_cast<float>(value * std::sqrt((1 + pan) / 2));
 }
@@ -211,8 +203,8 @@ void Recording::Slide(double at, double seconds, double fromPitch, double toPitc
 }
 
 void Recording::Room(double share) {
-    AddRoom(_left, 0, static_cast<float>(share), _looped);
-    AddRoom(_right, 23, static_cast<float>(share), _looped);
+    AddRoom(_left, 0, static_cast<float>(share));
+    AddRoom(_right, 23, static_cast<float>(share));
 }
 
 void Recording::Finish(double peak) {
@@ -220,7 +212,7 @@ void Recording::Finish(double peak) {
     for (const auto* channel : {&_left, &_right})
         for (float value : *channel) highest = std::max(highest, std::abs(value));
     const float scale = static_cast<float>(std::pow(10.0, peak / 20)) / highest;
-    const std::size_t fade = _looped ? 0 : _left.size() * 2 / 5;
+    const std::size_t fade = _left.size() * 2 / 5;
     for (auto* channel : {&_left, &_right})
         for (std::size_t i = 0; i < channel->size(); ++i) {
             const float rest =

@@ -31,10 +31,10 @@ extern const Instrument Glass;
 // The pitch of a note such as "c5" or "a4".
 double Pitch(std::string_view note);
 
-// A stereo recording that sounds are laid into. A looped one takes up at its start what rings on past its end.
+// A stereo recording that sounds are laid into.
 class Recording {
 public:
-    explicit Recording(double seconds, bool looped = false);
+    explicit Recording(double seconds);
 
     void Strike(const Instrument& instrument, double at, double pitch, double gain, double pan = 0);
     // The notes of a line of text, one a step: "c5 . e5 g4"; a dot rests, "c5+e5" sounds together.
@@ -48,7 +48,7 @@ public:
     void Slide(double at, double seconds, double fromPitch, double toPitch, double gain);
 
     void Room(double share);
-    // Scales to the peak given in decibels below full, and fades out what doesn't loop.
+    // Scales to the peak given in decibels below full, and fades out the end.
     void Finish(double peak);
 
     std::size_t Length() const { return _left.size(); }
@@ -60,7 +60,6 @@ private:
 
     std::vector<float> _left;
     std::vector<float> _right;
-    bool _looped;
 };
 
 }  // namespace vellicor::tools

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/Application.h"
+#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "presentation/sound/BaseMusicController.h"
 #include "presentation/sound/BaseSoundController.h"
@@ -96,12 +97,17 @@ void PlaybackController::PlaySound(const std::string& id, float firstPlayDelaySe
                                    Action onPlaySoundFinished) {
     Playback& playback = Current();
     auto model = playback.SoundModels.find(id);
-    if (model == playback.SoundModels.end()) return;
+    if (model == playback.SoundModels.end()) {
+        // Nobody would notice a missing sound, so the log tells of it. Without any settings the game is mute on purpose.
+        if (!playback.SoundModels.empty()) LogError("No sound is called " + id);
+        return;
+    }
     playback.Sounds.PlaySound(model->second, firstPlayDelaySeconds, repeatTime, std::move(onPlaySoundFinished));
 }
 
 bool PlaybackController::TryPlaySound(const std::string& id, float firstPlayDelaySeconds, uint32_t repeatTime,
                                       Action onPlaySoundFinished) {
+    if (!Current().SoundModels.contains(id)) return false;
     int before = GetPlayingSounds(id);
     PlaySound(id, firstPlayDelaySeconds, repeatTime, std::move(onPlaySoundFinished));
     return GetPlayingSounds(id) > before;

@@ -49,6 +49,8 @@ TEST_F(PlaybackTest, ASoundPlaysOnceOrUntilItIsStopped) {
     PlaybackController::PlaySound("click", 0.5f, 3, OnFinished);
     EXPECT_TRUE(PlaybackController::TryPlaySound("click", 0, 0, OnFinished));
     EXPECT_FALSE(PlaybackController::TryPlaySound("unknown", 0, 1, OnFinished));
+    ExpectLogged("No sound is called unknown");
+    PlaybackController::PlaySound("unknown", 0, 1, OnFinished);
     EXPECT_EQ(PlaybackController::GetPlayingSounds("click"), 2);
     Player.Seconds(0.4);
     EXPECT_EQ(Finished, 0);
