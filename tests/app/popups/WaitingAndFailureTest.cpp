@@ -35,7 +35,7 @@ TEST_F(MenuPopupsTest, SomethingWrongReplacesTheLoadingWindowAndLeadsToTheTicket
     player.Tap("Contact us");
     player.Seconds(1);
     EXPECT_FALSE(windows->IsOpened<SomethingWrongPopupController>());
-    EXPECT_TRUE(player.TryFind("Your tickets"));
+    EXPECT_TRUE(player.TryFind("Your requests"));
 }
 
 TEST_F(MenuPopupsTest, TheLoaderStaysUntilItIsClosedOrItsTimeIsUp) {

@@ -75,8 +75,8 @@ TEST_F(DebugNativePages, TheDevelopersViewsCallTheirServices) {
     Click("Zendesk");
     Click("Send Ticket Without UI");
     EXPECT_THAT(tests::ReadText(DataFolder() / "device/helpdesk.log"), HasSubstr("Test description"));
-    for (const auto& [button, page] : {std::pair{"Show Help Center", "Help center"},
-                                       {"Show User Tickets", "Your tickets"},
+    for (const auto& [button, page] : {std::pair{"Show Help Center", "Help centre"},
+                                       {"Show User Tickets", "Your requests"},
                                        {"Start New Request", "New request"}}) {
         Click(button);
         EXPECT_TRUE(Shows(page));

@@ -242,7 +242,7 @@ TEST_F(AwardsTest, TabsShowTheHeaviestOfASetByYearAndACustomTabTakesItsTypes) {
     EXPECT_THAT(IdsOf(groups[1].Awards), ElementsAre(Gold));
     const AwardTexts& texts = Awards().Texts();
     EXPECT_EQ(texts.GetAwardLocalized(*groups[0].Awards[0]), "Tournament");
-    EXPECT_EQ(texts.GetCollectedDateTextLocalized(groups[0].Awards[0]->ReceivedTimestamp), "2/3/2026");
+    EXPECT_EQ(texts.GetCollectedDateTextLocalized(groups[0].Awards[0]->ReceivedTimestamp), "3/2/2026");
     EXPECT_EQ(texts.GetLocalizedTab(AwardsTabType::Events) + texts.GetMonthLocalized(3, true, true), "EventsMarch");
 
     struct TrophyTab : ICustomTabConfig, IAwardsTabClickHandler {

@@ -118,7 +118,7 @@ TEST_F(AwardsScreenTest, MedalsFillRowsOfThreeAndShowTheirPlaces) {
         for (Text* text : cell->GetNode()->GetAllInChildren<Text>()) texts.push_back(text->GetText());
         return texts;
     };
-    EXPECT_THAT(textsOf(cells.front()), ElementsAre("7", "Tournament", "3/14/2026"));
+    EXPECT_THAT(textsOf(cells.front()), ElementsAre("7", "Tournament", "14/3/2026"));
     EXPECT_THAT(textsOf(cells.back()), ElementsAre("Cats"));
 }
 

@@ -86,7 +86,7 @@ protected:
 
 TEST_F(GoalsGameTest, APictureOfTheGalleryReachesTheGoalsAndTheSecretPictureEndsTheDay) {
     EXPECT_EQ(WidgetState(), State::Goals);
-    EXPECT_THAT(Reminders(), HasSubstr("Today's goals"));
+    EXPECT_THAT(Reminders(), HasSubstr("Today’s goals"));
     OpenNextPicture();
     const int pieces = 52 + Solve();
     EXPECT_EQ(CountedToday("tg_puzzle_pcs"), pieces);

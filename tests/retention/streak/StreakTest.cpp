@@ -197,7 +197,7 @@ TEST(Affirmations, TheGreetingComesOnceADayAndGoesByItselfButNotWithTheBackKey) 
 
     player.SetDate({2026, 3, 15, 0, 1});
     player.Restart();
-    player.WaitFor("It's good to see you again.");
+    player.WaitFor("It’s good to see you again.");
     player.Seconds(1);
     player.Tap("Greeting/Panel/Close");
     player.Seconds(6);  // the timer must not close anything else

@@ -205,7 +205,7 @@ TEST_F(GalleryBannersTest, TheStubFillsUpToTwoBanners) {
     banners->Show(core::JexoId(1000, 1, 1), 200);
     EXPECT_THAT(Row(), ElementsAre(200, 0));
     EXPECT_LT(player.Bounds(player.Find("Stub")).width, player.ScreenSize().x * 0.5f);
-    EXPECT_TRUE(player.TryFind("March 14"));
+    EXPECT_TRUE(player.TryFind("14 March"));
     player.Keep("gallery-banners");
     banners->Show(core::JexoId(1000, 2, 1), 400);
     EXPECT_THAT(Row(), ElementsAre(400, 200));

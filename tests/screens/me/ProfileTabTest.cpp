@@ -149,9 +149,9 @@ TEST(ProfileTabTest, AnAnswerFromTheHelpDeskBringsTheTicketsRowWithItsBadge) {
     App().GetClock().SetTimeScale(0);
     player.Tap("My requests");
     player.Seconds(0.2);
-    EXPECT_FALSE(player.TryFind("Your tickets"));
+    EXPECT_FALSE(player.TryFind("Your requests"));
     player.Seconds(0.5);
-    EXPECT_TRUE(player.TryFind("Your tickets"));
+    EXPECT_TRUE(player.TryFind("Your requests"));
 }
 
 TEST(ProfileTabTest, ThePrivacyRowFollowsTheRegion) {

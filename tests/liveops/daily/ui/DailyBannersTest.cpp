@@ -12,14 +12,14 @@ using testing::IsEmpty;
 using DailyBannersTest = CalendarTest;
 
 TEST_F(DailyBannersTest, ATapStartsTodaysLevelOrOpensTheCalendarOnceItIsSolved) {
-    Player.Tap("March 14");
+    Player.Tap("14 March");
     Player.WaitForScreen("game_screen");
     EXPECT_THAT(Sent.Take("dc_calendar_play"), ElementsAre(HasSubstr(R"("source":"banner")")));
 
     SolveDays({2026, 3, 14}, 14);
     Player.Restart();
     WaitForGallery();
-    Player.Tap("March 14");
+    Player.Tap("14 March");
     Player.WaitForScreen("dc_calendar");
     Player.Seconds(1);
     EXPECT_EQ(Selected(), "03-13");
@@ -32,7 +32,7 @@ TEST_F(DailyBannersTest, ItFollowsTheDateAndReportsItsContentOnceInASession) {
     WaitForGallery();
     Player.SetDate({2026, 3, 15});
     Player.Frames(5);
-    EXPECT_TRUE(Player.TryFind("March 15"));
+    EXPECT_TRUE(Player.TryFind("15 March"));
     OpenAndSettle();
     EXPECT_THAT(Sent.Take("dc_banner"), testing::Contains(HasSubstr(R"("state":"ready")")).Times(1));
     Player.Back();

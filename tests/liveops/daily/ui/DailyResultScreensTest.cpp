@@ -94,7 +94,7 @@ TEST_F(DailyResultScreensTest, TheWinScreenNamesTheDayAndHandsItsStarToTheCalend
     OpenWin();
     Player.Seconds(1.5);
     Player.Keep("daily-win");
-    EXPECT_TRUE(Player.TryFind("You finished the picture for March 13."));
+    EXPECT_TRUE(Player.TryFind("You finished the picture for 13 March."));
     EXPECT_THAT(Sent.Take("dc_win_screen"), ElementsAre(HasSubstr(R"("type":"default")")));
     EXPECT_FALSE(Scroll().Enabled());
     const Area star = Player.Bounds(Player.Find("Progress/Star"));

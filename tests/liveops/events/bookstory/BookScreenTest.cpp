@@ -212,7 +212,7 @@ TEST_F(BookScreenTest, TheEndOfItsTimeLeavesTheReaderAloneUntilTheGallery) {
     OpenBook();
     Game->Skip(Book().FinishDate() - events::LocalNowUnix() + 1);
     Take({"gone=Content/Timer", "wait=2", "screen=events_bookstory", "back", "screen=events_finish_common"});
-    Take({"for=The book has closed for tonight. Juniper and Pip will be back soon.", "tap=Panel/Ok",
+    Take({"for=The book has closed for now. Juniper and Pip will be back soon.", "tap=Panel/Ok",
           "gone=BookStoryBanner"});
 }
 

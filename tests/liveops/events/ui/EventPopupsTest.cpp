@@ -191,7 +191,7 @@ TEST_F(EventPopupsTest, AnAlertReportsItsButtonsAndMayLeaveTheClosingToThem) {
     EXPECT_THAT(Journal, ElementsAre("ok", "contact"));
     EXPECT_THAT(Sent.Take("lo_screen"),
                 ElementsAre(HasSubstr("g_event_smth_wrong"), HasSubstr("\"ok\""), HasSubstr("contact_us")));
-    EXPECT_TRUE(Game.TryFind("Your tickets"));
+    EXPECT_TRUE(Game.TryFind("Your requests"));
 
     alert.Type = static_cast<events::EventsAlertPopupType>(3);
     EXPECT_FALSE(EventsUi().ShowAlertPopup(alert));
