@@ -162,8 +162,9 @@ public:
     void SetFocusModeTutorialShown(bool wasShown);
     bool CanShowOpenGameInFocusModePopup() const;
     bool NeedToShowFocusModeUnlockedPopup() const;
-    void OpenFocusModeGamePopup(std::shared_ptr<levels::LevelModel> level, const std::string& title,
-                                Action onPlayClick, Action onCloseClick);
+    // Returns false if the window can't be opened, so that nobody will be asked.
+    bool OpenFocusModeGamePopup(std::shared_ptr<levels::LevelModel> level, const std::string& title, Action onPlayClick,
+                                Action onCloseClick);
     screens::ModulesPopupResult OpenFocusModeUnlockedPopup(ui::IWindowsManager& windowsManager, Action onClosed);
     void OnTryFocusModeClick(ui::IWindowsManager& windowsManager);
     void StartNextGameFromFocusModePopup();
@@ -198,7 +199,8 @@ private:
 
     void GrantFirstFocusPass();
     void OnClaimFocusModeClick(ui::IWindowsManager& windowsManager);
-    static void OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeOpenGameWindowSettings settings);
+    // These return false if the bundle lacks the window.
+    static bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeOpenGameWindowSettings settings);
     static bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings);
 
     Services _services;

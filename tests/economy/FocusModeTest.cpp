@@ -1,5 +1,6 @@
 #include "app/ads/AdsVellicorManager.h"
 #include "economy/focus/FocusModeHooks.h"
+#include "economy/ui/focus/FocusModeOpenGameWindow.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
@@ -45,6 +46,14 @@ TEST(FocusModeTest, PopupsThatTheBundleLacksHoldUpNoOther) {
     windows->Initialize(nullptr);
     EXPECT_FALSE(game.Economy().OpenFocusModeUnlockedPopup(*windows, {}).Shown);
     EXPECT_FALSE(game.Economy().OpenStarterPackPopup(*windows, {}).Shown);
+}
+
+TEST(FocusModeTest, LevelsOpenThoughTheBundleLacksTheirOffer) {
+    FocusGame game;
+    game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked", "screen=gallery_screen"});
+    EXPECT_TRUE(game.Economy().WindowsManager()->ReplaceView<FocusModeOpenGameWindowView>(nullptr, false));
+    ExpectLogged("FocusModeOpenGameWindowView");
+    game.Take({"tap=Play", "board"});
 }
 
 TEST(FocusModeTest, TryingOpensTheNextPictureEvenAfterLevelsOutsideTheGallery) {

@@ -23,12 +23,13 @@ TEST(StarterPackTest, ItComesInTheSecondRunChangesEveryEightHoursAndEndsAfterADa
                "absent=StarterWidget"});
 }
 
-TEST(StarterPackTest, ACancelledPurchaseKeepsTheOfferAndAPaidOneEndsItOnce) {
-    EconomyGame game(R"({"starter_pack_start_session": 1, "focus_mode_enabled": 0})", R"({"Purchases": "Cancelled"})");
+TEST(StarterPackTest, AnUnansweredOrCancelledPurchaseKeepsTheOfferAndAPaidOneEndsItOnce) {
+    EconomyGame game(R"({"starter_pack_start_session": 1, "focus_mode_enabled": 0})", R"({"Purchases": "Never"})");
     game.AwaitShop();
-    game.Take({"restart", "screen=starter_pack_popup", "for=Contents/Coins", "tap=Panel/Buy", "screen=purchase_cancel",
-               "tap=OK", "screen=starter_pack_popup", "tap=Head/Close", "tap=StarterWidget",
-               "screen=starter_pack_popup", R"(answers={"Purchases": "Bought"})"});
+    game.Take({"restart", "screen=starter_pack_popup", "for=Contents/Coins", "tap=Panel/Buy", "wait=1", "back",
+               "tap=StarterWidget", "screen=starter_pack_popup", R"(answers={"Purchases": "Cancelled"})",
+               "tap=Panel/Buy", "screen=purchase_cancel", "tap=OK", "screen=starter_pack_popup", "tap=Head/Close",
+               "tap=StarterWidget", "screen=starter_pack_popup", R"(answers={"Purchases": "Bought"})"});
     game.Sent.Take();
     game.Take({"tap=Panel/Buy", "screen=animate_purchase_window", "gone=StarterPack", "screen=gallery_screen", "wait=1",
                "absent=StarterWidget"});

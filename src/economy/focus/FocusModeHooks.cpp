@@ -41,9 +41,10 @@ void FocusModeOpenGameModifier::Modify(levels::LevelModel& level, const std::str
     // A new player's first level is opened behind the loading window, where nobody could answer.
     const bool isBehindLoading = ProjectContext::GetInstance<app::LoadingWindow>()->IsShow();
     if (isBehindLoading || !_controller->IsFeatureEnabled()) return onComplete(placement);
-    _controller->OpenFocusModeGamePopup(
-        Shared(&level), GetTitleForLevel(level),
-        [onComplete = std::move(onComplete)] { onComplete("pre_level_focus_popup"); }, ForgetEventRequest);
+    const bool isAsking = _controller->OpenFocusModeGamePopup(
+        Shared(&level), GetTitleForLevel(level), [onComplete] { onComplete("pre_level_focus_popup"); },
+        ForgetEventRequest);
+    if (!isAsking) onComplete(placement);
 }
 
 std::string FocusModeOpenGameModifier::GetTitleForLevel(const levels::LevelModel& level) {

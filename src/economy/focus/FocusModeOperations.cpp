@@ -64,19 +64,19 @@ bool IapEconomyController::CanShowOpenGameInFocusModePopup() const {
     return IsFeatureEnabled() && _services.DataController->Read().FocusModeUnlockedShown;
 }
 
-void IapEconomyController::OpenFocusModeGamePopup(std::shared_ptr<levels::LevelModel> level, const std::string& title,
+bool IapEconomyController::OpenFocusModeGamePopup(std::shared_ptr<levels::LevelModel> level, const std::string& title,
                                                   Action onPlayClick, Action onCloseClick) {
     const bool showTutorial = NeedToShowFocusModeTutorial();
     if (showTutorial) SetFocusModeTutorialShown(true);
     ui::WindowsManager* windows = WindowsManager();
-    if (!windows) return;
-    OpenFocusWindow(*windows, FocusModeOpenGameWindowSettings{.Placeholder = TopScreenId(windows),
-                                                              .LevelModel = std::move(level),
-                                                              .FocusPassCount = GetFocusPassCount(),
-                                                              .Title = title,
-                                                              .OnPlayClick = std::move(onPlayClick),
-                                                              .OnCloseClick = std::move(onCloseClick),
-                                                              .ShowTutorial = showTutorial});
+    if (!windows) return false;
+    return OpenFocusWindow(*windows, FocusModeOpenGameWindowSettings{.Placeholder = TopScreenId(windows),
+                                                                     .LevelModel = std::move(level),
+                                                                     .FocusPassCount = GetFocusPassCount(),
+                                                                     .Title = title,
+                                                                     .OnPlayClick = std::move(onPlayClick),
+                                                                     .OnCloseClick = std::move(onCloseClick),
+                                                                     .ShowTutorial = showTutorial});
 }
 
 // ---- The announcement ----

@@ -44,11 +44,13 @@ IapEconomyPurchaseHandler::IapEconomyPurchaseHandler(Ref<app::StoreController> s
 PurchaseTask::Pointer IapEconomyPurchaseHandler::ProcessPurchase(PurchaseItem::Pointer item,
                                                                  PurchasePlacement placement) {
     auto task = std::make_shared<PurchaseTask>();
-    if (!item || _purchase) {
+    const bool isBusy = _purchase && !(IsWaitingForStore() && _purchase->Task->WasLeft());
+    if (!item || isBusy) {
         task->Complete({item, {{item ? "Purchase already in progress" : "Item is null"}}});
         return task;
     }
-    _purchase = std::make_shared<Purchase>(Purchase{item, placement, task});
+    const std::shared_ptr<Purchase> left =
+        std::exchange(_purchase, std::make_shared<Purchase>(Purchase{item, placement, task}));
     if (HasNegativeAmount(*item)) {
         const std::string message = "Negative amount in " + item->ProductId;
         ReportEconomyFault(item->ProductId, message);
@@ -64,6 +66,7 @@ PurchaseTask::Pointer IapEconomyPurchaseHandler::ProcessPurchase(PurchaseItem::P
     } else {
         Fail("Unknown price type");
     }
+    if (!_purchase) _purchase = left;  // the store may still answer it
     return task;
 }
 

@@ -16,7 +16,8 @@ class IapEconomyController;
 class PurchaseItemConstructor;
 
 // Pays for items and has them credited, one purchase at a time. Real money arrives through TryRestore, so a payment is
-// also delivered when its purchase has long ended or was begun in another run.
+// also delivered when its purchase has long ended or was begun in another run. A store that never answers therefore
+// holds up no other purchase once the player has closed the window that waits for it.
 class IapEconomyPurchaseHandler : public Object, public app::IInAppRestoreHandler {
 public:
     IapEconomyPurchaseHandler(Ref<app::StoreController> storeController, Ref<IapEconomyController> controller,

@@ -16,7 +16,10 @@ constexpr int PurchaseErrorOrder = ui::SortingOrders::Windows + 4;
 
 void IapEconomyPurchaseRunner::ProcessPurchase(const PurchaseTask::Pointer& task,
                                                Ref<ui::IWindowsManager> windowsManager, PurchaseListeners listeners) {
-    if (listeners.Awaiter) listeners.Awaiter->Await();
+    if (listeners.Awaiter) {
+        listeners.Awaiter->Await();
+        task->SetAwaiter(listeners.Awaiter);
+    }
     task->Then(WhileAlive(this, [this, windowsManager, listeners](const IapEconomyPurchaseResult& result) {
         if (listeners.Awaiter) listeners.Awaiter->Release();
         if (result.IsSuccess()) {

@@ -21,6 +21,15 @@ struct IapEconomyPurchaseResult {
     bool IsSuccess() const { return !ErrorMessage; }
 };
 
+// A window that takes no input while a purchase that it started is running.
+class IPurchaseAwaiter {
+public:
+    virtual ~IPurchaseAwaiter() = default;
+    virtual bool IsAwaiting() const = 0;
+    virtual void Await() = 0;
+    virtual void Release() = 0;
+};
+
 // The end of a purchase, which may have come already. It has one listener.
 class PurchaseTask {
 public:
@@ -28,6 +37,10 @@ public:
     using Listener = std::function<void(const IapEconomyPurchaseResult&)>;
 
     const std::optional<IapEconomyPurchaseResult>& Result() const { return _result; }
+
+    void SetAwaiter(Ref<IPurchaseAwaiter> awaiter) { _awaiter = std::move(awaiter); }
+    // Returns true if a window has waited for the end and was closed meanwhile.
+    bool WasLeft() const { return _awaiter && !(*_awaiter && (*_awaiter)->IsAwaiting()); }
 
     // Calls the listener once: now if the purchase has ended, and otherwise when it does.
     void Then(Listener listener) {
@@ -43,16 +56,8 @@ public:
 
 private:
     std::optional<IapEconomyPurchaseResult> _result;
+    std::optional<Ref<IPurchaseAwaiter>> _awaiter;
     Listener _listener;
-};
-
-// A window that takes no input while a purchase that it started is running.
-class IPurchaseAwaiter {
-public:
-    virtual ~IPurchaseAwaiter() = default;
-    virtual bool IsAwaiting() const = 0;
-    virtual void Await() = 0;
-    virtual void Release() = 0;
 };
 
 }  // namespace vellicor::economy

@@ -1,3 +1,4 @@
+#include "economy/ui/popups/SkipitPopup.h"
 #include "tests/economy/ui/ShopGame.h"
 
 namespace vellicor::economy {
@@ -90,6 +91,14 @@ TEST(SkipitPopupTest, ItLeadsToTheShopWithoutCoinsAndCompletesOnceWhenItHasGone)
     game.AwaitScreen("gallery_screen");
     EXPECT_EQ(completions, 2);
     EXPECT_LT(game.OrderOf(game.Header().CoinsItem()), 1006);
+}
+
+TEST(SkipitPopupTest, WithoutItTheCollectScreenStaysUsable) {
+    ShopGame game(R"({"starting_skipits": 0})");
+    EXPECT_TRUE(game.Windows().ReplaceView<SkipitPopupView>(nullptr, false));
+    ExpectLogged("SkipitPopupView");
+    game.Take({"open=5", "level", "tap=Continue", "screen=g_wallets_collect", "tap=TwoButtons/Boost", "tap=Collect",
+               "screen=win_screen"});
 }
 
 }  // namespace

@@ -124,6 +124,19 @@ TEST(ShopWindowTest, GoodsArriveAfterTheShopWasLeft) {
     EXPECT_EQ(game.Wallet(), (Purse{3375, 13, 11}));
 }
 
+TEST(ShopWindowTest, AStoreThatNeverAnswersBlocksNothingOnceTheShopWasLeft) {
+    ShopGame game("{}", R"({"Purchases": "Never"})");
+    game.OpenShop();
+    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
+    game.AwaitScreen("gallery_screen");
+    game.OpenShop();
+    game.Take({"tap=CoinsCard#2", "reads=Counters/Coins:425"});
+    game.AwaitScreen("inapp_store");
+    game.Take({R"(answers={"Purchases": "Bought"})", "tap=Picnic basket", "screen=animate_purchase_window"});
+    game.AwaitScreen("inapp_store");
+    EXPECT_EQ(game.Wallet(), (Purse{3425, 13, 10}));
+}
+
 TEST(ShopWindowTest, AStarterPackThatWasPaidLateIsNotSoldAgain) {
     for (const bool isHintShop : {false, true}) {
         SCOPED_TRACE(isHintShop);

@@ -120,9 +120,9 @@ void FocusModeOpenGameWindowController::OnCloseClick() {
     IapEconomyAnalytics::SendScreenAction(ScreenId(), "close");
 }
 
-void IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager,
+bool IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager,
                                            FocusModeOpenGameWindowSettings settings) {
-    windowsManager.Open<FocusModeOpenGameWindowController>(std::move(settings), true);
+    return windowsManager.Open<FocusModeOpenGameWindowController>(std::move(settings), true);
 }
 
 }  // namespace vellicor::economy

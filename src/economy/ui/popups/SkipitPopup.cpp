@@ -1,5 +1,6 @@
 #include "economy/ui/popups/SkipitPopup.h"
 
+#include "engine/Log.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
@@ -11,13 +12,14 @@ void IapEconomyController::OpenSkipitPopup(Action onComplete) {
         return Call(onComplete);
     }
     ui::WindowsManager* windows = WindowsManager();
-    if (!windows) return;
     auto openShop = [this] { OpenStorePopup(QuickPurchasePopupView::ShopOrder, ShopScrollTarget::Coins); };
-    windows->Open<SkipitPopupController>(QuickPurchaseSettings{.PurchaseItem = std::move(item),
-                                                               .OnInsufficientCurrency = WhileAlive(this, openShop),
-                                                               .OnComplete = std::move(onComplete),
-                                                               .Placeholder = TopScreenId(windows)},
-                                         true);
+    QuickPurchaseSettings settings{.PurchaseItem = std::move(item),
+                                   .OnInsufficientCurrency = WhileAlive(this, openShop),
+                                   .OnComplete = onComplete,
+                                   .Placeholder = TopScreenId(windows)};
+    bool isOpen = false;
+    Contain([&] { isOpen = windows && windows->Open<SkipitPopupController>(std::move(settings), true); });
+    if (!isOpen) Call(onComplete);  // the screen beneath takes no input until then
 }
 
 }  // namespace vellicor::economy

@@ -95,7 +95,7 @@ public:
     std::string ScreenId() const override { return "starter_pack_popup"; }
     void Open(StarterPackPopupSettings settings) override;
 
-    bool IsAwaiting() const override { return _isAwaiting; }
+    bool IsAwaiting() const override { return _isAwaiting && this->IsShown(); }
     void Await() override { SetAwaiting(true); }
     void Release() override { SetAwaiting(false); }
 
