@@ -7,6 +7,7 @@
 #include "screens/win/flows/WinScreenFlowProvider.h"
 #include "screens/win/widgets/WinScreenWidgetAdapterBase.h"
 #include "tests/screens/win/WinScreenFixture.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/ReplaceService.h"
 #include "ui/cards/wallets/JexoWalletsWidgetController.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -66,6 +67,25 @@ TEST_F(WinCardsTest, ACardThatHidesWhenShownTakesNoTimeAndNoRoom) {
     Player->Seconds(1);
     EXPECT_EQ(next.Heard, "show subscribe ");
     EXPECT_EQ(Part("Safe/Column/Widgets/Cards").GetRectangle()->Size().y, 120);
+}
+
+TEST_F(WinCardsTest, ACardThatFailsCostsNeitherTheOthersNorTheWayOn) {
+    Samples->Events->Wallets = {tests::SampleWallet(1, 5)};
+    Samples->Events->Wallets[0]->WalletChipsPrefab = nullptr;
+    ExpectLogged("use of an empty reference");
+    for (const char* step : {"initialize", "show", "subscribe", "launch"}) {
+        auto& broken = Offer();
+        broken.FailsAt = step;
+        broken.HasAnimation = true;
+    }
+    auto& sound = Offer();
+    ExpectLogged("a broken card");
+    Open();
+    Player->Seconds(1.5);
+    EXPECT_EQ(sound.Heard, "show subscribe ");
+    EXPECT_EQ(Part("Safe/Column/Widgets/Cards").ChildCount(), 3);
+    Player->Tap("Next");
+    Player->WaitForScreen("gallery_screen");
 }
 
 TEST_F(WinCardsTest, TheChainEndsWhenItsWaitingCardsAreTakenBack) {

@@ -15,9 +15,14 @@ struct ScriptedCard : ui::cards::AbstractWidgetController {
         Script(core::JexoId id)
             : JexoAbstractWidgetControllerData(id, std::make_shared<ui::cards::JexoWidgetAnalyticsData>()) {}
         bool HasAnimation = false, HidesOnShow = false;
+        std::string FailsAt;  // "initialize", "show", "subscribe" or "launch"
         Ref<ScriptedCard> Card;
         Action EndAnimation;  // set once it is launched
         std::string Heard;
+
+        void Reach(const std::string& step) const {
+            if (step == FailsAt) throw std::runtime_error("a broken card");
+        }
     };
     static void Describe(auto& fields) { fields.template Class<ScriptedCard, AbstractWidgetController>(); }
 
@@ -31,10 +36,15 @@ struct ScriptedCard : ui::cards::AbstractWidgetController {
     void Initialize(std::shared_ptr<ui::cards::JexoAbstractWidgetControllerData> data) override {
         Data = data ? std::static_pointer_cast<Script>(data) : std::make_shared<Script>(JexoId());
         Data->Card = this;
+        Data->Reach("initialize");
     }
-    void Subscribe() override { Data->Heard += "subscribe "; }
+    void Subscribe() override {
+        Data->Reach("subscribe");
+        Data->Heard += "subscribe ";
+    }
     void Unsubscribe() override { Data->Heard += "unsubscribe "; }
     void Show() override {
+        Data->Reach("show");
         Data->Heard += "show ";
         Data->HidesOnShow ? Hide() : GetNode()->SetActive(true);
     }
@@ -43,7 +53,10 @@ struct ScriptedCard : ui::cards::AbstractWidgetController {
         GetNode()->SetActive(false);
         OnHide();
     }
-    void LaunchAnimation(Action onComplete) override { Data->EndAnimation = std::move(onComplete); }
+    void LaunchAnimation(Action onComplete) override {
+        Data->Reach("launch");
+        Data->EndAnimation = std::move(onComplete);
+    }
     void OnOrientationChanged() override { Data->Heard += "turn "; }
     void OnWidgetTerminationRequest(const JexoId& id) override {
         if (id == Data->JexoId) Hide();

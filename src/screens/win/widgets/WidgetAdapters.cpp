@@ -2,6 +2,7 @@
 
 #include "app/config/IConfigValueProvider.h"
 #include "core/di/ProjectContext.h"
+#include "engine/Log.h"
 #include "engine/tween/Sequence.h"
 #include "screens/win/widgets/WinScreenWidgetsAnimationQueue.h"
 
@@ -45,7 +46,14 @@ void EventCoreWidgetAdapter::PlayWidgetAnimation(Action onComplete, const Object
             ->AppendCallback(this, scroll)
             ->AppendInterval(ScrollAnimationDuration);
     }
-    sequence->AppendCallback(this, [this, finish] { Controller->LaunchAnimation(finish); });
+    sequence->AppendCallback(this, [this, finish] {
+        try {
+            Controller->LaunchAnimation(finish);
+        } catch (...) {
+            LogCurrentException();
+            finish();
+        }
+    });
     if (needsFocus && Controller->GetWidgetAnimationType() == ui::cards::WidgetAnimationType::Isolated) {
         sequence->AppendInterval(StayAnimationDuration);
     }

@@ -2,6 +2,7 @@
 
 #include "app/events/IEventsAdapterApi.h"
 #include "core/extensions/CollectionExtensions.h"
+#include "engine/Log.h"
 #include "engine/tween/Sequence.h"
 #include "ui/cards/wallets/JexoWalletsWidgetController.h"
 
@@ -21,6 +22,10 @@ std::vector<std::shared_ptr<IWinScreenWidgetAdapter>> WinScreenWidgetsAnimationQ
     return adapters;
 }
 
+void WinScreenWidgetsAnimationQueue::ForEachCard(const std::function<void(Adapter&)>& call) const {
+    for (const auto& adapter : Adapters()) Contain([&] { call(*adapter); });
+}
+
 void WinScreenWidgetsAnimationQueue::Initialize(std::vector<WidgetData> widgetData,
                                                 app::IEventsAdapterApi& eventsAdapterApi) {
     _entries.clear();
@@ -37,7 +42,7 @@ void WinScreenWidgetsAnimationQueue::UnInitialize() {
     Hide();
     _chain = Chain::Idle;
     _onComplete = nullptr;
-    for (const Entry& entry : std::exchange(_entries, {})) entry.Data.WidgetAdapter->UnInitialize();
+    for (const Entry& entry : std::exchange(_entries, {})) Contain([&] { entry.Data.WidgetAdapter->UnInitialize(); });
 }
 
 void WinScreenWidgetsAnimationQueue::ReplayWidgets(Action onComplete) {
@@ -68,25 +73,41 @@ void WinScreenWidgetsAnimationQueue::Play(Action onComplete) {
 }
 
 void WinScreenWidgetsAnimationQueue::CreateAndShowWidgetAtIndex(size_t index) {
-    if (index >= _entries.size()) return;
+    if (index >= _entries.size() || _entries[index].HasBegun()) return;
     const WidgetData data = _entries[index].Data;
-    CreateWidget(data, index);
+    try {
+        CreateWidget(data, index);
+        PlayAppearAnimation(*data.WidgetAdapter, index);
+    } catch (...) {
+        LogCurrentException();
+        LeaveOut(*data.WidgetAdapter, index);
+    }
+    NewWidgetCreated();
+}
 
+void WinScreenWidgetsAnimationQueue::PlayAppearAnimation(Adapter& adapter, size_t index) {
     // Only entries without a card are ever removed, so the index holds. Which card is the last may still change.
     const Action finish = WhileAlive(this, [this, index] { OnWidgetFinished(index); });
     WidgetAppearAnimationParams params;
     params.NextWidgetShow = WhileAlive(this, [this, index] { CreateAndShowWidgetAtIndex(index + 1); });
-    params.OnAppearComplete = WhileAlive(this, [this, adapter = Ref<Adapter>(data.WidgetAdapter), finish] {
+    params.OnAppearComplete = WhileAlive(this, [this, adapter = Ref(&adapter), finish] {
         if (adapter) adapter->PlayWidgetAnimation(finish, this);
     });
-    if (ShowsWallets(*data.WidgetAdapter)) {
+    if (ShowsWallets(adapter)) {
         params.OnWalletsAnimationComplete = WhileAlive(this, [this] { WalletsWidgetPlayed(); });
     }
     params.OnTerminate = finish;
     params.LinkTarget = this;
-    data.WidgetAdapter->PlayAppearAnimation(params);
-    if (!_pauseSources.empty()) data.WidgetAdapter->PauseAnimation();
-    NewWidgetCreated();
+    adapter.PlayAppearAnimation(params);
+    if (!_pauseSources.empty()) adapter.PauseAnimation();
+}
+
+// The screen's buttons wait for the wallets card, and every other card for the one before it.
+void WinScreenWidgetsAnimationQueue::LeaveOut(Adapter& adapter, size_t index) {
+    Contain([&] { adapter.UnInitialize(); });
+    OnWidgetFinished(index);
+    if (ShowsWallets(adapter)) WalletsWidgetPlayed();
+    CreateAndShowWidgetAtIndex(index + 1);
 }
 
 void WinScreenWidgetsAnimationQueue::CreateWidget(const WidgetData& widgetData, size_t index) {
@@ -115,7 +136,7 @@ void WinScreenWidgetsAnimationQueue::OnEventsCoreTerminateWidgetRequest(const Je
     bool dropsWallets = false;
     std::erase_if(_entries, [&](const Entry& entry) {
         const Adapter& adapter = *entry.Data.WidgetAdapter;
-        if (adapter.HasController() || !adapter.EventCoreData() || adapter.EventCoreData()->JexoId != id) return false;
+        if (entry.HasBegun() || !adapter.EventCoreData() || adapter.EventCoreData()->JexoId != id) return false;
         dropsWallets |= ShowsWallets(adapter);
         return true;
     });
@@ -134,28 +155,28 @@ void WinScreenWidgetsAnimationQueue::Subscribe() {
 }
 
 void WinScreenWidgetsAnimationQueue::SubscribeInternal() {
-    for (const auto& adapter : Adapters()) {
-        adapter->Hidden.Add(this, &WinScreenWidgetsAnimationQueue::OnWidgetHide);
-        adapter->Subscribe();
-    }
+    ForEachCard([this](Adapter& adapter) {
+        adapter.Hidden.Add(this, &WinScreenWidgetsAnimationQueue::OnWidgetHide);
+        adapter.Subscribe();
+    });
 }
 
 void WinScreenWidgetsAnimationQueue::Unsubscribe() {
     if (!std::exchange(_subscribed, false) || _chain != Chain::Complete) return;
-    for (const auto& adapter : Adapters()) {
-        adapter->Hidden.RemoveAll(this);
-        adapter->Unsubscribe();
-    }
+    ForEachCard([this](Adapter& adapter) {
+        adapter.Hidden.RemoveAll(this);
+        adapter.Unsubscribe();
+    });
 }
 
 void WinScreenWidgetsAnimationQueue::Show() {
     if (std::exchange(_shown, true) || _chain != Chain::Complete) return;
-    for (const auto& adapter : Adapters()) adapter->Show();
+    ForEachCard([](Adapter& adapter) { adapter.Show(); });
 }
 
 void WinScreenWidgetsAnimationQueue::Hide() {
     if (!std::exchange(_shown, false) || _chain != Chain::Complete) return;
-    for (const auto& adapter : Adapters()) adapter->Hide();
+    ForEachCard([](Adapter& adapter) { adapter.Hide(); });
 }
 
 void WinScreenWidgetsAnimationQueue::Pause(const void* pauseSource) {
@@ -175,7 +196,7 @@ void WinScreenWidgetsAnimationQueue::UpdateAnimationsPauseState() {
 }
 
 void WinScreenWidgetsAnimationQueue::OnOrientationChanged() {
-    for (const auto& adapter : Adapters()) adapter->OnOrientationChanged();
+    ForEachCard([](Adapter& adapter) { adapter.OnOrientationChanged(); });
 }
 
 void WinScreenWidgetsAnimationQueue::ForceUpdateWalletData(const JexoId& id) {

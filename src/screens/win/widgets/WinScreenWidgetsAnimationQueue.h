@@ -11,7 +11,8 @@ class IEventsAdapterApi;
 namespace vellicor::screens {
 
 // Puts the win screen's cards into their column, each starting while the one before it still appears. The chain is
-// complete when the last card has played its own animation; only then do Show, Hide and Subscribe reach the cards.
+// complete when the last card has played its own animation; only then do Show, Hide and Subscribe reach the cards. What
+// one card fails at costs neither the other cards nor the screen anything.
 class WinScreenWidgetsAnimationQueue : public Component {
 public:
     static void Describe(auto& fields) {
@@ -55,11 +56,15 @@ private:
     struct Entry {
         WidgetData Data;
         bool IsFinished = false;  // its own animation is over, or it is gone
+
+        bool HasBegun() const { return IsFinished || Data.WidgetAdapter->HasController(); }
     };
     using Adapter = IWinScreenWidgetAdapter;
 
     void CreateAndShowWidgetAtIndex(size_t index);
     void CreateWidget(const WidgetData& widgetData, size_t index);
+    void PlayAppearAnimation(Adapter& adapter, size_t index);
+    void LeaveOut(Adapter& adapter, size_t index);
     void OnWidgetFinished(size_t index);
     void CompleteIfFinished();
     void SubscribeInternal();
@@ -69,6 +74,7 @@ private:
     float CalculateWidgetBottomNormalizedYPos(const Rectangle& widgetContainer) const;
     // Returns a copy, since a card may end the queue inside any call.
     std::vector<std::shared_ptr<Adapter>> Adapters() const;
+    void ForEachCard(const std::function<void(Adapter&)>& call) const;
 
     Ref<ScrollView> _scroll;
     Ref<Rectangle> _widgetContainer;
