@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "ui/cards/CardTools.h"
 #include "ui/controls/TextPill.h"
-#include "ui/windows/popups/PopupText.h"
 
 namespace vellicor::engagement {
 
@@ -23,6 +23,11 @@ std::string LocalizedCount(const RewardedManager& manager) {
 }
 
 }  // namespace
+
+void ShowRewardedText(Text& label, const std::string& key) {
+    ui::PrepareFont(label);
+    ui::cards::ShowWrappedText(label, RewardedManager::GetTextLocalized(key));
+}
 
 void RewardedPopupContentBase::Setup(RewardedManager* manager, const std::shared_ptr<Object>&) {
     Manager = manager;
@@ -74,7 +79,7 @@ float RewardedPopupContentPartSprite::GetHeight() const {
 }
 
 void RewardedPopupContentPartText::ConfigureUi() {
-    ui::ShowPopupText(*_text, Item().DescriptionLocalizationKey, false);
+    ShowRewardedText(*_text, Item().DescriptionLocalizationKey);
 }
 
 void RewardedPopupContentNoAds::ConfigureUi() {
@@ -82,7 +87,7 @@ void RewardedPopupContentNoAds::ConfigureUi() {
     _text->GetNode()->SetActive(isBottom);
     SetAnchoredHeight(*_iconContainer, isBottom ? -_bottomContentIconTopOffset : -_defaultIconOffsets);
     if (!isBottom) return;
-    ui::ShowPopupText(*_text, RewardedLocalizationKeys::NoAdsTitle, false);
+    ShowRewardedText(*_text, RewardedLocalizationKeys::NoAdsTitle);
     SetAnchoredHeight(*_text->GetRectangle(), _bottomContentTextOffsets);
     _text->GetRectangle()->SetHeight(std::max(_minTextHeight, _text->PreferredHeight()));
 }
@@ -102,7 +107,7 @@ void RewardedPopupContentSpriteCounted::ConfigureUi() {
 }
 
 void RewardedPopupContentText::ConfigureUi() {
-    ui::ShowPopupText(*_text, Item().DescriptionLocalizationKey, false);
+    ShowRewardedText(*_text, Item().DescriptionLocalizationKey);
 }
 
 }  // namespace vellicor::engagement

@@ -6,6 +6,9 @@
 
 namespace vellicor::engagement {
 
+// Shows the text of a key in a label that has its final width.
+void ShowRewardedText(Text& label, const std::string& key);
+
 // What stands between the title and the buttons of the rewarded popup. It has the popup's inner width when it is set up.
 class RewardedPopupContentBase : public Component {
 public:

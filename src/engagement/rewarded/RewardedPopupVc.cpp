@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "engine/drawing/Canvas.h"
-#include "ui/windows/popups/PopupText.h"
 
 namespace vellicor::engagement {
 
@@ -62,7 +61,7 @@ void RewardedPopupVc::ConfigureUi() {
     std::optional<float> titleHeight;
     _title->GetNode()->SetActive(_settings.IsTitleEnabled);
     if (_settings.IsTitleEnabled) {
-        ui::ShowPopupText(*_title, _isNoAd ? RewardedLocalizationKeys::NoAdsTitle : Item().TitleKey, false);
+        ShowRewardedText(*_title, _isNoAd ? RewardedLocalizationKeys::NoAdsTitle : Item().TitleKey);
         titleHeight = _title->PreferredHeight();
     }
     _configurator->ConfigureHeight(*_content->GetRectangle(), _content->GetHeight(), static_cast<bool>(_specialButton),

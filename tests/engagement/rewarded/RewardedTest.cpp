@@ -8,6 +8,7 @@
 #include "engine/assets/Assets.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
+#include "presentation/localization/LocalizationControllerBase.h"
 #include "tests/app/ads/AdsGame.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -182,6 +183,21 @@ TEST(RewardedForcedAttemptTest, ThePopupPressesItsButtonWhenTheNetworkReturns) {
     game.Take({R"(configuration={"immediate_cash_attempt": 1})", "restart", "screen=gallery_screen", "tap=Play",
                "board", R"(answers={"Online": false})", "wait=1", "tap=NavBar/Hint", "for=Sign/Offline", "wait=1",
                R"(answers={"Online": true, "Ads": {"RewardedVideos": true}})", "for=Advert", "hints=1"});
+}
+
+TEST_F(RewardedTest, ArabicTextsHaveTheDigitsOfTheirLanguage) {
+    presentation::LocalizationControllerBase::Instance()->SetLanguage("ar");
+    auto rewards = std::make_shared<RewardedManagerSettings>();
+    rewards->RewardedItems = {
+        *App().GetAssets().Get<RewardedManagerSettings>("ui/mockups/Rewards")->GetItemByKey("picture")};
+    rewards->RewardedItems[0].TitleKey = rewards->RewardedItems[0].DescriptionLocalizationKey =
+        RewardedLocalizationKeys::RewardsCountMask;  // "+{0}"
+    Manager.SetSettings(rewards);
+    Ask("picture");
+    Game.Seconds(1);
+    for (const char* label : {"Inner/Title", "Parts/Description"}) {
+        EXPECT_THAT(Game.Find(label)->GetInChildren<Text>()->GetText(), HasSubstr("0"));
+    }
 }
 
 TEST_F(RewardedTest, ThePanelIsAsHighAsWhatItStacks) {
