@@ -1,3 +1,5 @@
+#include "engine/Scenes.h"
+#include "retention/extra_pieces/ui/ExtraPieceBanner.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/retention/extra_pieces/ExtraPiecesTest.h"
 
@@ -83,6 +85,10 @@ TEST_F(ExtraPiecesSchedule, TheNextEventWaitsForThePopupAndForItsBreak) {
     Game->Back();
     Game->Seconds(1);
     EXPECT_EQ(Record().EventState, EventState::FinishedButNotDisposed);
+    auto* banner = App().GetScenes().Find<ExtraPieceBanner>();
+    banner->Hide();
+    banner->Show();
+    EXPECT_TRUE(Game->TryFind("0m 00s"));
     Game->Tap("OK");
     Game->Seconds(2);
     EXPECT_EQ(Record().EventState, EventState::NotStarted);

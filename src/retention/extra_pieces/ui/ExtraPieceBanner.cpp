@@ -41,7 +41,10 @@ void ExtraPieceBanner::ShowProgress() {
 }
 
 void ExtraPieceBanner::StartCountdown() {
-    if (!ExtraPieces().DataProvider().IsInProgress()) return _countdown->StopTimer(true);
+    const EventState state = ExtraPieces().DataProvider().Data().EventState;
+    // Under the event's last popup it stands at zero.
+    const bool isOn = state == EventState::Progress || state == EventState::FinishedButNotDisposed;
+    if (!isOn) return _countdown->StopTimer(true);
     _countdown->StartTimer(ExtraPieces().Lifecycle().GetEventEndTime(), ui::CountdownEnd::Zeros);
 }
 
