@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Application.h"
 #include "engine/Rectangle.h"
+#include "engine/ui/Layout.h"
 
 namespace vellicor::screens {
 
@@ -19,6 +21,10 @@ void PixelPerfectParentFitter::SetDirty() {
 
 void PixelPerfectParentFitter::OnUpdate() {
     if (_waitsForCanvas && (!_rootCanvas || _rootCanvas->Enabled())) SetDirty();
+}
+
+void PixelPerfectParentFitter::OnDisabled() {
+    App().GetLayout().Mark(GetNode());
 }
 
 void PixelPerfectParentFitter::Fit() {

@@ -4,7 +4,8 @@
 
 namespace vellicor::screens {
 
-// Makes its rectangle fill the parent, rounded up to whole device pixels, so that no seam shows at its edges.
+// Makes its rectangle fill the parent, rounded up to whole device pixels, so that no seam shows at its edges. While it is
+// disabled, the rectangle is left to the layout.
 class PixelPerfectParentFitter : public Component {
 public:
     static void Describe(auto& fields) {
@@ -19,6 +20,7 @@ public:
     void OnEnabled() override { SetDirty(); }
     void OnResized() override { SetDirty(); }
     void OnUpdate() override;
+    void OnDisabled() override;
 
 private:
     void Fit();

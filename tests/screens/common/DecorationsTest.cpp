@@ -5,6 +5,7 @@
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
+#include "engine/ui/LineLayout.h"
 #include "screens/common/MenuEffects.h"
 #include "screens/common/MovingObject.h"
 #include "screens/common/PixelPerfectParentFitter.h"
@@ -80,6 +81,25 @@ TEST(PixelPerfectParentFitterTest, RoundsUpToDevicePixelsOnceThereIsACanvas) {
         EXPECT_NEAR(place.x, -0.4f, 1e-3f);  // by default only the height snaps
         EXPECT_NEAR(place.y, 0, 1e-3f);
     }
+}
+
+TEST(PixelPerfectParentFitterTest, LeavesItsRectangleToTheLayoutWhileItIsDisabled) {
+    tests::Player player;
+    Node* root = AddOnStage(Node::Make());
+    root->Add<Rectangle>();
+    root->Add<Canvas>()->SetMode(CanvasMode::Overlay);
+    Node* column = root->AddChild();
+    column->Add<Rectangle>()->SetSize({200, 100});
+    column->Add<VerticalLayout>();
+    Node* child = column->AddChild();
+    child->Add<Rectangle>();
+    child->Add<LayoutElement>()->SetPreferredHeight(30);
+    player.Frames(2);
+    auto* fitter = child->Add<PixelPerfectParentFitter>();
+    EXPECT_NEAR(child->GetRectangle()->Size().y, 100, 1);
+    fitter->SetEnabled(false);
+    player.Frame();
+    EXPECT_EQ(child->GetRectangle()->Size().y, 30);
 }
 
 TEST(MovingObjectTest, DropsIntoPlaceThoughTheGameStandsStill) {

@@ -40,14 +40,16 @@ TEST_F(GalleryTest, ShowsEachLevelInItsState) {
 TEST_F(GalleryTest, AMiniatureGivesWayUnderTheFingerAndRecoversFromADrag) {
     Reopen(20);
     const Ref<Node> cell = Ref(Miniature(20))->GetNode();
+    const Ref<Node> look = cell->GetInChildren<MiniatureStateViewBase>()->GetNode();
     const Vec2 place = player.Place(cell.Get());
     player.Press(place);
     player.Seconds(0.2);
-    EXPECT_LT(cell->Scale().x, 1);
+    EXPECT_FLOAT_EQ(look->Scale().x, 0.95f);
+    EXPECT_EQ(cell->Scale(), Vec3(1, 1, 1));
     player.MoveTo(place - Vec2{0, 40});
     player.Release();
     player.Seconds(0.2);
-    EXPECT_EQ(cell->Scale(), Vec3(1, 1, 1));
+    EXPECT_EQ(look->Scale(), Vec3(1, 1, 1));
 }
 
 TEST_F(GalleryTest, ScrollingFarCreatesNoViewsAndKeepsNoPreviews) {

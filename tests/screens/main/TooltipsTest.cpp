@@ -38,6 +38,19 @@ TEST_F(TooltipsTest, OfOneRequestSlideInFromBehindTheirPlacesAndCloseTogether) {
     EXPECT_FALSE(controller.IsAnyTooltipVisible());
 }
 
+TEST_F(TooltipsTest, TheirLayerGoesWithTheLastPlace) {
+    const Ref<TooltipParent> place = Add<TooltipParent>();
+    auto& controller = *ProjectContext::GetInstance<TooltipsController>();
+    int closed = 0;
+    controller.Show({stage->Get<Rectangle>(), {{TooltipAnchor::LowerCenter, place, "common_ok"}}}, [&] { ++closed; });
+    player.Seconds(0.1);
+    EXPECT_TRUE(controller.IsAnyTooltipVisible());
+    place->GetNode()->Destroy();
+    player.Frames(2);
+    EXPECT_FALSE(controller.IsAnyTooltipVisible());
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(TooltipsTest, ATargetedOneTakesTheFirstSideWithRoomAndKeepsPointing) {
     struct Case {
         Vec2 Area, Target, Side;

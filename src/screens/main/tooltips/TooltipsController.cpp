@@ -31,6 +31,11 @@ void TooltipRoot::OnHide(const Ref<TooltipView>& tooltip) {
     CloseIfEmpty();
 }
 
+// A tooltip goes with its place, and then nothing else would close the layer.
+void TooltipRoot::OnUpdate() {
+    if (std::erase(_tooltips, nullptr) > 0) CloseIfEmpty();
+}
+
 void TooltipRoot::CloseIfEmpty() {
     if (!_tooltips.empty()) return;
     _fullScreenButton->SetShown(false);

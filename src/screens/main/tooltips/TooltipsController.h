@@ -39,6 +39,8 @@ public:
     void Show(const TooltipShowSettings& settings, Action onClosed);
     void Hide();
 
+    void OnUpdate() override;
+
 private:
     void OnShow();
     void OnHide(const Ref<TooltipView>& tooltip);
