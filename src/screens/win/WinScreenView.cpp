@@ -171,9 +171,16 @@ void WinScreenView::DockPicture(bool scaleFromZero) {
 
 void WinScreenView::OnPictureDocked() {
     if (_zoom->IsOpen()) return;
-    SetShadowPreviewActive(true);
+    constexpr float ShadowFadeSeconds = 0.25f;
+    SafeKill(_shadowFade);
+    _shadowFade = Tween::FadeTo(_shadow, 1, ShadowFadeSeconds)->SetLink(this);
     _rateUsCanBeShown = true;
     ShowRateUsIfNeeded();
+}
+
+void WinScreenView::SetShadowPreviewActive(bool isActive) {
+    SafeKill(std::exchange(_shadowFade, nullptr));
+    _shadow->SetAlpha(isActive ? 1 : 0);
 }
 
 void WinScreenView::ZoomInLevelPreview() {

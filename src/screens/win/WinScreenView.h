@@ -75,7 +75,7 @@ public:
     Rectangle* LevelBigPreviewPlace() const { return _levelBigPreviewPlace.Get(); }
     void ZoomInLevelPreview();
     void ZoomOutLevelPreview();
-    void SetShadowPreviewActive(bool isActive) { _shadow->SetAlpha(isActive ? 1 : 0); }
+    void SetShadowPreviewActive(bool isActive);
     void SetStarsActive(bool isActive) { _stars->SetActive(isActive); }
 
     // ---- The cards ----
@@ -134,6 +134,7 @@ private:
     Ref<WinScreenZoom> _zoom;
     Ref<Rectangle> _levelPreviewPlace, _levelBigPreviewPlace;
     Ref<CanvasGroup> _shadow, _buttonsLayerGroup;
+    Tween::Pointer _shadowFade;
     Ref<FadeAnimation> _winScreenFadeAnimation;
     Ref<ScrollView> _scroll;
     Ref<SizeWatcher> _safeAreaRect, _widgetsColumn;

@@ -21,7 +21,7 @@ TEST(ShopWindowTest, OverALevelItIsAPopupThatGivesTheCountersBack) {
     EXPECT_THAT(game.Sent.Take("g_screen_"),
                 ElementsAre(HasSubstr(R"("screen":"hints_shop_popup","action":"counter_skipits")"),
                             HasSubstr(R"("screen":"inapp_store","placement":"hints_shop_popup")")));
-    EXPECT_EQ(game.TryFind("Bars/TabBar"), nullptr);
+    EXPECT_EQ(game.TryFind("Foot/TabBar"), nullptr);
     EXPECT_EQ(game.OrderOf(game.Find("Shop")), 1500);
     EXPECT_EQ(game.OrderOf(game.Find("Bars/Done")), 1501);
     EXPECT_EQ(game.OrderOf(game.Header().CoinsItem()), 1502);

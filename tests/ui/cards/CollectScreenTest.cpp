@@ -354,7 +354,10 @@ TEST(CollectScreenTest, ASkipItPaysInsteadOfAnAdAndCanBeBoughtFirst) {
     for (Mode mode : {Mode::DoubleAll, Mode::MultiplyAll}) {
         SCOPED_TRACE(EnumName(mode));
         auto skip = std::make_shared<TestSkipIt>();
-        stage.Prepare(mode, {4}).SkipIt = skip;
+        int clicks = 0;
+        JexoWalletsWidgetData& data = stage.Prepare(mode, {4});
+        data.SkipIt = skip;
+        data.ClickSound = [&clicks] { ++clicks; };
         stage.Launch();
         EXPECT_TRUE(stage.TryFind("Boost/Icon/Custom"));
         for (int bought : {0, 1}) {
@@ -367,11 +370,13 @@ TEST(CollectScreenTest, ASkipItPaysInsteadOfAnAdAndCanBeBoughtFirst) {
             skip->Owned = bought;
             std::exchange(skip->Purchase, {})();
         }
+        EXPECT_EQ(clicks, 2);  // the boost that begins by itself is silent
         stage.Seconds(3.3);
         EXPECT_THAT(stage.Collect(), ElementsAre(4 * stage.Credited[0]));
         EXPECT_GE(stage.Credited[0], 2);
         EXPECT_EQ(skip->Owned, 0);
         EXPECT_EQ(skip->Collects, 1);
+        data.ClickSound = {};
     }
     EXPECT_EQ(stage.Ads->Requests, 0);
     EXPECT_THAT(stage.Analytics(), HasSubstr(R"("source":"skipit")"));

@@ -83,6 +83,7 @@ void BoostButtonStrategy::StopAnimations() {
 
 void BoostButtonStrategy::OnRewardedClick() {
     if (!IsAdsEnable() || Session->Now == Stage::Boosting || Session->IsBoosted) return;
+    Call(Widget.ClickSound);  // here, since a boost also begins by itself once its skip-it is bought
     const auto& skip = Widget.SkipIt;
     if (skip && skip->CanSkip()) {
         PerformBoost(true);
@@ -94,7 +95,6 @@ void BoostButtonStrategy::OnRewardedClick() {
 }
 
 void BoostButtonStrategy::PurchaseSkip() {
-    Call(Widget.ClickSound);
     Session->Now = Stage::Boosting;
     Widget.SkipIt->PurchaseSkip(WhileLive([this] {
         Session->EndBoosting();
@@ -107,7 +107,6 @@ void BoostButtonStrategy::PerformBoost(bool useSkip) {
     _useSkip = useSkip;
     Session->Now = Stage::Boosting;
     ReportBoost(useSkip ? skipit : rewarded);
-    Call(Widget.ClickSound);
     FinishShowingButtons();  // or it would bring them back
     ButtonsContent->SetAlpha(0);
     if (!useSkip) return RequestAd([self = Shared(this)](RewardedState state) { self->OnRewardedCallback(state); });
