@@ -51,8 +51,9 @@ void StartDeckParams(ContextBase& context) {
 }
 
 void InstallTabletDesign(ContextBase& context) {
-    const auto border = App().GetAssets().Get<Template>("variants/tablet/Border");
-    context.BindWithImplementation<game::IGameScreenDesign>(std::make_shared<GameScreenDesignWrapper>(border, border));
+    Assets& assets = App().GetAssets();
+    context.BindWithImplementation<game::IGameScreenDesign>(std::make_shared<GameScreenDesignWrapper>(
+        assets.Get<Template>("variants/tablet/Border"), assets.Get<Template>("variants/deck/RoundedBorder")));
 }
 
 void StartTabletDesign(ContextBase& context) {

@@ -175,6 +175,7 @@ void Input::Begin(const WindowEvent& event) {
     if (_primary < 0) {
         _primary = finger->State.Finger;
         _pointerPosition = finger->State.Position;
+        _pointerIsMouse = event.Finger == WindowEvent::MouseFinger;
     }
     _fingers.push_back(std::move(finger));
 }

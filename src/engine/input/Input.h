@@ -50,6 +50,7 @@ public:
     bool PointerIsDown() const;
     bool PointerWentUp() const { return PrimaryIs(TouchPhase::Ended) || PrimaryIs(TouchPhase::Canceled); }
     Vec2 PointerPosition() const { return _pointerPosition; }  // also after the release
+    bool PointerIsMouse() const { return _pointerIsMouse; }    // also after the release
 
     // ---- Keys, by SDL's codes ----
     bool WentDown(int key) const;
@@ -86,6 +87,7 @@ private:
     std::vector<Touch> _touches;
     int _primary = -1;  // finger id
     Vec2 _pointerPosition;
+    bool _pointerIsMouse = false;
     bool _multiTouch = true;
     std::vector<int> _keysDown, _keysWentDown;
     Ref<ITextReceiver> _textReceiver;

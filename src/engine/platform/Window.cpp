@@ -21,10 +21,16 @@ namespace vellicor::engine {
 namespace {
 
 constexpr double FramesPerSecond = 60;
+constexpr std::int64_t FingerAsMouse = -2;
 constexpr int LongestSide = 16384;  // SDL's limit, which a headless window would meet only when it is first drawn
 
 [[noreturn]] void Fail(const std::string& what) {
     throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+// SDL may be set to report a touch as a mouse, too. It is a finger all the same.
+std::int64_t FingerOf(Uint32 mouse) {
+    return mouse == SDL_TOUCH_MOUSEID ? FingerAsMouse : WindowEvent::MouseFinger;
 }
 
 // The factor by which a device shrinks to fit the desktop beside its panels and below a title bar.
@@ -182,14 +188,14 @@ void Window::Translate(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button != SDL_BUTTON_LEFT) break;
             _mouseDown = true;
-            AddTouch(Kind::TouchDown, WindowEvent::MouseFinger, event.button.x, event.button.y);
+            AddTouch(Kind::TouchDown, FingerOf(event.button.which), event.button.x, event.button.y);
             break;
         case SDL_MOUSEMOTION:
-            if (_mouseDown) AddTouch(Kind::TouchMoved, WindowEvent::MouseFinger, event.motion.x, event.motion.y);
+            if (_mouseDown) AddTouch(Kind::TouchMoved, FingerOf(event.motion.which), event.motion.x, event.motion.y);
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT || !std::exchange(_mouseDown, false)) break;
-            AddTouch(Kind::TouchUp, WindowEvent::MouseFinger, event.button.x, event.button.y);
+            AddTouch(Kind::TouchUp, FingerOf(event.button.which), event.button.x, event.button.y);
             break;
         case SDL_MOUSEWHEEL:
             AddTouch(Kind::Wheel, WindowEvent::MouseFinger, event.wheel.mouseX, event.wheel.mouseY);

@@ -42,6 +42,7 @@ Rectangle* ScrollView::Viewport() const {
 void ScrollView::SetDirections(bool horizontal, bool vertical) {
     _horizontal = horizontal;
     _vertical = vertical;
+    _restingView = 0;  // content that had to stay beyond its end may go back now
 }
 
 void ScrollView::SetBars(ScrollBar* horizontal, ScrollBar* vertical, ScrollBarMode mode) {

@@ -1,6 +1,7 @@
 #include "game/pieces/PieceDragOffset.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/input/Input.h"
 
 namespace vellicor::game {
 
@@ -9,6 +10,7 @@ constexpr float MaxSizeOffset = 0.5f;  // of the camera's size
 }  // namespace
 
 Vec2 PieceDragOffsetCalculator::GetOffset() const {
+    if (App().GetInput().PointerIsMouse()) return {};  // it hides nothing
     const Camera* camera = Camera::Main();
     const float view = camera ? camera->Size() : 0;
     const float sizeOffset =

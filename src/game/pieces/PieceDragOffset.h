@@ -5,7 +5,8 @@
 
 namespace vellicor::game {
 
-// How far above the finger a held piece is shown, as fractions of the camera's size and of the piece's own.
+// How far above the finger a held piece is shown, as fractions of the camera's size and of the piece's own. Under a
+// mouse it stays where the pointer is.
 struct PieceDragOffsetValues {
     static constexpr float Deck = 0.3f;
     float Freeplace = 0.1f;

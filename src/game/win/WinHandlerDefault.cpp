@@ -42,6 +42,7 @@ void DefaultGameWinAnimation::ShowCompletedLevel(const GameWinAnimationData& dat
         // While the board's frame fades away, it lies on the white one, no longer on the sand.
         if (!levelBorder && data.GameFieldBorder) data.GameFieldBorder->SetBackgroundColor(White);
         data.WinBorder->Show();
+        if (data.GameFieldBorder) data.GameFieldBorder->PlayMoveOut(data.WinBorder.get());
     }
     for (const Ref<Node>& object : data.LevelData->AdditionalGroup()) {
         if (object) object->SetActive(true);

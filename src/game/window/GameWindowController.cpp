@@ -12,6 +12,7 @@
 #include "app/loading/LoadingWindow.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
+#include "engine/Routine.h"
 #include "engine/platform/Window.h"
 #include "game/analytics/GamePlayAnalytics.h"
 #include "game/board/LevelInfo.h"
@@ -149,7 +150,18 @@ void GameWindowController::RewardedPopupShown() {
 
 void GameWindowController::OnBoosterButton(HintButtonPlacement placement) {
     Sounds().PlayButtonClick();
-    _boosters->UseHint(placement);
+    if (_view->Transition().PiecesAddedToScroll) {
+        _boosters->UseHint(placement);
+    } else if (!std::exchange(_isHintAwaited, true)) {
+        _view->StartRoutine(UseHintOnceThePiecesAreThere(Shared(this), placement));
+    }
+}
+
+// No hint can begin while pieces fly into the deck, which takes longest on a wide screen.
+Routine GameWindowController::UseHintOnceThePiecesAreThere(std::shared_ptr<GameWindowController> window,
+                                                           HintButtonPlacement placement) {
+    co_await Until([window] { return window->IsSubscribed() && window->_view->Transition().PiecesAddedToScroll; });
+    window->_boosters->UseHint(placement);
 }
 
 // ---- Leaving ----

@@ -45,6 +45,8 @@ private:
     void OnContinueButtonClicked();
     void ExitToTheGallery();
     void OnBoosterButton(HintButtonPlacement placement);
+    static Routine UseHintOnceThePiecesAreThere(std::shared_ptr<GameWindowController> window,
+                                                HintButtonPlacement placement);
     void OnMatch(DraggablePiece*) { _view->OnMatch(); }
     void OnMatchFailedOnTouchRelease(Vec3 position) { _view->ShowMistakeOnGameField(position); }
     void RewardedPopupShown();
@@ -58,6 +60,7 @@ private:
     std::shared_ptr<LevelPlay> _level;
     std::shared_ptr<GameBoosters> _boosters;
     bool _isLockBack = false;
+    bool _isHintAwaited = false;  // since an early tap
 };
 
 }  // namespace vellicor::game

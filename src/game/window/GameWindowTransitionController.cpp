@@ -93,7 +93,6 @@ void GameWindowTransitionController::FadeOutToPreWin(bool animated, bool preview
     if (previewMode) {
         _level->InstantAttachToRectTransform(_gameFieldCenteredRect.Get());
     } else {
-        _level->PlayBorderMoveOut();  // the finished picture has a frame of its own
         _level->AttachLevelToRectTransform(_gameFieldCenteredRect.Get(), false, {});
     }
 }

@@ -225,6 +225,20 @@ TEST_F(DeckTest, ALockedDeckReachesItsPieceWhateverTheFingerDoes) {
     EXPECT_EQ(Deck.GetVisiblePieces().back(), &Piece(11));
 }
 
+// The celebration of a stage locks the deck just when its last piece has left a gap.
+TEST_F(DeckTest, ADeckThatWasLockedClosesUpToItsEnd) {
+    DraggablePiece& last = Piece(11);
+    Deck.Warp(last);
+    Deck.OnOutOfScroll(last);
+    BoardScene::Current().Place(last);
+    Deck.SetScrollLocked(true);
+    Deck.OnTouchUp();
+    Finger.Seconds(1);
+    Deck.SetScrollLocked(false);
+    Finger.Seconds(1);
+    EXPECT_NEAR(Scroll.Content()->AnchoredPosition().x, Deck.GetScrollViewWidth() - Scroll.Content()->Size().x, 0.1);
+}
+
 TEST_F(DeckTest, ARandomScrollTargetShowsThePieceAtDifferentPlaces) {
     std::set<float> places;
     for (int i = 0; i < 5; ++i) {

@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
+#include "engine/platform/Window.h"
 #include "game/board/LevelPlay.h"
 #include "game/deck/StandardDeck.h"
 #include "game/pieces/DraggablePiece.h"
@@ -65,6 +66,19 @@ TEST_F(PlacingTest, ItSnapsInAndIsSaved) {
     player.Seconds(1.8);
     EXPECT_FALSE(piece.GetNode()->Active());
     EXPECT_TRUE(piece.OriginalPiece()->GetNode()->Active());
+}
+
+TEST_F(PlacingTest, UnderAMouseItStaysWhereThePointerIs) {
+    constexpr int Mouse = WindowEvent::MouseFinger;
+    DraggablePiece& piece = Piece();
+    const Vec2 start = Pixel(piece.GetNode()->WorldPosition()), place = Pixel(piece.OriginalPiece()->Position());
+    player.Press(start, Mouse);
+    player.MoveTo(start + Vec2{0, 200}, 10, Mouse);
+    player.Seconds(0.5);
+    EXPECT_LT(Distance(Pixel(piece.GetNode()->WorldPosition()), start + Vec2{0, 200}), 2);
+    player.MoveTo(place, 15, Mouse);
+    EXPECT_EQ(piece.State, DraggablePieceState::Applied);
+    player.Release(Mouse);
 }
 
 TEST_F(PlacingTest, ALostFocusPutsItBack) {

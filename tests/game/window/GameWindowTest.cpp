@@ -23,6 +23,7 @@
 #include "game/window/GameWindowUiSceneSettings.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/MainModel.h"
+#include "savedata/player/PlayerData.h"
 #include "tests/game/window/ShippedScreenTest.h"
 #include "tests/support/Puzzler.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -295,6 +296,19 @@ TEST_F(GameWindowTest, AFinishedPictureStandsAlone) {
     Player->Tap("Continue");
     Player->WaitForScreen("gallery_screen");
     EXPECT_EQ(Player->Mistakes, "");
+}
+
+TEST_F(GameWindowTest, AnEarlyTapForAHintWaitsForThePieces) {
+    Start("tablet-landscape");
+    Open(1);
+    auto playerData = ProjectContext::GetInstance<savedata::PlayerData>();
+    const int hints = playerData->GetBoosterCount(savedata::BoosterType::Hint);
+    Player->Seconds(1.5);
+    ASSERT_FALSE(Screen().Transition().PiecesAddedToScroll);
+    for (int i = 0; i < 2; ++i) Player->Tap("NavBar/Hint");
+    Player->Seconds(4);
+    EXPECT_TRUE(Window->GetLevel().HintedPiece());
+    EXPECT_EQ(playerData->GetBoosterCount(savedata::BoosterType::Hint), hints - 1);
 }
 
 TEST_F(GameWindowTest, ContentThatIsNoLevelOpensNothing) {

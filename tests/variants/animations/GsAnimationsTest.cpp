@@ -5,8 +5,12 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "game/board/LevelData.h"
+#include "game/board/LevelPlay.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/pieces/DraggablePiece.h"
+#include "game/win/LevelBorderBase.h"
+#include "game/window/GameWindowView.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/variants/animations/AnimatedLevel.h"
 #include "variants/animations/screen/GsAnimationsPieceEffect.h"
@@ -68,6 +72,23 @@ TEST(GsAnimations, SwitchingThemInTheMiddleOfAnythingHarmsNothing) {
     }
     level.TapOnceStill("Continue");
     level.WaitForScreen("win_screen");
+}
+
+// The board's frame moves out when the finished picture's own one comes.
+TEST(GsAnimations, TheFinishedPictureIsNeverWithoutAFrame) {
+    tests::AnimatedLevel level(AllAnimations);
+    level.Open();
+    const auto play = App().GetScenes().FindAll<game::GameWindowView>().at(0)->Level();
+    const Ref<Node> before = play->LevelBorder()->GetNode();
+    const Ref<SpriteRenderer> after = play->WinBorder()->GetSpriteRenderer();
+    while (play->GetLevelData()->Groups()->LevelGroupsCount() > 0) level.PlacePieces(1);
+    level.WaitUntil("the finished picture's frame", [&] {
+        const bool hasCome = after->Enabled() && after->Alpha() > 0.9f;
+        EXPECT_TRUE(before->Active() || hasCome);
+        return hasCome;
+    });
+    level.Seconds(0.2);
+    EXPECT_FALSE(before->Active());
 }
 
 TEST(GsAnimations, TheDeckWaitsForTheOpeningAlsoAfterOneThatWasCutShort) {

@@ -1,4 +1,5 @@
 #include "game/deck/DeckInputController.h"
+#include "game/win/LevelBorderBase.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/variants/decks/VariantGame.h"
 #include "variants/tablet/ThreeColumnPieceCollection.h"
@@ -96,6 +97,14 @@ TEST(ThreeColumnsTest, AfterATurnBoardAndDeckAreInSightAndEveryPieceCanBeTaken) 
     for (const auto& piece : game.Deck().GetVisiblePieces()) {
         EXPECT_EQ(game::DeckInputController::FindPieceAt(piece->GetRectangle()->WorldBounds().Center()), piece.Get());
     }
+}
+
+TEST(ThreeColumnsTest, OnlyTheBoardsFrameHasAShadow) {
+    VariantGame game("variant-three-columns", "tablet-landscape");
+    game.OpenLevel();
+    const game::LevelPlay& level = *game.View().Level();
+    const float picture = level.WinBorder()->GetSpriteRenderer()->WorldBounds().width;
+    EXPECT_GT(level.LevelBorder()->Get<SpriteRenderer>()->WorldBounds().width, picture * 1.1f);
 }
 
 TEST(ThreeColumnsTest, AnEmptyDeckIsReadyAtOnce) {
