@@ -144,7 +144,7 @@ void PostcardPirkUiBlockConcreteBase::BuildButtonsLayout(const Buttons& buttons)
         text.SetWraps(false);
         text.SetAlignment(HorizontalAlignment::Center);
         text.SetMinSize(10);
-        text.SetMaxSize(15);
+        text.SetMaxSize(17);
         text.SetAutoSize(true);
         _buttonsDict[label] = button;
     }

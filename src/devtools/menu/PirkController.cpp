@@ -30,6 +30,28 @@ namespace {
 constexpr const char* IsActiveKey = "PirkController.IsActive";
 constexpr const char* EmailKey = "PirkController.Email";
 
+// What a phone may speak. The codes are those of the device's languages, without country and script.
+constexpr std::pair<std::string_view, const char*> LanguageNames[] = {
+    {"af", "Afrikaans"}, {"ar", "Arabic"},     {"be", "Belarusian"}, {"bg", "Bulgarian"},  {"bn", "Bengali"},
+    {"ca", "Catalan"},   {"cs", "Czech"},      {"da", "Danish"},     {"de", "German"},     {"el", "Greek"},
+    {"en", "English"},   {"es", "Spanish"},    {"et", "Estonian"},   {"eu", "Basque"},     {"fa", "Persian"},
+    {"fi", "Finnish"},   {"fil", "Filipino"},  {"fr", "French"},     {"he", "Hebrew"},     {"hi", "Hindi"},
+    {"hr", "Croatian"},  {"hu", "Hungarian"},  {"id", "Indonesian"}, {"is", "Icelandic"},  {"it", "Italian"},
+    {"ja", "Japanese"},  {"ka", "Georgian"},   {"kk", "Kazakh"},     {"ko", "Korean"},     {"lt", "Lithuanian"},
+    {"lv", "Latvian"},   {"ms", "Malay"},      {"nb", "Norwegian"},  {"nl", "Dutch"},      {"no", "Norwegian"},
+    {"pl", "Polish"},    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"ru", "Russian"},    {"sk", "Slovak"},
+    {"sl", "Slovenian"}, {"sr", "Serbian"},    {"sv", "Swedish"},    {"sw", "Swahili"},    {"ta", "Tamil"},
+    {"th", "Thai"},      {"tr", "Turkish"},    {"uk", "Ukrainian"},  {"vi", "Vietnamese"}, {"zh", "Chinese"},
+};
+
+std::string SystemLanguageName() {
+    const std::vector<std::string>& languages = App().Device().Languages;
+    if (languages.empty()) return "Unknown";
+    const std::string code = languages.front().substr(0, languages.front().find_first_of("-_"));
+    const auto* found = std::ranges::find(LanguageNames, code, &std::pair<std::string_view, const char*>::first);
+    return found == std::end(LanguageNames) ? languages.front() : found->second;
+}
+
 struct MenuOfRun {
     PirkController::Items Pages;
     Event<IPirkItemCommon*> ItemAdded, ItemRemoved;
@@ -366,11 +388,10 @@ void PirkController::ShareTo(const std::string& message) {
 
 std::string PirkController::AddGeneralInfo(const std::string& message) {
     const ApplicationOptions& options = App().Options();
-    const std::vector<std::string>& languages = App().Device().Languages;
     return fmt::format(
         "Bundle: {}\nVersion:{}\nInstall Mode:DeveloperBuild\nInternet: {}\nSystem Language: {}\nEngine: {}\n\nData: "
         "{}",
-        options.PackageId, options.Version, ReachabilityName(), languages.empty() ? "Unknown" : languages.front(),
+        options.PackageId, options.Version, ReachabilityName(), SystemLanguageName(),
         ApplicationOptions::BuildVersion(), message);
 }
 

@@ -133,6 +133,7 @@ TEST_F(PirkControllerTest, EscapesEveryPartOfAMailLink) {
     const std::string link = PirkController::MailLink("a b+c", "é&");
     EXPECT_TRUE(link.starts_with("mailto:qa@example.com%3Fbcc%3Dx%40y.z?subject=a%20b%2Bc&body=Bundle%3A%20")) << link;
     EXPECT_TRUE(link.ends_with("%0A%0AData%3A%20%C3%A9%26")) << link;
+    EXPECT_NE(link.find("System%20Language%3A%20English%0A"), std::string::npos) << link;
 }
 
 TEST_F(PirkControllerTest, StoresOnlyAnObjectAsTheCustomConfiguration) {

@@ -270,6 +270,14 @@ TEST_F(PirkViewsTest, BackUndoesTheSettingsAndApplyKeepsThem) {
     EXPECT_EQ(ChildNames("Strip"), (PageNames{"C", "A"}));
 }
 
+TEST_F(PirkViewsTest, TheHandleUnderTheFingerHasAnotherColour) {
+    OpenSettings();
+    ScrollToTheEnd();
+    player.Press(player.Place(player.Find("Pages/A/Handle")));
+    EXPECT_NE(ColorOf("Dragged/Handle/Grip"), ColorOf("Pages/B/Handle/Grip"));
+    player.Release();
+}
+
 TEST_F(PirkViewsTest, TheSettingsCorrectWhatIsTyped) {
     OpenSettings();
     for (const auto& [typed, height] : {std::pair{"0", 1}, {"500", 300}, {"x", 300}, {"80", 80}, {"", 80}}) {

@@ -184,6 +184,19 @@ TEST_F(PirkWidgetsTest, TheScrollViewReusesAFewViews) {
     player.Frames(2);
     EXPECT_LT(std::exchange(filled, {}).at(0), 995);
 
+    const Vec2 middle = player.Place(node);
+    const Vec2 below = middle - Vec2{0, 40 * PixelsPerUnit()};
+    for (const bool rests : {false, true}) {
+        list->Scroll(-1e9f);
+        player.Press(below);
+        player.MoveTo(middle, 4);
+        if (rests) player.Seconds(2);
+        player.Release();
+        filled.clear();
+        player.Seconds(1);
+        EXPECT_EQ(filled.empty(), rests) << "a flick goes on after the finger has left";
+    }
+
     list->Scroll(-1e9f);
     filled.clear();
     list->SetInverse(true);

@@ -33,6 +33,7 @@ void PirkTabListItem::Copy(const PirkTabListItem& other) {
     _data = other._data;
     _text->SetText(other._text->GetText());
     SetVisibility(other._minus->ActiveSelf());
+    _rightButton->SetColor(other._pressedColor);
 }
 
 void PirkDragController::OnPointerDown(PointerEvent&) {

@@ -18,6 +18,8 @@ public:
         fields("leftButton", &PirkTabListItem::_leftButton);
         fields("minus", &PirkTabListItem::_minus);
         fields("plus", &PirkTabListItem::_plus);
+        fields("rightButton", &PirkTabListItem::_rightButton);
+        fields("pressedColor", &PirkTabListItem::_pressedColor);
         fields("activeColor", &PirkTabListItem::_activeColor);
         fields("hiddenColor", &PirkTabListItem::_hiddenColor);
     }
@@ -29,13 +31,14 @@ public:
 
     void SetVisibility(bool isVisible);
     void InvertVisibility();
-    void Copy(const PirkTabListItem& other);
+    void Copy(const PirkTabListItem& other);  // as it looks with its right button pressed
 
 private:
     Ref<Text> _text;
     Ref<Button> _leftButton;
     Ref<Node> _minus, _plus;
-    Color _activeColor, _hiddenColor;
+    Ref<Graphic> _rightButton;
+    Color _activeColor, _hiddenColor, _pressedColor;
 
     std::string _fullName;
     ViewData* _data = nullptr;

@@ -47,7 +47,9 @@ void PirkScrollView::OnEnabled() {
 
 void PirkScrollView::OnUpdate() {
     constexpr float Epsilon = 0.1f;
-    if (!_isDragging && std::abs(_speed) > Epsilon) Scroll(_speed *= _inertia);
+    if (std::abs(_speed) <= Epsilon) return;
+    _speed *= _inertia;  // also under the finger, so that one that rests before it is lifted flings nothing
+    if (!_isDragging) Scroll(_speed);
 }
 
 void PirkScrollView::OnBeginDrag(PointerEvent&) {
@@ -56,12 +58,12 @@ void PirkScrollView::OnBeginDrag(PointerEvent&) {
 }
 
 void PirkScrollView::OnDrag(PointerEvent& event) {
-    Scroll(ToUnits(event.Delta.y));
+    _speed = ToUnits(event.Delta.y);
+    Scroll(_speed);
 }
 
-void PirkScrollView::OnEndDrag(PointerEvent& event) {
+void PirkScrollView::OnEndDrag(PointerEvent&) {
     _isDragging = false;
-    _speed = ToUnits(event.Delta.y);
 }
 
 void PirkScrollView::OnWheel(PointerEvent& event) {
