@@ -101,8 +101,9 @@ void MigrateFinished(events::EventLedger& ledger, const engagement::PostcardMigr
 
 }  // namespace
 
-bool LegacyPostcardMapPackageMigration::DoMigration(PostcardController& controller,
-                                                    const engagement::PostcardMigrationData& data) {
+void LegacyPostcardMapPackageMigration::DoMigration(PostcardController& controller,
+                                                    const engagement::PostcardMigrationData& data,
+                                                    const Action& apply) {
     const char* step = "event progress";
     try {
         if (data.EventProgress && data.PostcardProgress) {
@@ -110,10 +111,10 @@ bool LegacyPostcardMapPackageMigration::DoMigration(PostcardController& controll
         }
         step = "finished events";
         MigrateFinished(controller.Ledger(), data);
-        return true;
+        step = "apply";
+        apply();
     } catch (const std::exception& error) {
         controller.Info().ReportFailure("migration", events::ExceptionReason::invalid_value, step, error.what());
-        return false;
     }
 }
 

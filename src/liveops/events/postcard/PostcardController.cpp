@@ -58,9 +58,12 @@ void PostcardController::SetMigrationData(engagement::PostcardMigrationData data
 void PostcardController::DoMigration() {
     bool& isComplete = static_cast<PostcardLedger&>(Ledger()).Common().MigrationComplete;
     if (isComplete && !_resetMigration) return;
-    isComplete = LegacyPostcardMapPackageMigration::DoMigration(*this, *std::exchange(_migrationData, {}));
-    Ledger().SaveCommon();
-    if (isComplete) Call(_onMigrateDataApplySuccessfully);
+    if (std::exchange(isComplete, false)) Ledger().SaveCommon();
+    LegacyPostcardMapPackageMigration::DoMigration(*this, *std::exchange(_migrationData, {}), [&] {
+        isComplete = true;
+        Ledger().SaveCommon();
+        Call(_onMigrateDataApplySuccessfully);
+    });
 }
 
 std::unique_ptr<events::EventLedger> PostcardController::OpenLedger() {

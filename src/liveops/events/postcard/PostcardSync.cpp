@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/Log.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/postcard/PostcardController.h"
 #include "storage/serializer/JexoSerializer.h"
@@ -16,8 +17,9 @@ using events::ExceptionReason;
 using events::FinishReason;
 using events::GeneralState;
 
+// Call this right after the failure, since it tells where the last exception was thrown.
 void ReportSyncFailure(const char* source, ExceptionReason reason, const std::string& message) {
-    PostcardType().Type.ReportFailure(source, reason, "", message);
+    PostcardType().Type.ReportFailure(source, reason, "", message + TraceOfLastThrow());
 }
 
 PostcardCurrentEventSyncData SnapshotOf(const PostcardEvent& event) {
@@ -117,8 +119,9 @@ std::string PostcardSync::ApplyCurrentEventsData(const std::vector<PostcardCurre
         try {
             event ? HotApplySyncData(*event, synced) : ApplyToStoredEvent(synced);
         } catch (const std::exception& error) {
+            const std::string trace = TraceOfLastThrow();
             ReportSyncFailure("sync.setData", ExceptionReason::invalid_value, error.what());
-            errors += fmt::format("[{}] HotApplySyncData exception: {} ", synced.EventId, error.what());
+            errors += fmt::format("[{}] HotApplySyncData exception: {} {} ", synced.EventId, error.what(), trace);
         }
     }
     return errors;

@@ -1,5 +1,6 @@
 #include "desktop/Launch.h"
 #include "liveops/adapters/LiveOpsProgressCollection.h"
+#include "liveops/events/postcard/LegacyPostcardMapPackageMigration.h"
 #include "tests/liveops/events/postcard/PostcardTest.h"
 
 namespace vellicor::postcard {
@@ -82,6 +83,11 @@ TEST_F(PostcardMigrationTest, AFailureIsReportedAndTheNextStartTriesAgain) {
     const auto meta = Type().Ledger().FindAnywhere(12);
     ASSERT_TRUE(meta);
     EXPECT_EQ(meta->Duration, 0u) << "its finish lay before its start";
+
+    Sent.Take();
+    LegacyPostcardMapPackageMigration::DoMigration(Type(), {}, [] { throw std::runtime_error("refused"); });
+    EXPECT_THAT(Reports("game_handled_exception", {"source", "object", "message"}),
+                ElementsAre("migration apply refused"));
 }
 
 }  // namespace

@@ -185,8 +185,11 @@ TEST_F(PostcardSyncTest, ACopyThatCanNotBeReadChangesNothing) {
     const storage::Bytes own = Sync().GetData();
     EXPECT_EQ(Sync().SetData({}, 1), "bytes is null or empty");
     EXPECT_EQ(Sync().SetData(own, 2), "unsupported data version: 2. Current data version: 1");
-    EXPECT_NE(Sync().SetData(storage::ByteView(own).first(own.size() - 5), 1), "");
-    EXPECT_THAT(Reports("game_handled_exception", {"source", "reason"}), ElementsAre("sync.setData parse_error"));
+    const std::string error = Sync().SetData(storage::ByteView(own).first(own.size() - 5), 1);
+    EXPECT_NE(error, "");
+    const Words reports = Reports("game_handled_exception", {"source", "reason", "message"});
+    ASSERT_THAT(reports, ElementsAre(testing::StartsWith("sync.setData parse_error " + error)));
+    EXPECT_GT(reports[0].size(), ("sync.setData parse_error " + error).size()) << "where it was thrown";
     EXPECT_EQ(Sync().GetData(), own);
 }
 
