@@ -17,7 +17,9 @@ namespace {
 const events::StagePackageNames LeaderboardsPackageNames{
     .BannerData = "PostcardsLeaderboardsEventBannerData.asset",
     .BundleData = "PostcardsLeaderboardsEventBundleData.asset",
-    .Balance = PostcardsLeaderboardsEventBalanceData::DefaultBalancePath};
+    .Balance = PostcardsLeaderboardsEventBalanceData::DefaultBalancePath,
+    .NoTextsPath = "bannerDataLocalizationsPath is null or empty",
+    .NoThemesPath = "bannerDataThemesPath is null or empty"};
 
 bool IsDraw(const events::MainLevel& level) {
     const auto* data = dynamic_cast<const PostcardsLeaderboardsAnyLevelAdditionalData*>(level.Data.get());
@@ -158,8 +160,10 @@ void PostcardsLeaderboardsEvent::OnLevel(const events::MainLevel& level) {
     } else if (level.Moment == Lost) {
         PayFor(level, IsDraw(level) ? StageLevelResult::Tie : StageLevelResult::Lose);
         Analytics().AnyLevelLose(level);
-    } else if (const auto* atStake = PaymentFor(level, StageLevelResult::Win)) {
-        Wallet().Estimate(static_cast<float>(atStake->Value), level.Income());
+    } else {
+        Wallet().ForgetLastIncome();
+        const auto* atStake = PaymentFor(level, StageLevelResult::Win);
+        if (atStake) Wallet().Estimate(static_cast<float>(atStake->Value), level.Income());
     }
 }
 

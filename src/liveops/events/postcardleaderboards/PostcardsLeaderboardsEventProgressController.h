@@ -25,6 +25,7 @@ public:
     void ClearLevelsProgress() override;
 
 private:
+    bool GivesAvatars() const override { return false; }  // a balance may list some, as one of the postcards does
     void OnCompletionReported(bool isNew) override;
     void ClaimAward(uint32_t stage) override;
     void ReportStageFinish(uint32_t stage, uint32_t timeSec) override;

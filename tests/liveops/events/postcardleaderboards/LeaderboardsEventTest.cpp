@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "engine/assets/BundleFile.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
 #include "liveops/events/core/delivery/PathFilesUtils.h"
@@ -146,6 +147,36 @@ TEST_F(LeaderboardsBalanceTest, ABalanceThatCannotBeReadBreaksARuleOfItsPackage)
         events::KivOf({{"postcards_leaderboards_balance", broken}, {"postcards_leaderboards_balance_1", broken}}));
     EXPECT_THAT(events::TakeComplaints(Sent, "postcard-leaderboards"),
                 Contains(testing::StartsWith("lo_validation_error cant deserialize. path: ")));
+}
+
+TEST_F(LeaderboardsBalanceTest, ARaceGivesNoAvatarsThoughItsBalanceListsSome) {
+    Balance balance = KeysBalance({{0, 0, 3}});
+    balance.Avatars.push_back({{{0, 1}}});
+    const auto event = Configure(balance);
+    uint32_t price = 0;
+    event->Wallet().Add(3, {});
+    EXPECT_TRUE(event->TryPurchaseLevel(0, 0, price));
+    EXPECT_TRUE(event->Progress().Unwatched().Award);
+    EXPECT_FALSE(event->Progress().Unwatched().Avatar);
+}
+
+TEST_F(LeaderboardsTest, ABannerHasToNameItsTextsAndThemes) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"", "bannerDataLocalizationsPath is null or empty"},
+        {"localizationsPath='Texts'", "bannerDataThemesPath is null or empty"}};
+    for (uint32_t id = 0; const auto& [paths, complaint] : cases) {
+        engine::BundleWriter bundle;
+        const std::string type = "PostcardsLeaderboardsEventBannerData";
+        bundle.Add(type, type + ".asset", "test", fmt::format("<{} bannerUiPhonePath='Banner' {}/>", type, paths));
+        bundle.Add("Template", "Banner", "test", "<Node/>");
+        bundle.Add("LocalizationTextFiles", "Texts", "test", "<LocalizationTextFiles/>");
+        const std::string bytes = bundle.Finish();
+        Sent.Take();
+        events::ConfigureChanged(Game, Type(), Shipped, ++id, events::EventPackageType::Banner,
+                                 {bytes.begin(), bytes.end()});
+        EXPECT_THAT(events::TakeComplaints(Sent, "postcard-leaderboards"),
+                    ElementsAre(std::string("lo_validation_error ") + complaint));
+    }
 }
 
 TEST_F(LeaderboardsTest, OnlyARunningRaceForgetsWhatWasBegun) {

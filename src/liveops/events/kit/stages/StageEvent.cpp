@@ -61,9 +61,12 @@ PackageContent StageEvent::CheckBanner(const PackageCheck& check) {
     auto banner = check.Load<StageBannerData>(_names.BannerData, "Has no BannerData");
     check.NeedPath(banner->GetBannerPath(), "Has no BannerView path");
     check.Load<Template>(banner->GetBannerPath(), "Has no BannerView");
-    return {.Texts = check.LoadTexts(banner->LocalizationsPath),
-            .Themes = check.LoadThemes(banner->ThemesPath),
-            .Keep = [this, banner] { _banner = banner; }};
+    PackageContent content{.Keep = [this, banner] { _banner = banner; }};
+    check.NeedPath(banner->LocalizationsPath, _names.NoTextsPath);
+    content.Texts = check.LoadTexts(banner->LocalizationsPath);
+    check.NeedPath(banner->ThemesPath, _names.NoThemesPath);
+    content.Themes = check.LoadThemes(banner->ThemesPath);
+    return content;
 }
 
 void StageEvent::NeedPaths(const PackageCheck& check, std::initializer_list<NeededPath> paths) {

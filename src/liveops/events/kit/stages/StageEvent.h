@@ -35,6 +35,8 @@ public:
 struct StagePackageNames {
     std::string BannerData, BundleData;
     std::string Balance;  // of segment 0; the others end in their number
+    // What to report if the banner data names no texts, and no themes.
+    std::string NoTextsPath = "Has no Localization", NoThemesPath = "Has no Themes";
 
     std::string GetBalancePath(uint8_t segment) const {
         return segment == 0 ? Balance : Balance + "_" + std::to_string(segment);

@@ -343,6 +343,7 @@ void StageProgress::FillUnwatchedParams() {
     }
     const auto award = std::ranges::find(_balance.Awards, reached, &StageBalanceAward::Level);
     if (award != _balance.Awards.end()) _unwatched.Award = _event.Awards().Id(award->AwardValue);
+    if (!GivesAvatars()) return;
     const auto avatar = std::ranges::find(_balance.Avatars, reached, &StageBalanceAvatar::Level);
     if (avatar != _balance.Avatars.end()) _unwatched.Avatar = _event.GetAvatarId(avatar->AvatarValue);
 }

@@ -83,6 +83,7 @@ public:
 
 protected:
     // ---- Hooks ----
+    virtual bool GivesAvatars() const { return true; }
     virtual void OnCompletionReported(bool isNew) {}  // before it is saved
     virtual void ClaimAward(uint32_t stage);          // what it changes in the record is saved
     virtual void ReportStageFinish(uint32_t stage, uint32_t timeSec);
