@@ -37,7 +37,8 @@ void BookStoryEvent::UpdateConfig(const events::MasterConfigEvent& config) {
 void BookStoryEvent::OnLeftConfig() {
     SetDisappeared(true);
     if (!HasStarted()) return SetState(StagedState::DisappearedFromConfig);
-    if (State() == StagedState::Finished && !WasSeen()) SetState(StagedState::FullyFinished);
+    _leavesUnseen = State() == StagedState::Finished && !WasSeen();
+    if (_leavesUnseen) SetState(StagedState::FullyFinished);
 }
 
 void BookStoryEvent::SetDisappeared(bool isDisappeared) {

@@ -32,6 +32,7 @@ public:
     void UpdateConfig(const events::MasterConfigEvent& config) override;
     void OnLeftConfig() override;
     void OnAutoFinishTime() override { FinishEvent(true); }
+    bool IsEndAnnounced() const override { return !_leavesUnseen; }
 
     // ---- For the screens ----
     bool IsCanShowBanner() const override;
@@ -83,6 +84,7 @@ private:
     ProgressController _progress{*this};
     std::shared_ptr<SegmentBalance> _segment;
     uint32_t _earnedInThisRun = 0;  // the record keeps no total
+    bool _leavesUnseen = false;     // it was lost and withdrawn before the player had seen it
 };
 
 }  // namespace vellicor::bookstory

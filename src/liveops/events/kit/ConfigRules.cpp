@@ -52,7 +52,10 @@ bool ConfigRules::Check(const EventTypeInfo& type, const MasterConfigEvent& conf
 bool VersionRule::NeedsFreshConfig(const std::string& stored, const std::string& current, bool isFresh) const {
     if (isFresh) return ClearsWhenFresh;
     if (stored == current) return false;
-    return OldestCompatible.empty() || ApplicationUtils::CompareVersions(stored, OldestCompatible) > 0;
+    if (OldestCompatible.empty()) return true;
+    const int older = ApplicationUtils::CompareVersions(stored, OldestCompatible);
+    // "2.8" comes before "2.8.0" here.
+    return older > 0 || (older == 0 && std::ranges::count(stored, '.') < std::ranges::count(OldestCompatible, '.'));
 }
 
 }  // namespace vellicor::events

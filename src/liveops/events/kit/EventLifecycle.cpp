@@ -309,8 +309,8 @@ void EventLifecycle::OnBannerShown() {
         _event.SetFlag(flag);
     };
     set(EventFlag::BannerShown);
-    set(EventFlag::BannerShownWithReadyResources);
-    if (_event.IsFinished()) set(EventFlag::BannerShownAfterFinish);
+    if (_rules.BannerRetires) set(EventFlag::BannerShownWithReadyResources);
+    if (_rules.BannerRetires && _event.IsFinished()) set(EventFlag::BannerShownAfterFinish);
     if (isNews) _event.SaveFlags();
     if (_rules.BannerRetires && _event.HasFlag(EventFlag::FinishPopupShown)) Retire();
 }

@@ -106,11 +106,12 @@ void EventPackages::Select() {
 void EventPackages::PrepareUpdates() {
     EventPackagesData& stored = _event.Meta().Packages();
     bool isChanged = false;
-    for (const PackageKind& kind : PackageKinds) {
-        auto wanted = GetPackage(_event.Config().Packages, kind.Type);
-        if (wanted == GetPackage(stored.Current, kind.Type)) wanted.reset();
-        if (wanted == GetPackage(stored.Update, kind.Type)) continue;
-        std::erase_if(stored.Update, [&](const auto& update) { return update.PackageType == kind.Type; });
+    using enum EventPackageType;
+    for (const EventPackageType type : {Banner, Resources, Localization, Levels}) {
+        auto wanted = GetPackage(_event.Config().Packages, type);
+        if (wanted == GetPackage(stored.Current, type)) wanted.reset();
+        if (wanted == GetPackage(stored.Update, type)) continue;
+        std::erase_if(stored.Update, [&](const auto& update) { return update.PackageType == type; });
         if (wanted) stored.Update.push_back(*wanted);
         isChanged = true;
     }

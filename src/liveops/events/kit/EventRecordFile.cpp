@@ -104,7 +104,7 @@ public:
 
 private:
     void OnSessionStateChanged(platform::JexoSessionState state) {
-        if (_data && MayStop(state)) TrySave();
+        if (MayStop(state)) TrySave();
     }
     void OnRecordDeleted(const std::string& path) { _isRemoved |= path == _place.Path; }
 

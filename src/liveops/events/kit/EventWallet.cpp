@@ -68,7 +68,7 @@ void EventWallet::Estimate(float baseValue, const IncomeLevelData* level) {
 }
 
 void EventWallet::ForgetLastIncome() {
-    _lastIncome = 0;
+    _lastIncome = _lastPreLoseIncome = 0;
     _lastModifierResult.reset();
 }
 

@@ -44,8 +44,11 @@ private:
         }
     }
 
+    void OnBeforeSetEvents() override { _controller._lastValidConfigsCount = 0; }
     bool IsConfigValid(const MasterConfigEvent& config) override {
-        return _controller.Info().Config.Check(_controller.Info(), config);
+        const bool isValid = _controller.Info().Config.Check(_controller.Info(), config);
+        if (isValid) ++_controller._lastValidConfigsCount;
+        return isValid;
     }
     StoredEventState GetStoredState(const MasterConfigEvent& config) override {
         return _controller.Ledger().GetStoredState(config.Id());

@@ -16,6 +16,7 @@ public:
 
     const TimedTypeInfo& TimedInfo() const { return _timedInfo; }
     EventsProcessor& Processor() const { return *_processor; }
+    uint32_t LastValidConfigsCount() const { return _lastValidConfigsCount; }  // events of the last configuration
     EventLedger& Ledger() const { return *_ledger; }  // there is none unless the type is switched on
 
     // These are the flags of the type as a whole. Setting one saves it.
@@ -51,6 +52,7 @@ private:
     const TimedTypeInfo& _timedInfo;
     std::unique_ptr<EventLedger> _ledger;
     const std::shared_ptr<EventsProcessor> _processor;
+    uint32_t _lastValidConfigsCount = 0;
 };
 
 // The same, and it gives the events out under the class that the type has for them.

@@ -97,7 +97,7 @@ PackageContent WorldMapEvent::CheckBalance(const PackageCheck& check, uint8_t se
 
 // A new event gets its balance while it is still idle, so whichever package launches it has to ask for waiting packs.
 void WorldMapEvent::OnRegistered(events::EventPackageType) {
-    if (WorldMapTicketsStore::TakesRestoredPacks(*this)) WorldMap().RestoreReady();
+    WorldMapTicketsStore::AskForPaidPacks(*this);
 }
 
 void WorldMapEvent::OnUnregistered() {

@@ -246,6 +246,9 @@ TEST_F(EventDownloadTest, TheRegistryNeverClaimsWhatTheDiskDoesNotHold) {
     EXPECT_THAT(Sent->Take("game_handled"), ElementsAre(HasSubstr(R"("parse_error","object":"packages_registry")")));
     EXPECT_FALSE(Packages().IsPackageDownloaded(package));
     EXPECT_TRUE(Packages().IsPackageDownloaded(Fetched(package)));
+    EXPECT_FALSE(files.TryRemoveDirectory(".."));
+    EXPECT_TRUE(files.TryRemoveDirectory(""));
+    EXPECT_FALSE(std::filesystem::exists(files.GetRootDirectory()));
 }
 
 TEST_F(EventDownloadTest, ReadersReturnNothingForWhatIsMissingAndReportWhatIsDamaged) {

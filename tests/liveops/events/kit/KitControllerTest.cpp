@@ -67,6 +67,7 @@ TEST_F(KitControllerTest, RefusesAnEntryThatLacksWhatItsTypeNeeds) {
         Configure({config});
         EXPECT_EQ(Reports("game_handled_exception", {"reason", "object", "message"}), reported);
         EXPECT_EQ(Standing(), reported.empty() ? "Cached Active" : "unknown");
+        EXPECT_EQ(Controller->LastValidConfigsCount(), reported.empty() ? 1u : 0u);
     }
 }
 
@@ -188,7 +189,10 @@ TEST_F(KitControllerTest, RecordsOutliveAStartInEitherBackingAndABrokenOneIsRepl
         const EventRecordFile<SampleProgress> file(*Controller, place);
         EXPECT_FALSE(file.IsNew());
         EXPECT_EQ(std::exchange(file->Balance, 6), 5u);
+        const RecordPlace unread = RecordPlace::Progress(1, 3);
+        const EventRecordFile<SampleProgress> opened(*Controller, unread);
         LetSessionStop();
+        EXPECT_FALSE(EventRecordFile<SampleProgress>(*Controller, unread).IsNew());
     }
     EXPECT_EQ(stored(), 6u) << "it is written when the session may stop";
     AnyRecordFile::Delete(*Controller, place);

@@ -290,6 +290,7 @@ TEST_F(KitLifecycleTest, TheScreenOfAFinishedEventOpensOnlyForSomeTypes) {
                     SetDay(7);
                     const std::string first = event->ReasonNotToOpen();
                     event->OnBannerShown();
+                    EXPECT_EQ(event->HasFlag(EventFlag::BannerShownAfterFinish), Type->Lifecycle.BannerRetires);
                     return first + "/" + event->ReasonNotToOpen();
                 }),
                 ElementsAre("/After visit main screen on finish event", "/After visit main screen on finish event",

@@ -92,6 +92,16 @@ TEST_F(KitPackagesTest, AnUpdateIsFetchedAtOnceAndUsedFromTheNextStart) {
     EXPECT_EQ(segmentAfterUpdate(SampleMap()), 1u);
 }
 
+TEST_F(KitPackagesTest, UpdatesAreStoredInTheOrderOfTheirTypes) {
+    MasterConfigEvent config = Launch(SampleMoves())->Config();
+    for (MasterConfigEventPackage& package : config.Packages) ++package.UpdatedAtUnix;
+    Controller->SetEvents({config});
+    std::vector<EventPackageType> types;
+    for (const auto& update : Current()->Meta().Packages().Update) types.push_back(update.PackageType);
+    using enum EventPackageType;
+    EXPECT_THAT(types, ElementsAre(Banner, Resources, Localization, Levels));
+}
+
 TEST_F(KitPackagesTest, TwoEventsMayShareTheirPackages) {
     Install(SampleMoves());
     MasterConfigEvent first = Config(1), second = first;

@@ -149,6 +149,7 @@ TEST_F(KitWalletTest, CreditsAWonLevelWithItsModifiersAndOnlyEstimatesALostOne) 
     EXPECT_EQ(Wallet.LastModifierResult()->StartAmount, 3u);
     Wallet.ForgetLastIncome();
     EXPECT_EQ(Wallet.LastIncome(), 0u);
+    EXPECT_EQ(Wallet.LastPreLoseIncome(), 0u);
     EXPECT_FALSE(Wallet.LastModifierResult());
 }
 
@@ -245,6 +246,7 @@ TEST(KitVersionTest, AnIncompatibleVersionAsksForAFreshConfiguration) {
     EXPECT_FALSE(exact.NeedsFreshConfig("1.10.2", "1.10.2", false));
     EXPECT_TRUE(cards.NeedsFreshConfig("", "1.8.4", true));
     EXPECT_TRUE(cards.NeedsFreshConfig("1.4.9", "1.8.4", false));
+    EXPECT_TRUE(cards.NeedsFreshConfig("1.5", "1.8.4", false));
     EXPECT_FALSE(cards.NeedsFreshConfig("1.5.0", "1.8.4", false));
     EXPECT_FALSE(book.NeedsFreshConfig("", "1.14.7", true));
     EXPECT_TRUE(book.NeedsFreshConfig("1.9.9", "1.14.7", false));

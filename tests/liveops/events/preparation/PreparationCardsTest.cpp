@@ -153,6 +153,13 @@ TEST_F(PreparationCardsTest, TheEventHasAllColoursForTheGamesOwnScreensAndATutor
     }
 }
 
+TEST_F(PreparationCardsTest, APopupTakesATextThatTheEventLacksFromTheGame) {
+    events::LocalizationKeysSwapDictionary swaps;
+    swaps.Items = {{"um_holiday_title", "common_next"}};
+    Ev().Texts().SetSwaps(swaps);
+    EXPECT_EQ(Ui().GetEventTitle(Ev().EventId()), "Next");
+}
+
 TEST_F(PreparationCardsTest, ScorePointsAnnounceEachStepOnceOverTheLevel) {
     Launch({.LevelsMode = LevelsMode::ScorePoints, .FinishEventMode = FinishEventMode::ByTime},
            {StepOf(30, {1}), StepOf(40, {2}), StepOf(50, {3})});

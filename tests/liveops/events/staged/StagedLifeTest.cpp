@@ -214,13 +214,15 @@ TEST_F(StagedLifeTest, WhatBecomesOfAnEventThatLeavesTheConfiguration) {
             Call(prepare);
             SetDay(day);
             Configure({});
-            return Standing();
+            const bool isAnnounced = Game->TakeLog().find("finished") != std::string::npos;
+            return Standing() + (isAnnounced ? ", announced" : "");
         });
     };
     EXPECT_THAT(leave(1), ElementsAre("Active", "DisappearedFromConfig"));
     EXPECT_THAT(leave(1, [&] { Complete(); }), ElementsAre("Completed", "DisappearedFromConfig"));
-    EXPECT_THAT(leave(7), ElementsAre("Finished", "FullyFinished"));
-    EXPECT_THAT(leave(7, [&] { Current()->Stored().IsBannerShown = false; }), Each("FullyFinished"));
+    EXPECT_THAT(leave(7), ElementsAre("Finished", "FullyFinished, announced"));
+    EXPECT_THAT(leave(7, [&] { Current()->Stored().IsBannerShown = false; }),
+                ElementsAre("FullyFinished", "FullyFinished, announced"));
 }
 
 TEST_F(StagedLifeTest, AnEventThatWasWithdrawnWhileTheGameWasClosedIsClearedAwayAndMayStartAnew) {

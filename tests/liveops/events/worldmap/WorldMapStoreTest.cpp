@@ -141,6 +141,14 @@ TEST_F(WorldMapStoreTest, APackWaitsForTheNextEventUnlessTheLastOneTookIt) {
     EXPECT_THAT(Payments().Unfinished(), IsEmpty());
 }
 
+TEST_F(WorldMapStoreTest, AGameThatFailsToOfferItsPaidPacksDoesNotStopTheEvent) {
+    Type().RestoreReady.AddCall(&Type(), [] { throw std::runtime_error("no payments"); });
+    Sent.Take();
+    WorldMapTicketsStore::AskForPaidPacks(Map());
+    EXPECT_THAT(Reports("game_handled_exception", {"source", "reason", "object", "message"}),
+                ElementsAre(fmt::format("tickets_store logic_error RestoreReady ev_{} no payments", Shipped.Id())));
+}
+
 TEST_F(WorldMapStoreTest, AfterTheTimeoutPacksAreSoldUntilShortlyBeforeTheEventGoes) {
     OpenStore(R"({"Purchases": "Bought"})");
     Game.Take({"hours=168", "wait=2", "tap=Offers/SmallPack", "screen=ge_screen", "wait=1"});

@@ -74,7 +74,8 @@ bool PathFilesUtils::TryRemoveFile(const std::string& path, std::string* error) 
 }
 
 bool PathFilesUtils::TryRemoveDirectory(const std::string& path, std::string* error) const {
-    return Try(path.empty() ? "." : path, error, [&](const std::string& directory) {
+    const std::string inside = path.empty() ? "everything" : path;  // the root itself is no path inside it
+    return Try(inside, error, [&](const std::string& directory) {
         std::filesystem::remove_all(path.empty() ? GetRootDirectory() : directory);
     });
 }

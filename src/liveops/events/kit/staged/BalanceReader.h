@@ -18,6 +18,7 @@ class StagedEvent;
 struct PathHelper {
     static std::string GetBalancePath(uint32_t balanceIndex);
     static std::string GetSegmentPath(uint32_t balanceIndex, uint32_t segment);
+    static std::string GetGradualConfigPath() { return "gradual"; }
 };
 
 template <class EventBalance, class SegmentBalance>

@@ -51,6 +51,8 @@ public:
     void SetState(StagedState state, bool isAutoFinishedByTime = false);
     void FinishEvent(bool isAutoFinishedByTime);  // for good; only the first call counts
     virtual void OnAutoFinishTime() = 0;          // two days have passed since its end
+    // Whether the game hears of it when the event has fully finished.
+    virtual bool IsEndAnnounced() const { return true; }
 
     uint32_t StartDate() const final { return _record->StartTime; }
     uint32_t FinishDate() const final { return _record->FinishTime; }

@@ -126,7 +126,8 @@ void StagedProcessor::OnStateChanged(StagedEvent& event) {
     if (!IsTerminal(event.State())) return;
     std::erase(_events, Shared(&event));
     _controller.OnGone(event.EventId());
-    if (event.State() == StagedState::FullyFinished) EventFinished(event.Info().Id, event.EventId(), event.Segment());
+    if (event.State() != StagedState::FullyFinished || !event.IsEndAnnounced()) return;
+    EventFinished(event.Info().Id, event.EventId(), event.Segment());
 }
 
 // ---- For the game ----

@@ -29,7 +29,7 @@ std::shared_ptr<Template> EventTypeUi::BannerView(KitEvent& event) {
     if (!event.Package(EventPackageType::Banner)) return nullptr;
     const std::string path = Paths(event).Banner;
     if (path.empty()) {
-        event.Info().ReportFailure("GetBannerTemplate", ExceptionReason::invalid_value, "path",
+        event.Info().ReportFailure(_rules.BannerSource, ExceptionReason::invalid_value, "path",
                                    "path is null or empty");
     }
     return event.Load<Template>(EventPackageType::Banner, path);
@@ -88,7 +88,7 @@ bool EventTypeUi::TryOpenThroughOpener(KitEvent& event, const std::string& place
 
 std::string EventTypeUi::GetEventTitle(uint32_t eventId) {
     const std::shared_ptr<KitEvent> event = _controller.FindKitEvent(eventId);
-    return event && event->IsCanShowFullUi() ? event->Texts().Own(_rules.Texts.Title) : std::string();
+    return event && event->IsCanShowFullUi() ? PopupText(*event, _rules.Texts.Title) : std::string();
 }
 
 std::shared_ptr<EventActionSheetData> EventTypeUi::GetActionSheetData(uint32_t eventId) {

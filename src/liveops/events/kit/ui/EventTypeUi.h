@@ -101,7 +101,7 @@ protected:
     virtual bool AroundPopup(KitEvent& event, CommonPopupSettings& settings) { return true; }
     virtual bool MayShowAlert() const { return true; }
     virtual std::shared_ptr<Sprite> DefaultAppIcon() const { return nullptr; }
-    virtual std::string LoseText(KitEvent& event) const { return event.Texts().Own(_rules.Texts.LoseText); }
+    virtual std::string LoseText(KitEvent& event) const { return PopupText(event, _rules.Texts.LoseText); }
     // Returns null if the locked popup can't open.
     virtual std::shared_ptr<EventPopupScriptableData> LockedPopupArt(KitEvent& event) const {
         return Resource<EventPopupScriptableData>(event, &EventUiPaths::LockedPopup);
@@ -109,6 +109,7 @@ protected:
 
     // ---- Helpers ----
 
+    std::string PopupText(KitEvent& event, const std::string& name) const;  // the name follows the type's prefix
     // Returns what all popups of the event have in common, under the event's title.
     template <class Settings>
     Settings NewSettings(KitEvent& event, std::string screenId, int sortingStep, PopupRequest request) {

@@ -84,6 +84,10 @@ SortingOverride EventTypeUi::SortingOfPopups(KitEvent& event) {
     return Ui().GetOverrideSettings().Plus(Paths(event).AdditionalSortingIndex);
 }
 
+std::string EventTypeUi::PopupText(KitEvent& event, const std::string& name) const {
+    return event.Texts().Own(name, {.General = _rules.TextsFallBack});
+}
+
 CommonPopupSettings EventTypeUi::CommonSettings(KitEvent& event, std::string screenId, int sortingStep,
                                                 PopupRequest request) {
     return {.ScreenId = std::move(screenId),
@@ -96,15 +100,17 @@ CommonPopupSettings EventTypeUi::CommonSettings(KitEvent& event, std::string scr
             .OnOpen = std::move(request.OnOpen),
             .OnClosed = std::move(request.OnClosed),
             .SoundClick = [held = Shared(&event)] { held->Sounds().Click(); },
-            .LocalizedTitle = event.Texts().Own(_rules.Texts.Title)};
+            .LocalizedTitle = PopupText(event, _rules.Texts.Title)};
 }
 
 void EventTypeUi::FillPages(KitEvent& event, CommonPagedPopupSettings& settings, const PageTexts& names,
                             int startIndex) const {
-    settings.LocalizedTitle = event.Texts().Own(names.Title);
-    settings.LocalizedButtonNext = event.Texts().Own(NameOr(names.Next, _rules.Texts.Next));
-    settings.LocalizedButtonDone = event.Texts().Own(NameOr(names.Ok, _rules.Texts.Ok));
-    settings.Translator = [held = Shared(&event)](const std::string& key) { return held->Texts().Get(key); };
+    settings.LocalizedTitle = PopupText(event, names.Title);
+    settings.LocalizedButtonNext = PopupText(event, NameOr(names.Next, _rules.Texts.Next));
+    settings.LocalizedButtonDone = PopupText(event, NameOr(names.Ok, _rules.Texts.Ok));
+    settings.Translator = [held = Shared(&event), fallsBack = _rules.TextsFallBack](const std::string& key) {
+        return held->Texts().Get(key, {.General = fallsBack});
+    };
     settings.StartIndex = startIndex;
 }
 
@@ -167,10 +173,10 @@ bool EventTypeUi::OpenFinishPopupLose(KitEvent& event, PopupRequest request, boo
         NewSettings<CommonFinishPopupSettings>(event, "g_event_time_over", _rules.Sorting.Finish, std::move(request));
     settings.PopupContentTemplate = Resource<Template>(event, &EventUiPaths::LoseContent);
     settings.LocalizedText = LoseText(event);
-    settings.LocalizedTitle = event.Texts().Own(NameOr(_rules.Texts.LoseTitle, _rules.Texts.Title));
-    settings.LocalizedButton = event.Texts().Own(NameOr(_rules.Texts.LoseOk, _rules.Texts.Ok));
+    settings.LocalizedTitle = PopupText(event, NameOr(_rules.Texts.LoseTitle, _rules.Texts.Title));
+    settings.LocalizedButton = PopupText(event, NameOr(_rules.Texts.LoseOk, _rules.Texts.Ok));
     settings.AddTimerElapsed = true;
-    settings.LocalizedTimer = event.Texts().Own(_rules.Texts.LoseTimer);
+    settings.LocalizedTimer = PopupText(event, _rules.Texts.LoseTimer);
     return settings.PopupContentTemplate && Open<CommonFinishPopupVc>(event, std::move(settings), animated);
 }
 
@@ -185,9 +191,9 @@ bool EventTypeUi::OpenPromoPopup(KitEvent& event, PopupRequest request, bool ani
 CommonPromoPopupSettings EventTypeUi::PromoSettings(KitEvent& event, PopupRequest request) {
     constexpr const char* ScreenId = "g_promo_popup";
     auto settings = NewSettings<CommonPromoPopupSettings>(event, ScreenId, _rules.Sorting.Promo, std::move(request));
-    settings.LocalizedText = event.Texts().Own(_rules.Texts.PromoText);
-    settings.LocalizedPlayButton = event.Texts().Own(_rules.Texts.Play);
-    settings.LocalizedOkButton = event.Texts().Own(_rules.Texts.Ok);
+    settings.LocalizedText = PopupText(event, _rules.Texts.PromoText);
+    settings.LocalizedPlayButton = PopupText(event, _rules.Texts.Play);
+    settings.LocalizedOkButton = PopupText(event, _rules.Texts.Ok);
     settings.TimerSettings = TimerUntilTheEndOf(event);
     settings.OnPlayPressed = WhileAlive(this, [this, held = Shared(&event)] {
         TryOpenEventScreen(*held, ScreenId);
@@ -202,10 +208,10 @@ bool EventTypeUi::OpenGetMorePopup(KitEvent& event, const std::string& placement
                                [held] { held->SetOpen(EventWindow::GetMorePopup, false); }};
     auto settings = NewSettings<GetMorePopupSettings>(event, _rules.GetMore.ScreenId, _rules.Sorting.GetMore, request);
     settings.PopupContentTemplate = Resource<Template>(event, &EventUiPaths::GetMoreContent);
-    settings.LocalizedTitle = event.Texts().Own(_rules.Texts.GetMoreTitle);
-    settings.LocalizedText = event.Texts().Own(_rules.Texts.GetMoreText);
-    settings.LocalizedPlayButton = event.Texts().Own(_rules.Texts.Play);
-    settings.LocalizedCancelButton = event.Texts().Own(_rules.Texts.Cancel);
+    settings.LocalizedTitle = PopupText(event, _rules.Texts.GetMoreTitle);
+    settings.LocalizedText = PopupText(event, _rules.Texts.GetMoreText);
+    settings.LocalizedPlayButton = PopupText(event, _rules.Texts.Play);
+    settings.LocalizedCancelButton = PopupText(event, _rules.Texts.Cancel);
     settings.OnPlayPressed = [held](const Area& playButton) { held->RequestStartLevel(playButton); };
     settings.Rules = _rules.GetMore;
     return settings.PopupContentTemplate && Open<GetMorePopup>(event, std::move(settings), true);

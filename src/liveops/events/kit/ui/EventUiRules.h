@@ -60,6 +60,8 @@ struct EventUiRules {
 
     std::string ColorPrefix;  // of the type's theme keys, as in "um_sort_"
     TextNames Texts;
+    bool TextsFallBack = false;                      // the game's own text stands in for one that a popup lacks
+    std::string BannerSource = "GetBannerTemplate";  // in the report of a banner without a path
     SortingSteps Sorting;
 
     // Every event is asked for the first kind before any is asked for the second.

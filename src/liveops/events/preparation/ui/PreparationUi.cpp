@@ -19,6 +19,7 @@ events::EventUiRules MakePreparationUiRules() {
     rules.Texts.Next = "tutorial_continue";
     rules.Texts.LoseText = "completed_time_is_up";
     rules.Texts.LoseTimer = "completed_title";
+    rules.TextsFallBack = true;
     rules.ReportsMissingColorsByKey = true;
     rules.Banner.LocksAfterFinishPopup = false;
     rules.Banner.LockedTapFallsBack = true;
@@ -142,9 +143,9 @@ bool PreparationUi::OpenFinishWinPopup(PreparationEvent& event, events::PopupReq
     if (!paths || IsPopupOnTop()) return false;
     auto popup = NewSettings<events::CommonFinishPopupSettings>(event, "", 0, std::move(request));
     popup.PopupContentTemplate = event.Content().GetObject<Template>(ResourcesPackage, paths->FinishContentWinPath);
-    popup.LocalizedTitle = event.Texts().Own("finish_title");
-    popup.LocalizedText = event.Texts().Own("finish_text");
-    popup.LocalizedButton = event.Texts().Own(Rules().Texts.Ok);
+    popup.LocalizedTitle = PopupText(event, "finish_title");
+    popup.LocalizedText = PopupText(event, "finish_text");
+    popup.LocalizedButton = PopupText(event, Rules().Texts.Ok);
     return popup.PopupContentTemplate && Open<events::CommonFinishPopupVc>(event, std::move(popup), true);
 }
 

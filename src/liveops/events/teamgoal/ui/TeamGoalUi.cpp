@@ -11,6 +11,7 @@ namespace {
 const events::EventUiRules& TeamGoalUiRules() {
     static const events::EventUiRules rules{
         .ColorPrefix = "um_team_goal_",
+        .BannerSource = "GetBannerPrefab",
         .Sorting = {.Finish = 2, .Reward = 2, .Promo = 1, .Locked = 1},
         .PopsUpOnWinScreen = true,
         .AlertWaitsForClick = true,

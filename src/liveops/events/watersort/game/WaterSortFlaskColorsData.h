@@ -26,4 +26,18 @@ struct WaterSortFlaskColorsData {
     }
 };
 
+// The gradient of one stage, from the top down.
+struct WaterSortGradientData {
+    uint32_t Stage = 0;
+    Color TopColor, MiddleColor, BottomColor;
+
+    static void Describe(auto& fields) {
+        fields.template Class<WaterSortGradientData>();
+        fields("stage", &WaterSortGradientData::Stage);
+        fields("top", &WaterSortGradientData::TopColor);
+        fields("middle", &WaterSortGradientData::MiddleColor);
+        fields("bottom", &WaterSortGradientData::BottomColor);
+    }
+};
+
 }  // namespace vellicor::watersort

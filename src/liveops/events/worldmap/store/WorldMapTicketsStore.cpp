@@ -28,6 +28,10 @@ bool HasTickets(const WorldMapEvent& event, const WorldMapTicketsOffer& offer) {
     return offer.Tickets > 0;
 }
 
+bool TakesRestoredPacks(const WorldMapEvent& event) {
+    return event.Balance() && event.IsAccruable() && !event.IsTimeOver();
+}
+
 // The event may have ended between the tap and the result.
 bool CanAccrue(const WorldMapEvent& event, const WorldMapTicketsOffer& offer) {
     if (event.IsAccruable()) return true;
@@ -142,8 +146,13 @@ bool WorldMapTicketsStore::IsPack(const std::string& productId) const {
     return !productId.empty() && (productId == settings.SmallPackProductId || productId == settings.BigPackProductId);
 }
 
-bool WorldMapTicketsStore::TakesRestoredPacks(const WorldMapEvent& event) {
-    return event.Balance() && event.IsAccruable() && !event.IsTimeOver();
+void WorldMapTicketsStore::AskForPaidPacks(const WorldMapEvent& event) {
+    if (!TakesRestoredPacks(event)) return;
+    try {
+        event.WorldMap().RestoreReady();
+    } catch (const std::exception& error) {
+        ReportStoreFault(event, LogicErrorReason, "RestoreReady", error.what());
+    }
 }
 
 bool WorldMapTicketsStore::TryDeliver(const std::string& productId, const std::string& orderId) {

@@ -27,7 +27,8 @@ public:
     bool IsPack(const std::string& productId) const;
     // Credits a paid pack to the event for which it is being bought, or else to the first that takes restored packs.
     bool TryDeliver(const std::string& productId, const std::string& orderId);
-    static bool TakesRestoredPacks(const WorldMapEvent& event);
+    // Asks the game for the packs that were paid for earlier, if the event can take their tickets.
+    static void AskForPaidPacks(const WorldMapEvent& event);
 
 private:
     struct Attempt {
