@@ -59,7 +59,7 @@ TEST(FocusModeTest, LevelsOpenThoughTheBundleLacksTheirOffer) {
 TEST(FocusModeTest, TryingOpensTheNextPictureEvenAfterLevelsOutsideTheGallery) {
     FocusGame game;
     game.Service<savedata::PlayerData>().CompleteLevel(false, true, 5000);
-    game.Take({"screen=focus_mode_unlocked", "tap=Panel/Try", "screen=pre_level_focus_popup", "for=Level 6",
+    game.Take({"screen=focus_mode_unlocked", "tap=Panel/Try", "screen=pre_level_focus_popup", "for=Picture 6",
                "for=Tutorial/Hand", "tap=Panel/Close", "screen=gallery_screen", "tap=Play",
                "screen=pre_level_focus_popup", "wait=2", "absent=Tutorial/Hand"});
 }
