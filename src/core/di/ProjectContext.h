@@ -30,7 +30,8 @@ public:
     template <class... T>
     static std::shared_ptr<IStoppable> AddCallback(std::type_identity_t<std::function<void(Ref<T>...)>> callback,
                                                    bool onlyBind = false) {
-        InitializeStatic();
+        // Whoever waits for several services doesn't bring up the project context.
+        if constexpr (sizeof...(T) == 1) InitializeStatic();
         return GetGlobalContext().AddCallback<T...>(std::move(callback), onlyBind);
     }
 

@@ -89,8 +89,8 @@ void WebRequest::Send() {
     WebTransfers::Instance().Add(Shared(this));
 }
 
-void WebRequest::MakeTransfer(int localPort) {
-    _transfer = std::make_shared<Transfer>(_request, _filePath, localPort);
+void WebRequest::MakeTransfer(int serverSocket) {
+    _transfer = std::make_shared<Transfer>(_request, _filePath, serverSocket);
 }
 
 void WebRequest::Abort() {

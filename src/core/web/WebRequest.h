@@ -88,7 +88,7 @@ public:
 
 private:
     friend class WebTransfers;
-    void MakeTransfer(int localPort);
+    void MakeTransfer(int serverSocket);
     void Finish();
 
     Message _request;

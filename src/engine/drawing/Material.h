@@ -35,6 +35,7 @@ public:
     std::shared_ptr<Material> Copy() const;  // the caller owns the copy
 
     const std::shared_ptr<Shader>& GetShader() const;
+    const std::string& AuthoredShader() const { return _shaderName; }  // the application may not have it
     void SetShader(std::shared_ptr<Shader> shader);
     // Returns true if the shader declares this value or a caller has set it.
     bool Has(PropertyName name) const;

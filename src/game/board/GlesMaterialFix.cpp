@@ -11,8 +11,7 @@ namespace {
 // The shader that a material names and the application doesn't have; empty when all is well.
 std::string MissingShader(const std::shared_ptr<Material>& material) {
     if (!material) return {};
-    const Field* named = ClassOf<Material>().Find("shader");
-    std::string name = Shader::CleanName(*static_cast<const std::string*>(named->In(material.get())));
+    const std::string name = Shader::CleanName(material->AuthoredShader());
     return name.empty() || Shader::Find(name) ? std::string() : name;
 }
 

@@ -78,6 +78,7 @@ TEST_F(ProjectContextTest, ComesUpWithTheFirstQuestionAndOutlivesScenes) {
     EXPECT_FALSE(ProjectContext::GetInstance<Numbered<1>>());
     Ship("<Node><Project scriptableContexts='extra'/></Node>");
     EXPECT_FALSE(ProjectContext::TryGetInstance<Numbered<1>>());
+    ProjectContext::AddCallback<Numbered<1>, Numbered<2>>([](Ref<Numbered<1>>, Ref<Numbered<2>>) {});
     EXPECT_FALSE(ProjectContext::IsProjectContext());
     Ref<Numbered<1>> service = ProjectContext::GetInstance<Numbered<1>>();
     EXPECT_EQ(service->Owner, "project");
