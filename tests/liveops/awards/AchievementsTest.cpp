@@ -41,9 +41,9 @@ TEST_F(AchievementsTest, WhatWasEarnedSignedOutAppearsInTheListAfterTheSignIn) {
     EXPECT_EQ(Steps("levels_1"), 0);
 
     Wrapper().ShowAchievementsUI();
-    Player.WaitFor("12 / 25 pictures");
-    Player.WaitFor("230 / 500 pieces");
-    Player.WaitFor("1 / 5 awards");
+    Player.WaitFor("Pictures: 12 / 25");
+    Player.WaitFor("Pieces: 230 / 500");
+    Player.WaitFor("Awards: 1 / 5");
     Player.Seconds(1);
     Player.Keep("achievements");
     EXPECT_EQ(Sent.Take("achievement_complete").size(), 4u);

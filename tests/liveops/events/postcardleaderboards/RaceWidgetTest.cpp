@@ -89,7 +89,7 @@ TEST_F(RaceWidgetTest, EachCardHasTheWidgetOfItsOwnStage) {
     EXPECT_EQ(State(), WidgetState::GeneralState);
     Game.Take(
         {"tap=Content/Dots", "for=NotStarted", "absent=Header/Button", "absent=Room/Title", "absent=Content/Strip"});
-    Game.Take({"tap=Content/Play", "wait=0.5", "drag=0.2,0.4:0.8,0.4", "reads=Finished/Place:You finished in place 1",
+    Game.Take({"tap=Content/Play", "wait=0.5", "drag=0.2,0.4:0.8,0.4", "reads=Finished/Place:Your final place: 1",
                "reads=Finished/Crown:1", "absent=Header/Button"});
 }
 
