@@ -58,7 +58,8 @@ bool Play(const ApplicationOptions& options, const Scenario& scenario) {
 
 void RunProgram(const std::vector<std::string>& words) {
     // A terminal that is closed ends the game as its window does, so everything is saved and tidied up.
-    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    // Under nohup it goes on.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     const CommandLine line = CommandLine::Read(words);
     ApplicationOptions options = line.Options;
     options.AssetsFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets";
