@@ -29,6 +29,8 @@ void InstallEngineClasses(Assets& assets) {
     InstallDrawing(assets);
     assets.AddLoader<AudioClip>(&AudioClip::Load);
     assets.AddLoader<VideoClip>(&VideoClip::Load);
+    // A LazyLoadReferenceWithType may name these, too.
+    assets.Registry().Add<AudioClip, Font, Sprite, Template, Texture, VideoClip>();
     assets.Registry().Add<AnimationClip, SkeletonData, VideoPlayer>();
     assets.Registry().Add<Animator, AudioSource, ParentConstraint, PathAnimation, SkeletonGraphic, TweenAnimation>();
     assets.Registry()

@@ -10,8 +10,10 @@
 #include "engine/assets/AssetLink.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "engine/assets/LazyLoadReferenceWithType.h"
 #include "engine/assets/Packed.h"
 #include "engine/assets/Settings.h"
+#include "engine/drawing/Sprite.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -85,6 +87,20 @@ TEST_F(BundleTest, ReportsUnreadableAssetsAndGoesOn) {
     EXPECT_EQ(app->GetAssets().Get<Fruit>("snake")->Neighbour, nullptr);
     EXPECT_NE(logged.back().find("contains itself"), std::string::npos) << logged.back();
     EXPECT_EQ(app->GetAssets().All<Fruit>().size(), 3u);
+}
+
+TEST_F(BundleTest, AReferenceChoosesTheAssetOfItsClass) {
+    const LazyLoadReferenceWithType stone("Stone", "apple"), fruit("Fruit", "apple");
+    EXPECT_EQ(stone.GetAsset<Stone>(), app->GetAssets().Get<Stone>("apple"));
+    EXPECT_EQ(fruit.GetAsset<Apple>()->Seeds, 5);
+    EXPECT_EQ(fruit.GetAsset<Stone>(), nullptr);
+    EXPECT_FALSE(fruit.IsBroken());
+    for (const LazyLoadReferenceWithType& broken : {LazyLoadReferenceWithType{"Stone", "pear"}, {"Tree", "pear"}}) {
+        EXPECT_TRUE(broken.IsBroken());
+        EXPECT_EQ(broken.GetAsset(), nullptr);
+    }
+    EXPECT_FALSE(LazyLoadReferenceWithType().IsBroken());
+    EXPECT_EQ(LazyLoadReferenceWithType("Sprite", "").GetObjectType(), &ClassOf<Sprite>());
 }
 
 TEST_F(BundleTest, ReleasesWhatNobodyUses) {
