@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/Application.h"
+#include "engine/assets/Bundle.h"
 #include "engine/assets/Template.h"
 
 namespace vellicor::engine {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/Namespaces.h"
+
 namespace vellicor::engine {
 class Text;
 }  // namespace vellicor::engine
