@@ -10,16 +10,12 @@
 #include "devtools/ab/OverrideAbParamsWindow.h"
 #include "devtools/cheats/CheatPanels.h"
 #include "devtools/cheats/GameCheats.h"
+#include "devtools/cheats/GoalCheats.h"
 #include "devtools/cheats/LevelsLockerCheat.h"
 #include "devtools/cheats/ScreenCasterCheats.h"
 #include "devtools/cheats/VellicorDbgPirkItem.h"
 #include "devtools/menu/PirkFastMenu.h"
 #include "devtools/menu/PirkUiExtensions.h"
-#include "devtools/menu/widgets/PirkSplitable.h"
-#include "engine/assets/Assets.h"
-#include "liveops/adapters/goals/TodaysGoalsWrapper.h"
-#include "liveops/goals/progress/TodaysGoalsDataController.h"
-#include "liveops/goals/ui/TodaysGoalDebugInputField.h"
 
 namespace vellicor::devtools {
 
@@ -47,20 +43,6 @@ void AddCheatSubview(PirkFastMenu& menu, const std::string& title) {
 
 void AddLockerButton(PirkFastMenu& menu, const std::string& title, void (LevelsLockerCheat::*cheat)() const) {
     menu.CreateButton(title, [cheat] { (LevelsLockerCheat(ClosePirk).*cheat)(); });
-}
-
-void AddGoalRows(PirkFastMenu& menu) {
-    const auto wrapper = ProjectContext::GetInstance<adapters::TodaysGoalsWrapper>();
-    if (!wrapper->Controller().IsEnabled()) return;
-    menu.CreateLabel("Counts of today's goals");
-    const auto row = App().GetAssets().Get<Template>("devtools/parts/goal-row");
-    const goals::TodaysGoalsModel& today = wrapper->Controller().Parts().DataController->TodaysModel();
-    for (const std::string& id : wrapper->AppStateSender->GetClientGoalsForDebugMenu()) {
-        Node* node = PirkSplitable::AppendRow(row->Prototype(), menu.Content());
-        node->SetName(id);
-        node->Get<goals::TodaysGoalDebugInputField>()->Initialize(id, SetGoalCount);
-        node->GetInChildren<TextInput>()->SetText(std::to_string(today.CountOf(id)));
-    }
 }
 
 void OpenOverrides() {

@@ -8,9 +8,6 @@
 #include "game/window/GameWindowView.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/model/LevelModel.h"
-#include "liveops/adapters/goals/TodaysGoalsWrapper.h"
-#include "liveops/goals/progress/TodaysGoalsDataController.h"
-#include "liveops/goals/progress/TodaysGoalsEventHandler.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/MainWindowController.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -35,17 +32,6 @@ void SendFakeCompletions(int count) {
         const auto level = levels::LevelModel::CreateForProgressionLevel(index, index);
         app::OptionalService<app::IGameEventsSender>().SendGameFinish(*level, 0, 0, false, 0);
     }
-}
-
-void SetGoalCount(const std::string& goalId, int count) {
-    if (count < 0) return;
-    const auto wrapper = ProjectContext::GetInstance<adapters::TodaysGoalsWrapper>();
-    const goals::TodaysGoalsParts& parts = wrapper->Controller().Parts();
-    int& counted = parts.DataController->TodaysModel().EventsData[goalId];
-    if (count > counted) return wrapper->AppStateSender->OnEventHandled(goalId, count - counted);
-    counted = count;
-    parts.DataController->SaveData();
-    parts.EventHandler->SyncData();
 }
 
 void OpenDebugLevel(int levelId, game::LevelOpeningCallbacks callbacks) {

@@ -12,9 +12,6 @@ void AddHints(int count);
 // Reports so many finished levels to analytics, starting with the gallery's first.
 void SendFakeCompletions(int count);
 
-// Sets how often the player has done today what a goal counts. It ignores a negative count.
-void SetGoalCount(const std::string& goalId, int count);
-
 // Opens any level of the regular catalogue's servers. Winning it changes no progress.
 void OpenDebugLevel(int levelId, game::LevelOpeningCallbacks callbacks = {});
 
