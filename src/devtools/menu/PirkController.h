@@ -83,7 +83,7 @@ public:
     static void ForceTrimLogsToCountLimit();
     static void ForceStopAutoLogToFileThread();
 
-    // ---- Reports ----
+    // ---- Reports, in PirkReports.cpp ----
     static std::string TestEmail();
     static void SetTestEmail(const std::string& address);
     static void MailTo(const std::string& title, const std::string& message);
