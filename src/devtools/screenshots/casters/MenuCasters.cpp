@@ -2,8 +2,6 @@
 
 #include <stdexcept>
 
-#include "app/achievements/IAchievementsWrapper.h"
-#include "app/common/OptionalService.h"
 #include "app/popups/NoInternetPopupController.h"
 #include "app/popups/SomethingWrongPopup.h"
 #include "core/di/ProjectContext.h"
@@ -15,7 +13,6 @@
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/DailyChallengeUiController.h"
 #include "liveops/daily/ui/DailyChallengeCupWindow.h"
-#include "savedata/player/PlayerData.h"
 #include "savedata/sync/cloud/CloudUtils.h"
 #include "screens/main/TodaysGoalsMainScreenWidgetController.h"
 #include "screens/main/launch/ActionSheetCommand.h"
@@ -23,7 +20,7 @@
 #include "screens/win/WinScreenController.h"
 #include "screens/win/flows/WinScreenShowFlow.h"
 #include "ui/banners/ClientBannersController.h"
-#include "ui/windows/templates/MeWindowView.h"
+#include "ui/windows/templates/MeWindowControl.h"
 
 namespace vellicor::devtools {
 
@@ -56,13 +53,6 @@ void CastWinScreenAgain() {
     staging::StopAllParticles();
 }
 
-void ActivateWinScreenCards() {
-    const auto* view = App().GetScenes().Find<screens::WinScreenView>();
-    for (Rectangle* place : view->GetNode()->GetAllInChildren<Rectangle>()) {
-        if (place->GetNode()->Name() == "Cards") return staging::ActivateWidgets(place->GetNode());
-    }
-}
-
 // Shows the stars of a tournament, even if none is running.
 void CastTournamentWin(int stars) {
     const Ref window = staging::Windows().GetController<screens::WinScreenController>();
@@ -76,7 +66,7 @@ void CastTournamentWin(int stars) {
     screens::WinScreenViewSettings settings = window->GetViewSettings(flow);
     settings.LayoutProvider = view->GetLayoutContainer().GetClosestLayout(true, settings.Title.has_value());
     view->ApplySettingsImmediate(std::move(settings));
-    ActivateWinScreenCards();
+    staging::ActivateWidgets(view->WidgetAnimationQueue().CardsColumn());
 }
 
 void CastProfile() {
@@ -84,16 +74,11 @@ void CastProfile() {
     ProjectContext::GetInstance<screens::UiElementsWrapper>()->AppStateSender->OpenMeWindow();
 }
 
-void PressProfileRow(size_t index) {
-    const Ref view = App().GetScenes().Find<ui::MeWindowView>();
-    Ref(view->GetNode()->Find("Content/Rows/Viewport/List"))->GetAllInChildren<Button>().at(index)->Clicked();
-}
-
-// Two of the rows above it are not always there.
-size_t IndexOfAboutRow() {
-    constexpr size_t RowsAlwaysAbove = 3;
-    return RowsAlwaysAbove + app::OptionalService<app::IAchievementsWrapper>().IsActive() +
-           ProjectContext::GetInstance<savedata::PlayerData>()->IsNeedShowMyTickets();
+void PressProfileRow(const std::string& titleKey) {
+    for (ui::MeWindowControlButton* row : App().GetScenes().FindAll<ui::MeWindowControlButton>()) {
+        if (row->Settings().LocalizationKeyTitle == titleKey) return row->GetNode()->GetInChildren<Button>()->Clicked();
+    }
+    throw std::runtime_error("The profile has no row '" + titleKey + "'");
 }
 
 void CastCalendar() {
@@ -155,9 +140,9 @@ MainScreenCaster::Actions MainScreenCaster::CreateIterationActions(IterationCont
 
 MeWindowScreenCaster::Actions MeWindowScreenCaster::CreateIterationActions(IterationContext& context) {
     const std::vector<CastStep> steps = {
-        {"me", Wait(0.3), CastProfile},     {"me_awards", SameWait, [] { PressProfileRow(0); }},
-        {NoPicture, SameWait, CastProfile}, {"me_settings", SameWait, [] { PressProfileRow(1); }},
-        {NoPicture, SameWait, CastProfile}, {"me_about", SameWait, [] { PressProfileRow(IndexOfAboutRow()); }},
+        {"me", Wait(0.3), CastProfile},     {"me_awards", SameWait, [] { PressProfileRow("me_awards"); }},
+        {NoPicture, SameWait, CastProfile}, {"me_settings", SameWait, [] { PressProfileRow("me_settings"); }},
+        {NoPicture, SameWait, CastProfile}, {"me_about", SameWait, [] { PressProfileRow("me_about"); }},
     };
     return ToActions(context, steps);
 }

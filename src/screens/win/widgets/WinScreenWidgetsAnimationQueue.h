@@ -35,6 +35,7 @@ public:
     // Destroys the cards and plays them again from the start.
     void ReplayWidgets(Action onComplete = {});
     void DestroyAllWidgetContainersForScreencast();
+    Node* CardsColumn() const { return _widgetContainer->GetNode(); }
 
     void Subscribe();
     void Unsubscribe();

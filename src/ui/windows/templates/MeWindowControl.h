@@ -14,6 +14,7 @@ public:
     static void Describe(auto& fields) { fields.template Class<MeWindowControl, Component>(); }
 
     Rectangle* Rect() const { return GetRectangle(); }
+    const MeWindowElementSettingsBase& Settings() const { return *Model->Settings; }
     bool IsShown() const { return _isShown; }
 
     void Initialize(MeWindowElementModel& model);
@@ -30,7 +31,6 @@ public:
 protected:
     virtual void OnInitialize() = 0;
     virtual void ConfigureHeight();
-    const MeWindowElementSettingsBase& Settings() const { return *Model->Settings; }
 
     Ref<MeWindowElementModel> Model;
 
