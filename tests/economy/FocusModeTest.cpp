@@ -1,10 +1,12 @@
 #include "app/ads/AdsVellicorManager.h"
 #include "economy/focus/FocusModeHooks.h"
 #include "economy/ui/focus/FocusModeOpenGameWindow.h"
+#include "economy/ui/focus/FocusModeUnlocked.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/economy/EconomyGame.h"
+#include "tests/support/Fields.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
@@ -37,6 +39,24 @@ TEST(FocusModeTest, OtherPopupsFollowTheAnnouncement) {
     game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "screen=starter_pack_popup"});
 }
 
+// Nobody can take the pass of an announcement that can't be shown, so it would be due again at once.
+TEST(FocusModeTest, ABrokenAnnouncementComesOnceInAGalleryAndHoldsUpNoOther) {
+    FocusGame game(R"({"starter_pack_start_session": 2})");
+    game.Take({"screen=focus_mode_unlocked", "wait=1"});
+    ExpectLogged("JexoButton");
+    int openings = 0;
+    ui::WindowsManager* windows = game.Economy().WindowsManager();
+    windows->OpenWindow.AddCall(windows, [&](ui::IWindowController* window) {
+        if (!dynamic_cast<FocusModeUnlockedController*>(window)) return;
+        ++openings;
+        tests::SetField(windows->GetView<FocusModeUnlockedView>(), "claimButton",
+                        static_cast<ui::JexoButton*>(nullptr));
+    });
+    windows->Back();
+    game.Take({"screen=starter_pack_popup", "tap=Close", "screen=gallery_screen", "wait=2", "tap=Play"});
+    EXPECT_EQ(openings, 1);
+}
+
 TEST(FocusModeTest, PopupsThatTheBundleLacksHoldUpNoOther) {
     FocusGame game;
     ExpectLogged("FocusModeUnlockedView");
@@ -48,12 +68,21 @@ TEST(FocusModeTest, PopupsThatTheBundleLacksHoldUpNoOther) {
     EXPECT_FALSE(game.Economy().OpenStarterPackPopup(*windows, {}).Shown);
 }
 
-TEST(FocusModeTest, LevelsOpenThoughTheBundleLacksTheirOffer) {
-    FocusGame game;
-    game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked", "screen=gallery_screen"});
-    EXPECT_TRUE(game.Economy().WindowsManager()->ReplaceView<FocusModeOpenGameWindowView>(nullptr, false));
-    ExpectLogged("FocusModeOpenGameWindowView");
-    game.Take({"tap=Play", "board"});
+TEST(FocusModeTest, LevelsOpenThoughTheirOfferIsMissingOrBroken) {
+    for (bool isMissing : {true, false}) {
+        SCOPED_TRACE(isMissing);
+        FocusGame game;
+        game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked", "screen=gallery_screen"});
+        ui::WindowsManager* windows = game.Economy().WindowsManager();
+        if (isMissing) {
+            EXPECT_TRUE(windows->ReplaceView<FocusModeOpenGameWindowView>(nullptr, false));
+        } else {
+            tests::SetField(windows->GetView<FocusModeOpenGameWindowView>(), "lotusButton",
+                            static_cast<ui::JexoButton*>(nullptr));
+        }
+        ExpectLogged(isMissing ? "FocusModeOpenGameWindowView" : "JexoButton");
+        game.Take({"tap=Play", "board"});
+    }
 }
 
 TEST(FocusModeTest, TryingOpensTheNextPictureEvenAfterLevelsOutsideTheGallery) {

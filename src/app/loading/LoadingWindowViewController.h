@@ -6,11 +6,14 @@
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/ui/Button.h"
 #include "ui/windows/core/AbstractWindowViewController.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::app {
 
 // The loading window itself; everybody else reaches it through LoadingWindow.
-class LoadingWindowViewController : public ui::AbstractWindowViewController, public ui::IOpen<LoadingWindowSettings> {
+class LoadingWindowViewController : public ui::AbstractWindowViewController,
+                                    public ui::IOpen<LoadingWindowSettings>,
+                                    public ui::IOwesAnswer {
 public:
     static void Describe(auto& fields) {
         fields.template Class<LoadingWindowViewController, AbstractWindowViewController>();
@@ -24,6 +27,7 @@ public:
 
     std::string ScreenId() const override { return Constants::Windows::Loading; }
     void Open(LoadingWindowSettings settings) override;
+    void AnswerAsClosed() override { TellReady(); }  // what waits for the window goes on without it
     void ApplySettings(LoadingWindowSettings settings);  // while it is open
     void PlayTextAnimation(const std::string& title, const std::string& description, Action onComplete);
     void Back();

@@ -2,6 +2,7 @@
 
 #include "app/popups/NoInternetPopupView.h"
 #include "ui/windows/core/AbstractWindowController.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::app {
 
@@ -14,10 +15,12 @@ struct NoInternetPopupConfig {
 
 // Tells the player that something needs a connection.
 class NoInternetPopupController : public ui::AbstractWindowController<NoInternetPopupView>,
-                                  public ui::IOpen<NoInternetPopupConfig> {
+                                  public ui::IOpen<NoInternetPopupConfig>,
+                                  public ui::IOwesAnswer {
 public:
     std::string ScreenId() const override;
     void Open(NoInternetPopupConfig config) override { _popupConfig = std::move(config); }
+    void AnswerAsClosed() override { Call(std::exchange(_popupConfig.OnOkClick, {})); }
 
 protected:
     void OnSubscribe() override;

@@ -10,6 +10,7 @@
 #include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::retention {
 
@@ -52,10 +53,12 @@ private:
 
 // Greets the player once a day. It closes by itself after four seconds, and ignores the back key.
 class AffirmationGreetingPopupController : public ui::AbstractWindowController<AffirmationGreetingPopupView>,
-                                           public ui::IOpen<AffirmationGreetingPopupSettings> {
+                                           public ui::IOpen<AffirmationGreetingPopupSettings>,
+                                           public ui::IOwesAnswer {
 public:
     std::string ScreenId() const override { return "affirmation_greeting_popup"; }
     void Open(AffirmationGreetingPopupSettings settings) override;
+    void AnswerAsClosed() override { Call(std::exchange(_settings.OnClose, {})); }
 
 protected:
     void OnSubscribe() override;

@@ -8,6 +8,7 @@
 #include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::retention {
 
@@ -62,12 +63,14 @@ private:
 
 // Celebrates the streak between a won level and the win screen. It stays open; the caller opens what follows.
 class MilestoneWindowController : public ui::AbstractWindowController<MilestoneWindowView>,
-                                  public ui::IOpen<MilestoneWindowSettings> {
+                                  public ui::IOpen<MilestoneWindowSettings>,
+                                  public ui::IOwesAnswer {
 public:
     static constexpr const char* Id = "daily_streak_milestone";
 
     std::string ScreenId() const override { return Id; }
     void Open(MilestoneWindowSettings settings) override;
+    void AnswerAsClosed() override { Call(std::exchange(_settings.OnContinueClick, {})); }
 
 protected:
     void OnSubscribe() override;

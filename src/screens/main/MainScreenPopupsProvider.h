@@ -1,10 +1,9 @@
 #pragma once
 
-#include <algorithm>
+#include <set>
 #include <vector>
 
 #include "engine/Event.h"
-#include "engine/Log.h"
 #include "screens/main/MainWindowServices.h"
 #include "ui/windows/core/IWindowsManager.h"
 
@@ -25,16 +24,15 @@ enum class ModulePopupOptions { None = 0, AfterModulePopups = 1, BeforeModulePop
 // The registry of the game's own popups. A feature adds its provider when it starts, and keeps it alive.
 class MainScreenPopupsProvider : public Object, public IPopupProvider {
 public:
-    void AddProvider(const Ref<IPopupProvider>& provider, ModulePopupOptions options = ModulePopupOptions::None) {
-        (options == ModulePopupOptions::BeforeModulePopups ? _before : _after).push_back(provider);
-        provider->RequestShowPopup.AddCall(this, [this] { RequestShowPopup(); });
-    }
+    MainScreenPopupsProvider();
 
-    void RemoveProvider(const Ref<IPopupProvider>& provider) {
-        std::erase(_before, provider);
-        std::erase(_after, provider);
-        provider->RequestShowPopup.RemoveAll(this);
-    }
+    void AddProvider(const Ref<IPopupProvider>& provider, ModulePopupOptions options = ModulePopupOptions::None);
+    void RemoveProvider(const Ref<IPopupProvider>& provider);
+
+    // Asks a source of popups, unless it or its popup has failed before in this gallery: it would be due again at once.
+    ModulesPopupResult Ask(const void* source, ui::IWindowsManager& windowsManager,
+                           const std::function<ModulesPopupResult()>& tryShow);
+    void ForgetFailures() { _failed.clear(); }  // with every new gallery
 
     // These ask the providers of one group in the order in which they were added, until one shows a popup.
     ModulesPopupResult TryShowPreModulePopup(ui::IWindowsManager& windowsManager, const Action& onClosed) {
@@ -47,19 +45,12 @@ public:
 private:
     using Providers = std::vector<Ref<IPopupProvider>>;
 
-    static ModulesPopupResult AskEach(Providers providers, ui::IWindowsManager& windows, const Action& onClosed) {
-        const auto* gallery = windows.GetTop();
-        for (const Ref<IPopupProvider>& provider : providers) {
-            if (!provider) continue;
-            ModulesPopupResult result;
-            // One that fails doesn't silence the next, unless it has covered the gallery already.
-            Contain([&] { result = provider->TryShowPopup(windows, onClosed); });
-            if (result.Shown || windows.GetTop() != gallery) return result;
-        }
-        return {};
-    }
+    ModulesPopupResult AskEach(Providers providers, ui::IWindowsManager& windows, const Action& onClosed);
 
     Providers _before, _after;
+    std::set<const void*> _failed;
+    const void* _lastSource = nullptr;
+    const ui::IWindowController* _lastPopup = nullptr;  // only to compare with
 };
 
 }  // namespace vellicor::screens

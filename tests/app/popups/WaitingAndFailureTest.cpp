@@ -2,10 +2,16 @@
 
 #include "app/loading/LoadingWindow.h"
 #include "app/popups/LocalLoadingWindow.h"
+#include "app/popups/NoInternetPopupController.h"
 #include "app/popups/SomethingWrongPopup.h"
 #include "core/di/ProjectContext.h"
+#include "retention/extra_pieces/ui/EventEndPopups.h"
+#include "retention/streak/AffirmationGreetingPopup.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Game.h"
 #include "ui/windows/core/WindowsManager.h"
+#include "ui/windows/popups/JexoPopupController.h"
 
 namespace vellicor::app {
 namespace {
@@ -69,6 +75,50 @@ TEST_F(MenuPopupsTest, ALoaderThatIsClosedEarlyClosesNothingElseLater) {
         ASSERT_EQ(windows->GetTop()->ScreenId(), "something_wrong_popup");
         player.Back();
         player.Seconds(1);
+    }
+}
+
+// Whoever waits for the button of a window that can't be shown goes on as if the player had pressed it.
+TEST_F(MenuPopupsTest, ABrokenWindowAnswersAsIfItHadBeenClosed) {
+    using namespace retention;
+    ExpectLogged("JexoButton");
+    ExpectLogged("Button");
+    const auto without = [&]<class View>(View* view, const char* button) {
+        tests::SetField(view, button, static_cast<ui::JexoButton*>(nullptr));
+    };
+    const Action answer = [this] { ++closed; };
+    const std::pair<const char*, Action> windowsThatBreak[] = {
+        {"message",
+         [&] {
+             without(windows->GetView<ui::JexoPopupView>(), "button1");
+             auto data = std::make_shared<ui::JexoPopupData>("common_ok", std::nullopt, "test",
+                                                             ui::JexoPopupButtonData{"common_ok", answer});
+             windows->Open<ui::JexoPopupController>(data, true);
+         }},
+        {"no internet",
+         [&] {
+             without(windows->GetView<NoInternetPopupView>(), "okButton");
+             windows->Open<NoInternetPopupController>(NoInternetPopupConfig{.OnOkClick = answer}, true);
+         }},
+        {"greeting",
+         [&] {
+             without(windows->GetView<AffirmationGreetingPopupView>(), "closeButton");
+             windows->Open<AffirmationGreetingPopupController>(AffirmationGreetingPopupSettings{"hello", answer}, true);
+         }},
+        {"time is up",
+         [&] {
+             without(windows->GetView<TimeIsUpPopupView>(), "okButton");
+             windows->Open<TimeIsUpPopupController>(EventEndPopupSettings{answer}, true);
+         }},
+    };
+    for (const auto& [name, open] : windowsThatBreak) {
+        SCOPED_TRACE(name);
+        closed = 0;
+        open();
+        player.Seconds(2);
+        EXPECT_EQ(closed, 1);
+        EXPECT_EQ(windows->GetTop()->ScreenId(), "gallery_screen");
+        EXPECT_TRUE(windows->GetTop()->IsSubscribed());
     }
 }
 

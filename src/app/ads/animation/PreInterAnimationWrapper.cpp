@@ -15,7 +15,9 @@ void PreInterAnimationControllerDefault::PlayPreInterAnimation(Action onComplete
     const Ref<ui::WindowsManager> windows = ProjectContext::GetInstance<ui::WindowsManager>();
     // A popup that is open already would not take the new completion.
     if (windows->IsOpened<Popup>()) return Call(onComplete);
-    windows->Open<Popup>(ProgressAnimationPopUpSettings{EmojiAnimationTime, std::move(onComplete)}, true);
+    if (!windows->Open<Popup>(ProgressAnimationPopUpSettings{EmojiAnimationTime, onComplete}, true)) {
+        return Call(onComplete);
+    }
     if (const auto level = OptionalService<ICurrentLevel>().GetCurrentLevelInfo()) {
         OptionalService<IGameEventsSender>().SendGamePreInter(level->ContentId, true);
     }

@@ -3,6 +3,7 @@
 #include "app/ads/animation/AdSmileAnimation.h"
 #include "engine/Routine.h"
 #include "ui/windows/core/AbstractWindowViewController.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::app {
 
@@ -31,6 +32,7 @@ private:
 // The popup before an interstitial. It takes no input, and closes itself when its time is over.
 class ProgressAnimationPopUpViewController : public ui::AbstractWindowViewController,
                                              public ui::IOpen<ProgressAnimationPopUpSettings>,
+                                             public ui::IOwesAnswer,
                                              public ui::IShowAnimation {
 public:
     static void Describe(auto& fields) {
@@ -40,6 +42,7 @@ public:
 
     std::string ScreenId() const override { return "ads_animation_popup"; }
     void Open(ProgressAnimationPopUpSettings settings) override { _settings = std::move(settings); }
+    void AnswerAsClosed() override { Call(std::exchange(_settings, {}).OnComplete); }
     void PlayShow(Action showLogic, Action onComplete) override;
 
 protected:

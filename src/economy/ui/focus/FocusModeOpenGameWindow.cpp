@@ -120,6 +120,13 @@ void FocusModeOpenGameWindowController::OnCloseClick() {
     IapEconomyAnalytics::SendScreenAction(ScreenId(), "close");
 }
 
+// The level opens without its offer, or nobody could ever play it.
+void FocusModeOpenGameWindowController::AnswerAsClosed() {
+    const Action play = std::exchange(_settings.OnPlayClick, {});
+    ui::CloseWindow(*_manager, this);
+    Call(play);
+}
+
 bool IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager,
                                            FocusModeOpenGameWindowSettings settings) {
     return windowsManager.Open<FocusModeOpenGameWindowController>(std::move(settings), true);

@@ -8,6 +8,7 @@
 #include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::engine {
 class Particles;
@@ -63,10 +64,12 @@ private:
 
 // Comes before a level and offers to play it in focus. The pass is spent only when Play is pressed with the lotus on.
 class FocusModeOpenGameWindowController : public ui::AbstractWindowController<FocusModeOpenGameWindowView>,
-                                          public ui::IOpen<FocusModeOpenGameWindowSettings> {
+                                          public ui::IOpen<FocusModeOpenGameWindowSettings>,
+                                          public ui::IOwesAnswer {
 public:
     std::string ScreenId() const override { return "pre_level_focus_popup"; }
     void Open(FocusModeOpenGameWindowSettings settings) override;
+    void AnswerAsClosed() override;
 
 protected:
     void OnShow(bool playAnimation, Action onComplete) override;

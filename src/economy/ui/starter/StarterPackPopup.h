@@ -10,6 +10,7 @@
 #include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::economy {
 
@@ -90,10 +91,12 @@ private:
 template <class View>
 class StarterPackPopupControllerBase : public ui::AbstractWindowController<View>,
                                        public ui::IOpen<StarterPackPopupSettings>,
+                                       public ui::IOwesAnswer,
                                        public IPurchaseAwaiter {
 public:
     std::string ScreenId() const override { return "starter_pack_popup"; }
     void Open(StarterPackPopupSettings settings) override;
+    void AnswerAsClosed() override { Call(std::exchange(_settings.OnClose, {})); }
 
     bool IsAwaiting() const override { return _isAwaiting && this->IsShown(); }
     void Await() override { SetAwaiting(true); }

@@ -29,6 +29,11 @@ ModulesPopupPriorityManager::ModulesPopupPriorityManager(Ref<screens::MainScreen
                                                          Ref<EventsAdapterApi> events)
     : _popupsProvider(std::move(popupsProvider)), _events(std::move(events)) {}
 
+void ModulesPopupPriorityManager::Init() {
+    _attempt = nullptr;  // a popup of the last scene may have gone without a word
+    _popupsProvider->ForgetFailures();
+}
+
 void ModulesPopupPriorityManager::Subscribe() {
     Unsubscribe();
     TournamentPopups().OnRequestShowPopUp.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
@@ -54,15 +59,17 @@ ModulesPopupResult ModulesPopupPriorityManager::AttemptShowPopups() {
 }
 
 ModulesPopupResult ModulesPopupPriorityManager::AskInTurn(ui::IWindowsManager& windows, const Action& onClosed) const {
+    const auto ask = [&](const void* module, const std::function<bool()>& tryShow) {
+        return _popupsProvider->Ask(module, windows, [&] { return ModulesPopupResult{.Shown = tryShow()}; });
+    };
     const std::function<ModulesPopupResult()> sources[] = {
         [&] { return _popupsProvider->TryShowPreModulePopup(windows, onClosed); },
-        [&] { return ModulesPopupResult{.Shown = _events->TryShowPopup(onClosed)}; },
-        [&] { return ModulesPopupResult{.Shown = TournamentPopups().ShowPendingPopUp(onClosed)}; },
+        [&] { return ask(&*_events, [&] { return _events->TryShowPopup(onClosed); }); },
+        [&] { return ask(&TournamentPopups(), [&] { return TournamentPopups().ShowPendingPopUp(onClosed); }); },
         [&] { return _popupsProvider->TryShowPopup(windows, onClosed); }};
     ModulesPopupResult result;
-    for (const auto& ask : sources) {
-        // One that fails doesn't silence the next, unless it has covered the gallery already.
-        Contain([&] { result = ask(); });
+    for (const auto& source : sources) {
+        result = source();
         if (result.Shown || !IsGalleryBare(windows)) break;
     }
     return result;

@@ -14,7 +14,7 @@ class ModulesPopupPriorityManager : public screens::IModulesPopupPriorityManager
 public:
     ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider, Ref<EventsAdapterApi> events);
 
-    void Init() override { _attempt = nullptr; }  // a popup of the last scene may have gone without a word
+    void Init() override;
     void Subscribe() override;
     void Unsubscribe() override;
     // The result also says "shown" while the gallery is covered, so that nothing else shows either.

@@ -8,6 +8,7 @@
 #include "liveops/tournaments/popups/PopUpTypeHandlerBase.h"
 #include "liveops/tournaments/promo/PopupPanelLayout.h"
 #include "ui/windows/core/AbstractWindowViewController.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 namespace vellicor::tournaments {
 
@@ -22,7 +23,8 @@ struct TournamentsAvatarsPromotionPopupSettings {
 
 // Announces the avatar that a leaderboard gives.
 class TournamentsAvatarsPromotionPopup : public ui::AbstractWindowViewController,
-                                         public ui::IOpen<TournamentsAvatarsPromotionPopupSettings> {
+                                         public ui::IOpen<TournamentsAvatarsPromotionPopupSettings>,
+                                         public ui::IOwesAnswer {
 public:
     static void Describe(auto& fields) {
         using Self = TournamentsAvatarsPromotionPopup;
@@ -35,6 +37,7 @@ public:
 
     std::string ScreenId() const override { return Constants::Screens::AvatarsPromotion; }
     void Open(TournamentsAvatarsPromotionPopupSettings settings) override;
+    void AnswerAsClosed() override { Call(std::exchange(_settings.OnCloseClicked, {})); }
 
 protected:
     void ShowLogic(Action onComplete) override;

@@ -5,6 +5,7 @@
 #include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
+#include "ui/windows/core/BrokenWindow.h"
 
 // The two popups that end an event over the gallery. Only their button closes them.
 namespace vellicor::retention {
@@ -53,9 +54,12 @@ private:
 };
 
 template <class View>
-class EventEndPopupController : public ui::AbstractWindowController<View>, public ui::IOpen<EventEndPopupSettings> {
+class EventEndPopupController : public ui::AbstractWindowController<View>,
+                                public ui::IOpen<EventEndPopupSettings>,
+                                public ui::IOwesAnswer {
 public:
     void Open(EventEndPopupSettings settings) override;
+    void AnswerAsClosed() override { Call(std::exchange(_settings.OnCloseClick, {})); }
 
 private:
     void OnSubscribe() override;

@@ -3,9 +3,17 @@
 #include "engine/Application.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
+#include "ui/windows/core/BrokenWindow.h"
 #include "ui/windows/core/Owed.h"
 
 namespace vellicor::ui {
+
+Event<const IWindowController*>& WindowBroke() {
+    struct Broken {
+        Event<const IWindowController*> Event;
+    };
+    return App().Shared<Broken>().Event;
+}
 
 // ---- Questions ----
 
@@ -117,12 +125,19 @@ void NavigationStack::LeaveBroken(const Entry& entry) {
         if (entry != _top) return;
         if (_list.size() > 1) {
             _running = 0;
-            Pop(nullptr, true);
+            TellBroken(entry->Controller);
+            if (entry == _top) Pop(nullptr, true);  // the answer may have closed it
         } else if (Node* view = entry->Controller ? entry->Controller->GetView() : nullptr) {
             view->SetActive(true);
             GiveInput(entry);
         }
     }));
+}
+
+void NavigationStack::TellBroken(const ControllerPointer& controller) {
+    Contain([&] { WindowBroke()(controller.get()); });
+    auto* popup = dynamic_cast<IOwesAnswer*>(controller.get());
+    if (popup) Contain([&] { popup->AnswerAsClosed(); });
 }
 
 // ---- Opening ----

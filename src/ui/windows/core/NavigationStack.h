@@ -13,7 +13,7 @@ namespace vellicor::ui {
 // shows only what should still be visible, and gives input only to the top window.
 //
 // A window that fails while it comes or goes is logged, and the change ends all the same. If it can't be shown or can't
-// take input, the navigation leads back to the one beneath.
+// take input, the navigation leads back to the one beneath, and whoever waits for its buttons hears that it was closed.
 class NavigationStack : public Object, public INavigationStack {
 public:
     explicit NavigationStack(IControllersFactory* factory) : _controllersFactory(factory) {}
@@ -55,6 +55,7 @@ private:
     void GiveInput(const Entry& entry);
     void TakeInput(const ControllerPointer& controller);
     void LeaveBroken(const Entry& entry);
+    void TellBroken(const ControllerPointer& controller);
 
     // ---- Steps of the changes ----
     int BeginChange() { return _running = ++_lastChange; }

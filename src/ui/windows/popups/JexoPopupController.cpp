@@ -25,6 +25,10 @@ void JexoPopupController::Open(std::shared_ptr<JexoPopupData> data) {
     _view->LayoutBuilder().Initialize(_data->LayoutSettings);
 }
 
+void JexoPopupController::AnswerAsClosed() {
+    if (_data) Call(Action(_data->BackButtonClick));
+}
+
 void JexoPopupController::OnShow(bool playAnimation, Action onComplete) {
     Node* content = _view->CustomContentParent()->GetNode();
     for (int i = content->ChildCount() - 1; i >= 0; --i) content->Child(i)->Destroy();

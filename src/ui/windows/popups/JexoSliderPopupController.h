@@ -1,12 +1,15 @@
 #pragma once
 
+#include "ui/windows/core/BrokenWindow.h"
 #include "ui/windows/popups/JexoSliderPage.h"
 #include "ui/windows/popups/PagedPopup.h"
 
 namespace vellicor::ui {
 
 // A short series of pages under one title, such as a tutorial or a list of rewards. Its data describes all of it.
-class JexoSliderPopupController : public PagedPopup, public IOpen<std::shared_ptr<JexoSliderPopupData>> {
+class JexoSliderPopupController : public PagedPopup,
+                                  public IOpen<std::shared_ptr<JexoSliderPopupData>>,
+                                  public IOwesAnswer {
 public:
     static void Describe(auto& fields) {
         fields.template Class<JexoSliderPopupController, PagedPopup>();
@@ -15,6 +18,7 @@ public:
 
     std::string ScreenId() const override { return _data ? _data->ScreenId : std::string(); }
     void Open(std::shared_ptr<JexoSliderPopupData> data) override { _data = std::move(data); }
+    void AnswerAsClosed() override { OnDonePressed(); }
 
 protected:
     int BuildPages() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/windows/core/AbstractWindowController.h"
+#include "ui/windows/core/BrokenWindow.h"
 #include "variants/hints/offer/HintOfferWindowView.h"
 #include "variants/hints/offer/HintStoreAnalytics.h"
 
@@ -8,7 +9,8 @@ namespace vellicor::variants {
 
 // The popup that offers more hints. It never closes itself, not even by the back key: its opener decides.
 class HintOfferWindowController : public ui::AbstractWindowController<HintOfferWindowView>,
-                                  public ui::IOpen<HintOfferWindowSettings> {
+                                  public ui::IOpen<HintOfferWindowSettings>,
+                                  public ui::IOwesAnswer {
 public:
     std::string ScreenId() const override { return HintStoreAnalytics::ScreenId; }
 
@@ -24,6 +26,7 @@ public:
     void OnPurchaseStarted() { _view->OnPurchaseStarted(); }
     void OnPurchaseFinished(Action onComplete) { _view->OnPurchaseFinished(std::move(onComplete)); }
     void OnBack() { Call(Action(_onCloseClick)); }
+    void AnswerAsClosed() override { OnBack(); }
 
 protected:
     void OnSubscribe() override {
