@@ -6,7 +6,7 @@
 #include "liveops/adapters/events/EventSegmentations.h"
 #include "liveops/adapters/events/PostcardHost.h"
 #include "liveops/adapters/events/PostcardsLeaderboardsHost.h"
-#include "liveops/adapters/events/StagedHosts.h"
+#include "liveops/adapters/events/LastingHosts.h"
 #include "liveops/adapters/events/TeamGoalHost.h"
 #include "liveops/adapters/events/WaterSortHost.h"
 #include "liveops/adapters/events/WorldMapHost.h"

@@ -1,6 +1,6 @@
 #include "liveops/events/bookstory/BookStoryAssets.h"
 
-#include "liveops/events/kit/staged/FaultList.h"
+#include "liveops/events/kit/lasting/FaultList.h"
 
 namespace vellicor::bookstory {
 

@@ -1,21 +1,21 @@
 #pragma once
 
 #include "engine/text/Font.h"
-#include "liveops/events/kit/staged/StagedAssets.h"
-#include "liveops/events/kit/staged/StagedSettings.h"
+#include "liveops/events/kit/lasting/LastingAssets.h"
+#include "liveops/events/kit/lasting/LastingSettings.h"
 #include "liveops/events/kit/ui/EventUiAssets.h"
 #include "presentation/sound/SoundModels.h"
 
 // The settings assets of the story book: the game's own, and those that an event's bundles bring.
 namespace vellicor::bookstory {
 
-class EventsBookStorySettings : public events::StagedSettings {
+class EventsBookStorySettings : public events::LastingSettings {
 public:
     static constexpr const char* Shipped = "events/BookStorySettings";
 
     static void Describe(auto& fields) {
         using Self = EventsBookStorySettings;
-        fields.template Class<Self, StagedSettings>();
+        fields.template Class<Self, LastingSettings>();
         fields("additionalValueForPopupsSortingIndex", &Self::AdditionalValueForPopupsSortingIndex);
         fields("isPageFlipBySwipeEnabled", &Self::IsPageFlipBySwipeEnabled);
         fields("boldFont", &Self::BoldFont);
@@ -31,22 +31,22 @@ public:
 // The ids of the sounds of all books.
 enum class EventsBookStorySounds { EventsBookStoryClick, EventsBookStoryFlipAnimation };
 
-class EventsBookStoryBannerData : public events::StagedBannerData {
+class EventsBookStoryBannerData : public events::LastingBannerData {
 public:
     static constexpr const char* AssetName = "EventsBookStoryBanner";
 
-    static void Describe(auto& fields) { fields.template Class<EventsBookStoryBannerData, StagedBannerData>(); }
+    static void Describe(auto& fields) { fields.template Class<EventsBookStoryBannerData, LastingBannerData>(); }
 
     bool IsDataValid(std::string& error) const override;
 };
 
-class EventsBookStoryData : public events::StagedResourcesData {
+class EventsBookStoryData : public events::LastingResourcesData {
 public:
     static constexpr const char* AssetName = "EventsBookStoryData";
 
     static void Describe(auto& fields) {
         using Self = EventsBookStoryData;
-        fields.template Class<Self, StagedResourcesData>();
+        fields.template Class<Self, LastingResourcesData>();
         fields("uiSceneSettingsScorePointsPath", &Self::UiSceneSettingsScorePointsPath);
         fields("storyPicturesPath", &Self::StoryPicturesPath);
         fields("rewardsPagesPath", &Self::RewardsPagesPath);

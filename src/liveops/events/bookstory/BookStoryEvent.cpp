@@ -2,15 +2,15 @@
 
 #include "liveops/events/bookstory/EventsBookStoryController.h"
 #include "liveops/events/core/HostServices.h"
-#include "liveops/events/kit/staged/BalanceReader.h"
+#include "liveops/events/kit/lasting/BalanceReader.h"
 
 namespace vellicor::bookstory {
 
 using events::EventWindow;
-using events::StagedState;
+using events::LastingState;
 
 BookStoryEvent::BookStoryEvent(EventsBookStoryController& controller, events::MasterConfigEvent config)
-    : StagedEvent(controller, std::move(config)) {
+    : LastingEvent(controller, std::move(config)) {
     Data().MigrateDefaultVariant();
 }
 
@@ -26,19 +26,19 @@ std::shared_ptr<EventsBookStoryData> BookStoryEvent::GetResourcesData() const {
 
 void BookStoryEvent::Initialize() {
     SetDisappeared(false);
-    StagedEvent::Initialize();
+    LastingEvent::Initialize();
 }
 
 void BookStoryEvent::UpdateConfig(const events::MasterConfigEvent& config) {
     SetDisappeared(false);
-    StagedEvent::UpdateConfig(config);
+    LastingEvent::UpdateConfig(config);
 }
 
 void BookStoryEvent::OnLeftConfig() {
     SetDisappeared(true);
-    if (!HasStarted()) return SetState(StagedState::DisappearedFromConfig);
-    _leavesUnseen = State() == StagedState::Finished && !WasSeen();
-    if (_leavesUnseen) SetState(StagedState::FullyFinished);
+    if (!HasStarted()) return SetState(LastingState::DisappearedFromConfig);
+    _leavesUnseen = State() == LastingState::Finished && !WasSeen();
+    if (_leavesUnseen) SetState(LastingState::FullyFinished);
 }
 
 void BookStoryEvent::SetDisappeared(bool isDisappeared) {
@@ -96,7 +96,7 @@ bool BookStoryEvent::FinishUnlessPopupIsOwed() {
 }
 
 void BookStoryEvent::OnEndTime() {
-    if (!FinishUnlessPopupIsOwed()) SetState(StagedState::Finished);
+    if (!FinishUnlessPopupIsOwed()) SetState(LastingState::Finished);
 }
 
 void BookStoryEvent::OnFinishedState(bool) {
@@ -125,7 +125,7 @@ bool BookStoryEvent::CanShowWidget() const {
 }
 
 bool BookStoryEvent::CanShowFinishPopUpByTime() const {
-    return State() == StagedState::Finished && IsFinishedByTime() && !IsAutoFinishedByTime() && WasSeen() &&
+    return State() == LastingState::Finished && IsFinishedByTime() && !IsAutoFinishedByTime() && WasSeen() &&
            !Data().IsFinishPopupShown;
 }
 
@@ -164,7 +164,7 @@ platform::EventArgs BookStoryEvent::Additions(events::ReportKind report) const {
     return report == events::ReportKind::Finish ? Analytics().GetFinishEventAdditions() : Analytics().GetAdditions();
 }
 
-platform::EventArgs BookStoryEvent::WidgetAdditions(const events::StagedWidgetReport& widget) const {
+platform::EventArgs BookStoryEvent::WidgetAdditions(const events::LastingWidgetReport& widget) const {
     return Analytics().GetWidgetAdditions(widget);
 }
 

@@ -3,14 +3,14 @@
 #include "liveops/events/bookstory/BookStoryAssets.h"
 #include "liveops/events/bookstory/EventsBookStoryAnalytics.h"
 #include "liveops/events/bookstory/ProgressController.h"
-#include "liveops/events/kit/staged/StagedEvent.h"
+#include "liveops/events/kit/lasting/LastingEvent.h"
 
 namespace vellicor::bookstory {
 
 class EventsBookStoryController;
 
 // One book. Once started it runs to its end, even if it leaves the configuration, and a completed one stays to be read.
-class BookStoryEvent : public events::StagedEvent {
+class BookStoryEvent : public events::LastingEvent {
 public:
     BookStoryEvent(EventsBookStoryController& controller, events::MasterConfigEvent config);
 
@@ -79,7 +79,7 @@ private:
     void ReportIncome(uint32_t value, const events::IncomeSource& source) override;
     events::AnalyticsWord FinishedStateWord() const override;
     void ReportFinish() const override;
-    platform::EventArgs WidgetAdditions(const events::StagedWidgetReport& widget) const override;
+    platform::EventArgs WidgetAdditions(const events::LastingWidgetReport& widget) const override;
 
     ProgressController _progress{*this};
     std::shared_ptr<SegmentBalance> _segment;

@@ -18,7 +18,8 @@ events::ReminderRow BookReminder(events::ReminderKind kind, const std::string& i
 
 events::EventTypeInfo BookStoryEventType() {
     using enum events::ReminderKind;
-    events::EventTypeInfo type = events::StagedEventType(events::EventTypeIds::StoryBookId, "book", "1.14.7", "1.12.0");
+    events::EventTypeInfo type =
+        events::LastingEventType(events::EventTypeIds::StoryBookId, "book", "1.14.7", "1.12.0");
     type.ModuleDirectory = "com.talvenor.events.bookstory";
     type.EnableKey = "events_book_story_enabled";
     type.Config.Rules = {
@@ -38,10 +39,10 @@ events::EventTypeInfo BookStoryEventType() {
 
 }  // namespace
 
-const events::StagedTypeInfo& BookStoryType() {
-    static const events::StagedTypeInfo info{
+const events::LastingTypeInfo& BookStoryType() {
+    static const events::LastingTypeInfo info{
         .Type = BookStoryEventType(),
-        .Bits = events::StagedFlagBits::Of<BookStoryEventDataFlags>(),
+        .Bits = events::LastingFlagBits::Of<BookStoryEventDataFlags>(),
         .Life = {.OffersBannerWhenOver = true, .KeepsProgress = true},
         .Chain = {.ColdUpdates = {EventPackageType::Resources}, .RestartsWithEachConfig = true},
         .Content = {.Banner = {EventsBookStoryBannerData::AssetName, ClassOf<EventsBookStoryBannerData>},

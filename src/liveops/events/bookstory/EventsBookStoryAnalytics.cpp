@@ -86,7 +86,7 @@ platform::EventArgs EventsBookStoryAnalytics::GetFinishEventAdditions() const {
     return args;
 }
 
-platform::EventArgs EventsBookStoryAnalytics::GetWidgetAdditions(const events::StagedWidgetReport& widget) const {
+platform::EventArgs EventsBookStoryAnalytics::GetWidgetAdditions(const events::LastingWidgetReport& widget) const {
     const EventProgressVariantModel& variant = _event.Progress().Variant();
     const bool countsScore = _event.Mode() == LevelsMode::ScorePoints && _event.IsLevelsValid();
     Args args = GetAdditions();

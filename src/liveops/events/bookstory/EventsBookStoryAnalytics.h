@@ -1,6 +1,6 @@
 #pragma once
 
-#include "liveops/events/kit/staged/StagedEvent.h"
+#include "liveops/events/kit/lasting/LastingEvent.h"
 
 namespace vellicor::bookstory {
 
@@ -23,7 +23,7 @@ public:
     Args GetChapterAdditions() const;
     Args GetBannerAdditions() const;
     Args GetFinishEventAdditions() const;
-    Args GetWidgetAdditions(const events::StagedWidgetReport& widget) const;
+    Args GetWidgetAdditions(const events::LastingWidgetReport& widget) const;
 
 private:
     uint32_t SpentCurrency() const;

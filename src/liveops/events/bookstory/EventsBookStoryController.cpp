@@ -22,7 +22,7 @@ events::KitSetup SetupOf(const EventsBookStoryInitializationData& data) {
 }  // namespace
 
 EventsBookStoryController::EventsBookStoryController(EventsBookStoryInitializationData data)
-    : StagedController(BookStoryType(), SetupOf(data)),
+    : LastingController(BookStoryType(), SetupOf(data)),
       _settings(std::move(data.Settings)),
       _defaultLevelsMode(data.DefaultLevelsMode) {
     BookStoryContext::Unbind<EventsBookStoryController>();
@@ -48,20 +48,20 @@ std::shared_ptr<BookStoryEvent> EventsBookStoryController::GetEvent(uint32_t eve
     return std::static_pointer_cast<BookStoryEvent>(Processor().GetEvent(eventId));
 }
 
-std::shared_ptr<events::StagedEvent> EventsBookStoryController::CreateEvent(const events::MasterConfigEvent& config) {
+std::shared_ptr<events::LastingEvent> EventsBookStoryController::CreateEvent(const events::MasterConfigEvent& config) {
     return std::make_shared<BookStoryEvent>(*this, config);
 }
 
-EventRecordFile<events::StagedCommonData> EventsBookStoryController::OpenCommon() {
-    return EventRecordFile<events::StagedCommonData>::Of<CommonModuleModel>(*this, CommonPlace());
+EventRecordFile<events::LastingCommonData> EventsBookStoryController::OpenCommon() {
+    return EventRecordFile<events::LastingCommonData>::Of<CommonModuleModel>(*this, CommonPlace());
 }
 
-EventRecordFile<events::StagedProgressData> EventsBookStoryController::OpenProgress(uint32_t eventId) {
-    return EventRecordFile<events::StagedProgressData>::Of<EventProgressModel>(*this, ProgressPlace(eventId));
+EventRecordFile<events::LastingProgressData> EventsBookStoryController::OpenProgress(uint32_t eventId) {
+    return EventRecordFile<events::LastingProgressData>::Of<EventProgressModel>(*this, ProgressPlace(eventId));
 }
 
-EventRecordFile<events::StagedPackagesData> EventsBookStoryController::OpenPackages(uint32_t eventId) {
-    return EventRecordFile<events::StagedPackagesData>::Of<EventPackagesModel>(*this, PackagesPlace(eventId));
+EventRecordFile<events::LastingPackagesData> EventsBookStoryController::OpenPackages(uint32_t eventId) {
+    return EventRecordFile<events::LastingPackagesData>::Of<EventPackagesModel>(*this, PackagesPlace(eventId));
 }
 
 }  // namespace vellicor::bookstory

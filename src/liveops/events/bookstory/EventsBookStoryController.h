@@ -1,11 +1,11 @@
 #pragma once
 
 #include "liveops/events/bookstory/BookStoryEvent.h"
-#include "liveops/events/kit/staged/StagedController.h"
+#include "liveops/events/kit/lasting/LastingController.h"
 
 namespace vellicor::bookstory {
 
-const events::StagedTypeInfo& BookStoryType();
+const events::LastingTypeInfo& BookStoryType();
 
 struct EventsBookStoryInitializationData {
     std::shared_ptr<EventsBookStorySettings> Settings;
@@ -15,7 +15,7 @@ struct EventsBookStoryInitializationData {
 
 // The story book event type: each chapter has a picture of five pieces, which open as the player wins levels, scores
 // points or pays for them, and a page of a story.
-class EventsBookStoryController : public events::StagedController {
+class EventsBookStoryController : public events::LastingController {
 public:
     explicit EventsBookStoryController(EventsBookStoryInitializationData data);
 
@@ -26,13 +26,13 @@ public:
     LevelsMode DefaultLevelsMode() const { return _defaultLevelsMode; }
     std::shared_ptr<BookStoryEvent> GetEvent(uint32_t eventId) const;
 
-    events::EventRecordFile<events::StagedProgressData> OpenProgress(uint32_t eventId) override;
+    events::EventRecordFile<events::LastingProgressData> OpenProgress(uint32_t eventId) override;
 
 private:
     void Start() override;
-    events::EventRecordFile<events::StagedCommonData> OpenCommon() override;
-    events::EventRecordFile<events::StagedPackagesData> OpenPackages(uint32_t eventId) override;
-    std::shared_ptr<events::StagedEvent> CreateEvent(const events::MasterConfigEvent& config) override;
+    events::EventRecordFile<events::LastingCommonData> OpenCommon() override;
+    events::EventRecordFile<events::LastingPackagesData> OpenPackages(uint32_t eventId) override;
+    std::shared_ptr<events::LastingEvent> CreateEvent(const events::MasterConfigEvent& config) override;
 
     const std::shared_ptr<EventsBookStorySettings> _settings;
     const LevelsMode _defaultLevelsMode;

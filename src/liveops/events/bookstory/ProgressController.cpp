@@ -171,7 +171,7 @@ void ProgressController::Complete() {
         _event.SaveProgress();
         if (!rewards.empty()) _event.Controller().Core().Rewards->ClaimRewards(rewards);
     });
-    _event.SetState(events::StagedState::Completed);
+    _event.SetState(events::LastingState::Completed);
     _event.Analytics().Won(awards, rewards);
 }
 

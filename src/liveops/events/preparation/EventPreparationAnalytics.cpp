@@ -42,7 +42,7 @@ platform::EventArgs EventPreparationAnalytics::GetFinishEventAdditions() const {
     return args;
 }
 
-platform::EventArgs EventPreparationAnalytics::GetWidgetAdditions(const events::StagedWidgetReport& widget) const {
+platform::EventArgs EventPreparationAnalytics::GetWidgetAdditions(const events::LastingWidgetReport& widget) const {
     if (!_event.IsLevelsValid()) return {};
     Args args = GetAdditions();
     args.insert(args.end(), {{"progress", EarnedUnits()},

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "liveops/events/kit/staged/StagedEvent.h"
+#include "liveops/events/kit/lasting/LastingEvent.h"
 #include "liveops/events/preparation/records/PreparationBalance.h"
 
 namespace vellicor::preparation {
@@ -19,7 +19,7 @@ public:
 
     Args GetAdditions() const;
     Args GetFinishEventAdditions() const;
-    Args GetWidgetAdditions(const events::StagedWidgetReport& widget) const;
+    Args GetWidgetAdditions(const events::LastingWidgetReport& widget) const;
 
 private:
     int EarnedUnits() const;

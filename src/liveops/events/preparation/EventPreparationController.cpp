@@ -33,7 +33,7 @@ events::RecordPlace ConfigPlace(uint32_t eventId) {
 
 EventPreparationController::EventPreparationController(std::shared_ptr<EventPreparationSettings> settings,
                                                        events::KitSetup setup)
-    : StagedController(PreparationType(), WithClickOf(*settings, std::move(setup))), _settings(settings) {
+    : LastingController(PreparationType(), WithClickOf(*settings, std::move(setup))), _settings(settings) {
     PreparationContext::Unbind<EventPreparationController>();
     PreparationContext::Bind<EventPreparationController>(this);
     SetScreens(std::make_shared<PreparationUi>(*this));
@@ -52,27 +52,27 @@ std::shared_ptr<PreparationEvent> EventPreparationController::GetEvent(uint32_t 
     return std::static_pointer_cast<PreparationEvent>(Processor().GetEvent(eventId));
 }
 
-std::shared_ptr<events::StagedEvent> EventPreparationController::CreateEvent(const events::MasterConfigEvent& config) {
+std::shared_ptr<events::LastingEvent> EventPreparationController::CreateEvent(const events::MasterConfigEvent& config) {
     return std::make_shared<PreparationEvent>(*this, config);
 }
 
 // ---- Records ----
 
-EventRecordFile<events::StagedCommonData> EventPreparationController::OpenCommon() {
+EventRecordFile<events::LastingCommonData> EventPreparationController::OpenCommon() {
     using Record = EventsPersistantData;
-    return EventRecordFile<events::StagedCommonData>::Of<Record>(*this, CommonPlace(ReportedNameOf<Record>()));
+    return EventRecordFile<events::LastingCommonData>::Of<Record>(*this, CommonPlace(ReportedNameOf<Record>()));
 }
 
-EventRecordFile<events::StagedProgressData> EventPreparationController::OpenProgress(uint32_t eventId) {
+EventRecordFile<events::LastingProgressData> EventPreparationController::OpenProgress(uint32_t eventId) {
     using Record = EventPersistantData;
-    return EventRecordFile<events::StagedProgressData>::Of<Record>(*this,
-                                                                   ProgressPlace(eventId, ReportedNameOf<Record>()));
+    return EventRecordFile<events::LastingProgressData>::Of<Record>(*this,
+                                                                    ProgressPlace(eventId, ReportedNameOf<Record>()));
 }
 
-EventRecordFile<events::StagedPackagesData> EventPreparationController::OpenPackages(uint32_t eventId) {
+EventRecordFile<events::LastingPackagesData> EventPreparationController::OpenPackages(uint32_t eventId) {
     using Record = EventPackagesPersistantData;
-    return EventRecordFile<events::StagedPackagesData>::Of<Record>(*this,
-                                                                   PackagesPlace(eventId, ReportedNameOf<Record>()));
+    return EventRecordFile<events::LastingPackagesData>::Of<Record>(*this,
+                                                                    PackagesPlace(eventId, ReportedNameOf<Record>()));
 }
 
 void EventPreparationController::OnConfigured(const events::MasterConfigEvent& config) {

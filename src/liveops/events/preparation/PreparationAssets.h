@@ -1,17 +1,17 @@
 #pragma once
 
-#include "liveops/events/kit/staged/StagedAssets.h"
-#include "liveops/events/kit/staged/StagedSettings.h"
+#include "liveops/events/kit/lasting/LastingAssets.h"
+#include "liveops/events/kit/lasting/LastingSettings.h"
 
 // The settings assets of the preparation: the game's own, and the entries of an event's bundles.
 namespace vellicor::preparation {
 
-class EventPreparationSettings : public events::StagedSettings {
+class EventPreparationSettings : public events::LastingSettings {
 public:
     static constexpr const char* Shipped = "events/PreparationSettings";
 
     static void Describe(auto& fields) {
-        fields.template Class<EventPreparationSettings, StagedSettings>();
+        fields.template Class<EventPreparationSettings, LastingSettings>();
         fields("isOverridePopupsSorting", &EventPreparationSettings::IsOverridePopupsSorting);
         fields("popupsSortingIndex", &EventPreparationSettings::PopupsSortingIndex);
     }
@@ -30,11 +30,11 @@ struct PreparationSounds {
     static constexpr auto ResourcesPart = static_cast<uint32_t>(events::EventPackageType::Resources);
 };
 
-class EventPreparationBannerData : public events::StagedBannerData {
+class EventPreparationBannerData : public events::LastingBannerData {
 public:
     static constexpr const char* AssetName = "EventPreparationBannerData";
 
-    static void Describe(auto& fields) { fields.template Class<EventPreparationBannerData, StagedBannerData>(); }
+    static void Describe(auto& fields) { fields.template Class<EventPreparationBannerData, LastingBannerData>(); }
 
     bool IsDataValid(std::string& error) const override;
 };
@@ -61,13 +61,13 @@ struct EventPreparationGradientSettings {
     }
 };
 
-class EventPreparationData : public events::StagedResourcesData {
+class EventPreparationData : public events::LastingResourcesData {
 public:
     static constexpr const char* AssetName = "EventPreparationData";
 
     static void Describe(auto& fields) {
         using Self = EventPreparationData;
-        fields.template Class<Self, StagedResourcesData>();
+        fields.template Class<Self, LastingResourcesData>();
         fields("finishContentWinPath", &Self::FinishContentWinPath);
         fields("fieldSettingsPath", &Self::FieldSettingsPath);
         fields("soundEngineSettingsPath", &Self::SoundEngineSettingsPath);

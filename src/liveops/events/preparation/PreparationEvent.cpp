@@ -1,16 +1,16 @@
 #include "liveops/events/preparation/PreparationEvent.h"
 
 #include "liveops/events/core/HostServices.h"
-#include "liveops/events/kit/staged/BalanceReader.h"
+#include "liveops/events/kit/lasting/BalanceReader.h"
 #include "liveops/events/preparation/EventPreparationController.h"
 
 namespace vellicor::preparation {
 
 using events::EventPackageType;
-using events::StagedState;
+using events::LastingState;
 
 PreparationEvent::PreparationEvent(EventPreparationController& controller, events::MasterConfigEvent config)
-    : StagedEvent(controller, std::move(config)) {
+    : LastingEvent(controller, std::move(config)) {
     Data().MigrateLastAwardedEventProgress();
     TryMigrateLevelsMode();
 }
@@ -132,11 +132,11 @@ FinishEventStrategyType PreparationEvent::FinishEventStrategy() const {
 }
 
 void PreparationEvent::OnLeftConfig() {
-    SetState(State() == StagedState::Finished ? StagedState::FullyFinished : StagedState::DisappearedFromConfig);
+    SetState(State() == LastingState::Finished ? LastingState::FullyFinished : LastingState::DisappearedFromConfig);
 }
 
 void PreparationEvent::OnEndTime() {
-    IsAutoFinishedByTime() ? FinishEvent(true) : SetState(StagedState::Finished);
+    IsAutoFinishedByTime() ? FinishEvent(true) : SetState(LastingState::Finished);
 }
 
 void PreparationEvent::OnFinishedState(bool isResumed) {
@@ -177,7 +177,7 @@ bool PreparationEvent::IsLosePopupDue() const {
 }
 
 bool PreparationEvent::TryShowLosePopup(Action onDone) {
-    if (State() != StagedState::Finished) return false;
+    if (State() != LastingState::Finished) return false;
     const auto onClosed = [this, onDone = std::move(onDone)] {
         FinishEvent(false);
         Call(onDone);
@@ -205,7 +205,7 @@ platform::EventArgs PreparationEvent::Additions(events::ReportKind report) const
     return report == events::ReportKind::Finish ? Analytics().GetFinishEventAdditions() : Analytics().GetAdditions();
 }
 
-platform::EventArgs PreparationEvent::WidgetAdditions(const events::StagedWidgetReport& widget) const {
+platform::EventArgs PreparationEvent::WidgetAdditions(const events::LastingWidgetReport& widget) const {
     return Analytics().GetWidgetAdditions(widget);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "liveops/events/kit/staged/StagedEvent.h"
+#include "liveops/events/kit/lasting/LastingEvent.h"
 #include "liveops/events/preparation/EventPreparationAnalytics.h"
 #include "liveops/events/preparation/PreparationAssets.h"
 #include "liveops/events/preparation/records/PreparationRecords.h"
@@ -18,7 +18,7 @@ enum class FinishEventStrategyType {
 enum class EventPreparationWinScreenWidgetState { Active, Completed, Locked, Unlocking };
 
 // One scene to decorate. It ends at once when it leaves the configuration, and leaves no record behind.
-class PreparationEvent : public events::StagedEvent {
+class PreparationEvent : public events::LastingEvent {
 public:
     PreparationEvent(EventPreparationController& controller, events::MasterConfigEvent config);
 
@@ -106,7 +106,7 @@ private:
     void ReportIncome(uint32_t value, const events::IncomeSource& source) override;
     events::AnalyticsWord FinishedStateWord() const override { return "finished"; }
     void ReportFinish() const override { Report().Finish(IsSkipped() ? "skipped" : IsWon() ? "win" : "time"); }
-    platform::EventArgs WidgetAdditions(const events::StagedWidgetReport& widget) const override;
+    platform::EventArgs WidgetAdditions(const events::LastingWidgetReport& widget) const override;
 
     std::shared_ptr<EventBalance> _balance;
     std::shared_ptr<SegmentBalance> _segment;

@@ -75,7 +75,7 @@ void PreparationEvent::Win() {
     const events::EventAwards::List awards = Awards().Claim();
     Data().SetFlag(PreparationEventFlags::IsWin);
     SaveProgress();
-    if (IsActive()) SetState(events::StagedState::Completed);
+    if (IsActive()) SetState(events::LastingState::Completed);
     for (const auto& award : awards) Report().RewardClaim(events::EventsCoreAnalytics::ClaimedOf(award.AwardId));
 }
 

@@ -30,7 +30,7 @@ events::ReminderRow HolidayReminder(events::ReminderKind kind, const std::string
 events::EventTypeInfo PreparationEventType() {
     using enum events::ReminderKind;
     events::EventTypeInfo type =
-        events::StagedEventType(events::EventTypeIds::PreparationForHolidayId, "holiday", "2.12.6", "2.8.0");
+        events::LastingEventType(events::EventTypeIds::PreparationForHolidayId, "holiday", "2.12.6", "2.8.0");
     type.ModuleDirectory = "com.talvenor.event.preparation";
     type.EnableKey = "events_preparation_enabled";
     type.Config = PreparationConfigRules();
@@ -52,10 +52,10 @@ events::EventTypeInfo PreparationEventType() {
 
 }  // namespace
 
-const events::StagedTypeInfo& PreparationType() {
-    static const events::StagedTypeInfo info{
+const events::LastingTypeInfo& PreparationType() {
+    static const events::LastingTypeInfo info{
         .Type = PreparationEventType(),
-        .Bits = events::StagedFlagBits::Of<PreparationEventFlags>(),
+        .Bits = events::LastingFlagBits::Of<PreparationEventFlags>(),
         .Life = {.NewDurationMovesCompleted = true, .OutlastsLastSecond = true, .IsListedOnlyWhenLoaded = true},
         .Chain = {.ColdUpdates = {EventPackageType::Banner, EventPackageType::Resources}, .SwapsLevelsAtOnce = true},
         .Content = {.Banner = {EventPreparationBannerData::AssetName, ClassOf<EventPreparationBannerData>},

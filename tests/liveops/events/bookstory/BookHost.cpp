@@ -4,7 +4,7 @@
 #include "liveops/events/kit/ui/EventTypeUi.h"
 #include "storage/serializer/JexoSerializer.h"
 #include "tests/liveops/events/ChangedPackages.h"
-#include "tests/liveops/events/staged/StagedTest.h"
+#include "tests/liveops/events/lasting/LastingTest.h"
 #include "tests/liveops/events/ui/SampleLock.h"
 #include "tests/touring/Step.h"
 
@@ -15,7 +15,7 @@ using bookstory::EventsBookStoryController;
 using events::LevelsMode;
 
 BookStoryEvent& Running(Tour& tour) {
-    std::shared_ptr<events::StagedEvent> running;
+    std::shared_ptr<events::LastingEvent> running;
     tour.Expect("a book", [&] {
         const EventsBookStoryController* type = EventsBookStoryController::Instance();
         if (!type) return false;

@@ -3,7 +3,7 @@
 
 #include "liveops/events/bookstory/page/BookPages.h"
 #include "liveops/events/bookstory/screen/PageCurl.h"
-#include "tests/liveops/events/staged/StagedTest.h"
+#include "tests/liveops/events/lasting/LastingTest.h"
 
 namespace vellicor::bookstory {
 namespace {

@@ -4,7 +4,7 @@
 #include "liveops/events/kit/ui/EventTypeUi.h"
 #include "tests/liveops/events/ReportValues.h"
 #include "tests/liveops/events/bookstory/BookHost.h"
-#include "tests/liveops/events/staged/StagedTest.h"
+#include "tests/liveops/events/lasting/LastingTest.h"
 
 // The shipped book in the whole game.
 

@@ -122,7 +122,7 @@ TEST_F(PreparationCardsTest, ALockedBannerExplainsItselfUntilTheEventEnds) {
     Lock->Lock(Ev(), 2, 5);
     Game.Take({"wait=3", "tap=PreparationBanner", "screen=g_locked_popup", "for=2/5", "picture=locked"});
     EXPECT_EQ(Ev().Gradual().ShownValue(), 2u);
-    Ev().SetState(events::StagedState::Finished);
+    Ev().SetState(events::LastingState::Finished);
     Game.Take({"gone=2/5"});
 }
 

@@ -44,7 +44,7 @@ TEST_F(PreparationScreenTest, AWinEndsWithItsPopupAndLeavesTheSceneToLookAt) {
     EXPECT_FALSE(event->IsRemoved());
 
     Game.Take({"back", "screen=gallery_screen", "gone=PreparationBanner", "absent=Panel/Ok"});
-    EXPECT_EQ(event->State(), events::StagedState::FullyFinished);
+    EXPECT_EQ(event->State(), events::LastingState::FullyFinished);
 }
 
 TEST_F(PreparationScreenTest, APopupInTheMiddleOfAnAnimationLeavesNoItemHalfShown) {
@@ -122,7 +122,7 @@ TEST_F(PreparationScreenTest, TheTutorialAndTheHandAreForANewPlayerOnly) {
 TEST_F(PreparationScreenTest, TheScreenOutlastsItsTimeButNotItsEvent) {
     Open();
     Game.Take({"decorated", "expect=Content/Timer"});
-    Ev().SetState(events::StagedState::Finished);
+    Ev().SetState(events::LastingState::Finished);
     Game.Take({"wait=1", "screen=ge_screen", "absent=Content/Timer", "tap=Content/Help", "for=Dots"});
     Ev().Preparation().SetEvents({});
     Game.Take({"screen=gallery_screen", "gone=Preparation", "gone=Dots"});

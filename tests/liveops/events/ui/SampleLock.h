@@ -1,7 +1,7 @@
 #pragma once
 
 #include "liveops/events/kit/TimedEvent.h"
-#include "liveops/events/kit/staged/StagedEvent.h"
+#include "liveops/events/kit/lasting/LastingEvent.h"
 #include "tests/support/CountedGate.h"
 
 namespace vellicor::tests {
@@ -20,8 +20,8 @@ public:
         Gate(event, count, target);
     }
 
-    void Lock(events::StagedEvent& event, uint32_t count, uint32_t target) {
-        const events::StagedFlagBits& bits = event.StagedInfo().Bits;
+    void Lock(events::LastingEvent& event, uint32_t count, uint32_t target) {
+        const events::LastingFlagBits& bits = event.LastingInfo().Bits;
         event.Stored().Flags &=
             ~(bits.GradualConditionsPassed | bits.GradualAnimationShown | bits.GradualBannerAnimationShown);
         Gate(event, count, target);

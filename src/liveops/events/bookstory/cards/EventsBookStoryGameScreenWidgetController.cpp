@@ -2,7 +2,7 @@
 
 #include "liveops/events/bookstory/EventsBookStoryController.h"
 #include "liveops/events/bookstory/cards/BookCard.h"
-#include "liveops/events/kit/staged/ui/StagedUi.h"
+#include "liveops/events/kit/lasting/ui/LastingUi.h"
 
 namespace vellicor::bookstory {
 
@@ -42,7 +42,7 @@ events::NoticedStep NoticeOf(BookStoryEvent& event, const ProgressInfo& step) {
     const auto fix = [&texts](const std::string& text) { return texts.Fix(text); };
     return {.EventType = event.Info().Id,
             .EventId = event.EventId(),
-            .Icon = dynamic_cast<events::StagedUi&>(event.Controller().Screens()).WidgetIcon(event),
+            .Icon = dynamic_cast<events::LastingUi&>(event.Controller().Screens()).WidgetIcon(event),
             .Message = events::StepNotice::MessageText(texts.Own("widget_message_text", events::EventTexts::Mask),
                                                        step.Points, texts.IsArabic(), fix),
             .Reached = NoticeLinesOf(event, step, step.Points),
@@ -54,8 +54,8 @@ events::NoticedStep NoticeOf(BookStoryEvent& event, const ProgressInfo& step) {
 std::optional<events::NoticedStep> EventsBookStoryGameScreenWidgetController::TakeNextStep() {
     const EventsBookStoryController* book = EventsBookStoryController::Instance();
     if (!book) return std::nullopt;
-    for (const std::shared_ptr<events::StagedEvent>& staged : book->Processor().Events()) {
-        auto& event = static_cast<BookStoryEvent&>(*staged);
+    for (const std::shared_ptr<events::LastingEvent>& lasting : book->Processor().Events()) {
+        auto& event = static_cast<BookStoryEvent&>(*lasting);
         const ProgressInfo* step = FirstUnannouncedPiece(event);
         if (!step) continue;
         MarkAnnounced(event, *step);

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <set>
 
-#include "liveops/events/kit/staged/FaultList.h"
+#include "liveops/events/kit/lasting/FaultList.h"
 
 namespace vellicor::bookstory {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "liveops/events/core/records/EventRecords.h"
-#include "liveops/events/kit/staged/StagedRecords.h"
+#include "liveops/events/kit/lasting/LastingRecords.h"
 
 // What a book's package of levels says: the chapters, and what it takes to open the five pieces of each one's picture.
 namespace vellicor::bookstory {

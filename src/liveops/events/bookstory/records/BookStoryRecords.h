@@ -1,6 +1,6 @@
 #pragma once
 
-#include "liveops/events/kit/staged/StagedRecords.h"
+#include "liveops/events/kit/lasting/LastingRecords.h"
 
 // What the story book stores on the device.
 namespace vellicor::bookstory {
@@ -25,7 +25,7 @@ enum class BookStoryEventDataFlags : uint64_t {
     IsLevelsModeSet = 128,
 };
 
-struct CommonModuleModel : events::StagedCommonData {
+struct CommonModuleModel : events::LastingCommonData {
     static void Describe(auto& fields) {
         using Self = CommonModuleModel;
         fields.template Class<Self>(ClassId(2), ContainerId(2));
@@ -36,7 +36,7 @@ struct CommonModuleModel : events::StagedCommonData {
     }
 };
 
-struct EventPackagesModel : events::StagedPackagesData {
+struct EventPackagesModel : events::LastingPackagesData {
     static void Describe(auto& fields) {
         fields.template Class<EventPackagesModel>(ClassId(5), ContainerId(5));
         fields("PackagesCurrent", &EventPackagesModel::PackagesCurrent, At(3), Array);
@@ -81,7 +81,7 @@ struct EventProgressVariantModel {
     }
 };
 
-struct EventProgressModel : events::StagedProgressData {
+struct EventProgressModel : events::LastingProgressData {
     bool IsDisappearedFromConfig = false;
     bool IsWinPopupShown = false;
     bool IsCompleted = false;

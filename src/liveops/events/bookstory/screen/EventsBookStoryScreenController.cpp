@@ -127,7 +127,7 @@ void BookScreen::TakeInput() {
 }
 
 bool BookScreen::TryOpenTutorialPopup() {
-    const auto& common = Ev().Staged().Common();
+    const auto& common = Ev().Controller().Common();
     if (common->IsTutorialPopUpShown || !events::EventTypeUi::Of(Ev()).OpenTutorial(Ev(), 0, {})) return false;
     common->IsTutorialPopUpShown = true;
     common.Save();
@@ -140,7 +140,7 @@ bool BookScreen::TryOpenWinPopup() {
 
 void BookScreen::ShowHandToNewcomer() {
     constexpr auto HandShown = BookStoryEventsDataFlags::IsTutorialHandShown;
-    const auto& common = Ev().Staged().Common();
+    const auto& common = Ev().Controller().Common();
     if (events::HasBits(common->Flags, HandShown) || Ev().Progress().EventProgress() > 0) return;
     if (_view->TutorialHand) _view->TutorialHand->StartAnimation();
     events::SetBits(common->Flags, HandShown);

@@ -1,6 +1,6 @@
 #include "liveops/events/bookstory/screen/EventsBookStoryScreenView.h"
 
-#include "liveops/events/kit/staged/FaultList.h"
+#include "liveops/events/kit/lasting/FaultList.h"
 #include "ui/cards/CardTools.h"
 #include "ui/controls/NestedSorting.h"
 

@@ -12,7 +12,7 @@ namespace {
 
 const events::EventUiRules& BookStoryUiRules() {
     static const events::EventUiRules rules = [] {
-        events::EventUiRules own = events::StagedUi::CommonRules("um_event_bookstory_");
+        events::EventUiRules own = events::LastingUi::CommonRules("um_event_bookstory_");
         own.Texts.LoseText = "finish_lose_text";
         own.LockedSliderShowsLast = true;
         own.Banner.ReportsPendingUnlock = true;
@@ -66,10 +66,10 @@ bool IsValidLocalization(BookStoryEvent& event, size_t storyPicturesCount) {
 }  // namespace
 
 BookStoryUi::BookStoryUi(EventsBookStoryController& controller)
-    : StagedUi(controller, BookStoryUiRules()), _book(controller) {}
+    : LastingUi(controller, BookStoryUiRules()), _book(controller) {}
 
 events::EventUiPaths BookStoryUi::Paths(const KitEvent& event) const {
-    events::EventUiPaths paths = StagedUi::Paths(event);
+    events::EventUiPaths paths = LastingUi::Paths(event);
     if (const auto data = static_cast<const BookStoryEvent&>(event).GetResourcesData()) {
         paths.Rewards = data->RewardsPagesPath;
         paths.LockedPopup = data->GradualLaunchLockedPopupScriptable;
@@ -106,7 +106,7 @@ bool BookStoryUi::OpenScreen(KitEvent& kitEvent, const ScreenRequest& request) {
 
     // A package that lacks one of these is deleted, and fetched again.
     const bool countsPoints = event.Mode() == LevelsMode::ScorePoints;
-    events::StagedContent& content = event.Content();
+    events::LastingContent& content = event.Content();
     const auto scene = content.GetObject<ui::UiSceneSettingsBase>(
         Resources, countsPoints ? data->UiSceneSettingsScorePointsPath : data->UiSceneSettingsPath);
     const auto pictures = content.GetObject<EventsBookStorySpritesScriptable>(Resources, data->StoryPicturesPath);
@@ -158,11 +158,11 @@ bool BookStoryUi::AroundPopup(KitEvent&, events::CommonPopupSettings& settings) 
 }
 
 bool BookStoryUi::OpenFinishPopupLose(KitEvent& event, events::PopupRequest request, bool animated) {
-    return !IsScreenOnTop() && StagedUi::OpenFinishPopupLose(event, std::move(request), animated);
+    return !IsScreenOnTop() && LastingUi::OpenFinishPopupLose(event, std::move(request), animated);
 }
 
 std::string BookStoryUi::LoseText(KitEvent& event) const {
-    return AsBook(event).Data().IsWinPopupShown ? event.Texts().Own("completed_text") : StagedUi::LoseText(event);
+    return AsBook(event).Data().IsWinPopupShown ? event.Texts().Own("completed_text") : LastingUi::LoseText(event);
 }
 
 std::vector<events::SliderPage> BookStoryUi::RewardPages(KitEvent& event) {
@@ -176,7 +176,7 @@ using BookWidgets = EventsBookStoryFeatureWinScreenWidgets;
 using CardTemplates = EventBookStoryWinScreenWidgetsScriptableData;
 
 bool BookWidgets::MayShowWallet(KitEvent& event) const {
-    return event.IsCanShowBanner() && StagedWinScreenWidgets::MayShowWallet(event);
+    return event.IsCanShowBanner() && LastingWinScreenWidgets::MayShowWallet(event);
 }
 
 bool BookWidgets::HasProgress(KitEvent& event) const {
@@ -193,7 +193,7 @@ ui::cards::JexoWidgetContentDataPair BookWidgets::ProgressCard(KitEvent& event) 
     const auto templates = BookResource<CardTemplates>(event, &EventsBookStoryData::WidgetsScriptable);
     if (!templates || !templates->BaseWidgetPrefab) return {};
     const LevelsMode mode = AsBook(event).Mode();
-    ui::cards::JexoWidgetContentDataPair card = StagedWinScreenWidgets::ProgressCard(event);
+    ui::cards::JexoWidgetContentDataPair card = LastingWinScreenWidgets::ProgressCard(event);
     card.ContentPrefab = mode == LevelsMode::ScorePoints ? templates->ContentScorePointsPrefab
                          : mode == LevelsMode::Currency  ? templates->ContentProgressPrefab
                                                          : templates->ContentDefaultPrefab;

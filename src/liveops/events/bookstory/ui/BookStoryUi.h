@@ -1,15 +1,15 @@
 #pragma once
 
 #include "liveops/events/bookstory/BookStoryEvent.h"
-#include "liveops/events/kit/staged/ui/StagedUi.h"
-#include "liveops/events/kit/staged/ui/StagedWinScreenWidgets.h"
+#include "liveops/events/kit/lasting/ui/LastingUi.h"
+#include "liveops/events/kit/lasting/ui/LastingWinScreenWidgets.h"
 
 namespace vellicor::bookstory {
 
 class EventsBookStoryController;
 
 // The screens of the story book: its own screen, which it checks before each opening, and the kit's banner and popups.
-class BookStoryUi : public events::StagedUi {
+class BookStoryUi : public events::LastingUi {
 public:
     explicit BookStoryUi(EventsBookStoryController& controller);
 
@@ -31,9 +31,9 @@ private:
 };
 
 // The book's cards on the win screen, with a content for each mode.
-class EventsBookStoryFeatureWinScreenWidgets : public events::StagedWinScreenWidgets {
+class EventsBookStoryFeatureWinScreenWidgets : public events::LastingWinScreenWidgets {
 public:
-    using StagedWinScreenWidgets::StagedWinScreenWidgets;
+    using LastingWinScreenWidgets::LastingWinScreenWidgets;
 
 private:
     bool MayShowWallet(events::KitEvent& event) const override;

@@ -3,7 +3,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
-#include "liveops/events/kit/staged/ui/StagedBanner.h"
+#include "liveops/events/kit/lasting/ui/LastingBanner.h"
 #include "liveops/events/kit/ui/EventBanner.h"
 #include "liveops/events/kit/ui/EventSkin.h"
 #include "liveops/events/kit/ui/EventUiAssets.h"
@@ -20,7 +20,7 @@ void InstallKitUiClasses() {
     registry.Add<EventBanner, EventCountdown, MovesCounter, GetMorePopup, EventAppIcon>();
     registry.Add<EventSkinned, IncomeStack, SpendFlight, StepNoticeView>();
     registry.Add<EventArtScriptableData, EventAppIconScriptableData, EventPopupScriptableData>();
-    registry.Add<StagedBanner>();
+    registry.Add<LastingBanner>();
     registry.Add<EventRewardsSliderPagesScriptable>();
 }
 

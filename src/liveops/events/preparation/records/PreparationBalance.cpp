@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "liveops/events/kit/staged/FaultList.h"
+#include "liveops/events/kit/lasting/FaultList.h"
 
 namespace vellicor::preparation {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "liveops/events/kit/staged/StagedRecords.h"
+#include "liveops/events/kit/lasting/LastingRecords.h"
 
 // What a preparation's package of levels says: how much progress it needs, and what each step does to the scene. A unit
 // of progress is a level, a point or a coin, by the mode.

@@ -36,7 +36,7 @@ enum class PreparationEventPackagesFlags : uint64_t {
     IsLevelsModeMigrated = 64,
 };
 
-struct EventsPersistantData : events::StagedCommonData {
+struct EventsPersistantData : events::LastingCommonData {
     bool IsPlayButtonPressed = false;
 
     static void Describe(auto& fields) {
@@ -83,7 +83,7 @@ struct EventVariantPersistantData : VariantProgress {
 };
 
 // The record of one event. It holds the progress under balance 0 itself, so read any progress through Variant().
-struct EventPersistantData : events::StagedProgressData, VariantProgress {
+struct EventPersistantData : events::LastingProgressData, VariantProgress {
     OrderedMap<uint32_t, EventVariantPersistantData> Variants;  // by the index of the balance
     std::string LastAwardedLevelId;                             // these two are only kept for older versions
     std::vector<uint32_t> VipModeItemsIndices;
@@ -133,7 +133,7 @@ struct EventPersistantData : events::StagedProgressData, VariantProgress {
     }
 };
 
-struct EventPackagesPersistantData : events::StagedPackagesData {
+struct EventPackagesPersistantData : events::LastingPackagesData {
     EventBalance Balance;
     uint64_t Flags = 0;
 

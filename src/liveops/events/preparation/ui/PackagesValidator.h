@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "liveops/events/kit/staged/StagedContent.h"
+#include "liveops/events/kit/lasting/LastingContent.h"
 #include "liveops/events/preparation/field/FieldSettings.h"
 #include "ui/windows/core/UiSceneSettingsBase.h"
 
@@ -13,7 +13,7 @@ namespace vellicor::preparation {
 // The checks between the assets of an event's resources. Each reports what it finds, and leaves the package in place.
 class PackagesValidator {
 public:
-    PackagesValidator(const events::StagedContent& content, uint32_t eventId) : _content(content), _eventId(eventId) {}
+    PackagesValidator(const events::LastingContent& content, uint32_t eventId) : _content(content), _eventId(eventId) {}
 
     bool HasScreenView(const ui::UiSceneSettingsBase& scene) const;
     bool HasGroupsForItems(const EventPreparationItemsSettings& items,
@@ -24,7 +24,7 @@ public:
 private:
     void ReportNoGroups(const char* error) const;
 
-    const events::StagedContent& _content;
+    const events::LastingContent& _content;
     uint32_t _eventId;
 };
 

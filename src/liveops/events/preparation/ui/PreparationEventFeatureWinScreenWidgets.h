@@ -1,14 +1,14 @@
 #pragma once
 
-#include "liveops/events/kit/staged/ui/StagedWinScreenWidgets.h"
+#include "liveops/events/kit/lasting/ui/LastingWinScreenWidgets.h"
 #include "liveops/events/preparation/PreparationEvent.h"
 
 namespace vellicor::preparation {
 
 // The cards and wallets of the preparation.
-class PreparationEventFeatureWinScreenWidgets : public events::StagedWinScreenWidgets {
+class PreparationEventFeatureWinScreenWidgets : public events::LastingWinScreenWidgets {
 public:
-    using StagedWinScreenWidgets::StagedWinScreenWidgets;
+    using LastingWinScreenWidgets::LastingWinScreenWidgets;
 
 private:
     bool HasProgress(events::KitEvent& event) const override {
@@ -29,7 +29,7 @@ private:
     void ReportShow(events::KitEvent& event, const events::WidgetReport& report) override {
         events::WidgetReport seen = report;
         if (event.Gradual().IsLocked()) seen.Type = events::WidgetReport::Kind::locked;
-        StagedWinScreenWidgets::ReportShow(event, seen);
+        LastingWinScreenWidgets::ReportShow(event, seen);
     }
 };
 

@@ -15,7 +15,7 @@ namespace {
 constexpr events::EventPackageType ResourcesPackage = events::EventPackageType::Resources;
 
 events::EventUiRules MakePreparationUiRules() {
-    events::EventUiRules rules = events::StagedUi::CommonRules("um_event_preparation_");
+    events::EventUiRules rules = events::LastingUi::CommonRules("um_event_preparation_");
     rules.Texts.Next = "tutorial_continue";
     rules.Texts.LoseText = "completed_time_is_up";
     rules.Texts.LoseTimer = "completed_title";
@@ -37,7 +37,7 @@ const events::EventUiRules& PreparationUiRules() {
 }  // namespace
 
 PreparationUi::PreparationUi(EventPreparationController& controller)
-    : StagedUi(controller, PreparationUiRules()), _preparation(controller) {}
+    : LastingUi(controller, PreparationUiRules()), _preparation(controller) {}
 
 // ---- The screen ----
 
@@ -77,7 +77,7 @@ std::shared_ptr<ui::UiSceneSettingsBase> PreparationUi::LoadScreen(EventPreparat
     using WalletSettings = EventPreparationWalletAnimationSettings;
     using TabletSettings = EventPreparationFieldTabletSettings;
     PreparationEvent& event = *settings.Event;
-    events::StagedContent& content = event.Content();
+    events::LastingContent& content = event.Content();
     const std::shared_ptr<EventPreparationData> paths = event.GetResourcesData();
     if (!paths) return nullptr;
 
@@ -106,7 +106,7 @@ std::optional<LoadedSpriteGroups> PreparationUi::LoadSprites(PreparationEvent& e
                                                              const EventPreparationItemsSettings& items,
                                                              const ItemIds& ids) {
     using Groups = EventPreparationSpritesGroupsSettings;
-    events::StagedContent& content = event.Content();
+    events::LastingContent& content = event.Content();
     const PackagesValidator validator(content, event.EventId());
     const auto groups = content.GetObjectWithValidation<Groups>(ResourcesPackage, Groups::AssetName);
     if (!validator.HasGroupsForItems(items, groups.get())) return std::nullopt;
@@ -135,7 +135,7 @@ bool PreparationUi::OpenPopup(events::KitEvent& event, events::EventPopup popup,
     if (popup == events::EventPopup::Win) {
         return OpenFinishWinPopup(static_cast<PreparationEvent&>(event), std::move(request));
     }
-    return !IsScreenOnTop() && StagedUi::OpenPopup(event, popup, std::move(request));
+    return !IsScreenOnTop() && LastingUi::OpenPopup(event, popup, std::move(request));
 }
 
 bool PreparationUi::OpenFinishWinPopup(PreparationEvent& event, events::PopupRequest request) {

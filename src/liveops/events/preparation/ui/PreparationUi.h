@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "liveops/events/kit/staged/ui/StagedUi.h"
+#include "liveops/events/kit/lasting/ui/LastingUi.h"
 #include "liveops/events/preparation/field/FieldSettings.h"
 
 namespace vellicor::preparation {
@@ -18,11 +18,13 @@ struct EventPreparationScreenSettings;
 //
 // Everything that the screen needs is loaded and checked before it opens. A package that fails is deleted, so that the
 // next tap on the banner downloads it again.
-class PreparationUi : public events::StagedUi {
+class PreparationUi : public events::LastingUi {
 public:
     explicit PreparationUi(EventPreparationController& controller);
 
-    static PreparationUi& Of(const events::KitEvent& event) { return static_cast<PreparationUi&>(StagedUi::Of(event)); }
+    static PreparationUi& Of(const events::KitEvent& event) {
+        return static_cast<PreparationUi&>(LastingUi::Of(event));
+    }
 
     bool OpenPopup(events::KitEvent& event, events::EventPopup popup, events::PopupRequest request) override;
     bool OpenFinishWinPopup(PreparationEvent& event, events::PopupRequest request);
