@@ -33,9 +33,11 @@ public:
 
     TournamentState State = TournamentState::Pending;  // by the clock
     bool IsFinished = false;                           // the server's result has arrived
-    bool ForceShowFinishPopUp = false;                 // even if there is nothing to report
-    bool SkipTournamentUpdate = false;                 // answers are ignored while the finish popup shows
     bool WaitingForUpdate = false;                     // the server has not confirmed what is shown
+
+    // How the finish is shown. Only the event controller sets these.
+    bool ForceShowFinishPopUp = false;  // even if there is nothing to report
+    bool SkipTournamentUpdate = false;  // answers are ignored while the finish popup shows
 
     int CalibrationGamesLeft = 0;  // as the server counts them
     bool HasPoints = false;

@@ -207,6 +207,11 @@ void TournamentsEventController::ApplyRewards() {
     current->Data.SetAchievementsApplied();
 }
 
+void TournamentsEventController::ShowFinishToPlayer() {
+    _current->ForceShowFinishPopUp = true;
+    Controller.UiController->ShowFinishPopUp();
+}
+
 void TournamentsEventController::OnEventEndedPopUpShown() {
     if (!_current) return;
     _current->SkipTournamentUpdate = true;

@@ -31,6 +31,7 @@ public:
 
     // ---- The finish ----
 
+    void ShowFinishToPlayer();      // who asks for it, and so sees it even if there is nothing to report
     void OnEventEndedPopUpShown();  // pays the rewards, once, and drops the stored result
     // These end the tournament, unless it has ended already.
     void OnAwardPopUpClosed(const std::shared_ptr<TournamentEvent>& tournament);

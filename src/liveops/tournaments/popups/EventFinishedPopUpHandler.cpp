@@ -42,7 +42,6 @@ bool EventFinishedPopUpHandler::ProceedPopUp(const Tournament& currentEvent, Act
     } catch (const std::exception& error) {
         LogWarning(std::string("The tournament ends without its popup: ") + error.what());
     }
-    currentEvent->SkipTournamentUpdate = false;
     Controller.EventController->FinishEventAndClearFinishData();
     return false;
 }

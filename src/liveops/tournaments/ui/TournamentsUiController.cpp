@@ -177,8 +177,7 @@ void TournamentsUiController::OpenActiveTournamentInfoScreen(const Tournament& c
 void TournamentsUiController::OpenFinishedTournamentInfoScreen(const Tournament& current, const std::string& from,
                                                                bool returnToWinScreen) {
     if (current->IsFinished) {
-        current->ForceShowFinishPopUp = true;
-        ShowFinishPopUp();
+        Controller.EventController->ShowFinishToPlayer();
     } else if (ApplicationUtils::IsInternetConnection()) {
         OpenLoadingScreen(from, returnToWinScreen);
     } else {
