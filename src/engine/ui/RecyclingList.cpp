@@ -38,14 +38,19 @@ float RecyclingList::StartOf(int dataIndex) const {
 
 // ---- Filling ----
 
-void RecyclingList::Reload(float normalizedPosition) {
+void RecyclingList::ReleaseCells() {
     ++_reloads;
     _shift = {};
-    for (const Ref<ListCell>& cell : std::exchange(_cells, {})) Recycle(cell.Get());
-    int count = _source ? _source->GetNumberOfCells(*this) : 0;
-    float place = IsVertical() ? _padding.Top : _padding.Left;
     _starts.clear();
     _sizes.clear();
+    for (const Ref<ListCell>& cell : std::exchange(_cells, {})) Recycle(cell.Get());
+    View().StopMovement();
+}
+
+void RecyclingList::Reload(float normalizedPosition) {
+    ReleaseCells();
+    int count = _source ? _source->GetNumberOfCells(*this) : 0;
+    float place = IsVertical() ? _padding.Top : _padding.Left;
     for (int i = 0; i < count; ++i) {
         float size = _source->GetCellViewSize(*this, i);
         _starts.push_back(place);
@@ -55,7 +60,6 @@ void RecyclingList::Reload(float normalizedPosition) {
     if (count > 0) place -= _spacing;
     _length = place + (IsVertical() ? _padding.Bottom : _padding.Right);
     PrepareContent(_length);
-    View().StopMovement();
     SetNormalizedPosition(normalizedPosition);
 }
 

@@ -59,7 +59,8 @@ public:
     void Reload(float normalizedPosition = 0);
     // Runs several changes of the content and the position, and asks for cells only after the last one.
     void ChangeAtOnce(const std::function<void()>& changes);
-    void ClearAll();  // destroys all views, also the waiting ones
+    void ReleaseCells();  // empties the list until the next reload, but keeps its length and position
+    void ClearAll();      // destroys all views, also the waiting ones
     // Shows the cells from `first` to `last` away from their places, by a distance towards the list's end. An animation
     // calls it in every frame; each call replaces the one before, and a reload ends it.
     void ShiftCells(int first, int last, float distance);

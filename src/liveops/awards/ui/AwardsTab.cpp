@@ -46,11 +46,7 @@ void AwardsTabAbstract::OnHide() {
     _isShowed = false;
     _retryRow->Hide();
     _items.clear();
-    const float position = _scroller->ScrollPosition(), height = GetContentHeight();
-    _scroller->Reload();
-    // The empty list keeps its length, or the scroll view would pull it back to the top.
-    _scroller->GetScrollView()->Content()->SetHeight(height);
-    _scroller->SetScrollPosition(position);
+    _scroller->ReleaseCells();
 }
 
 void AwardsTabAbstract::OnResized() {
