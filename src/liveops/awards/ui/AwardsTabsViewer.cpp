@@ -148,15 +148,16 @@ void AwardsTabsViewerInnerTablet::OnOrientationChanged() {
 void AwardsTabsViewerInnerTablet::Select(int index) {
     EndChange();
     CanvasGroup* from = CurrentTab().Get<CanvasGroup>();
-    _sequence = Sequence::Make();
+    _tabs.at(index)->OnShow();  // before it is the current tab, whose list sizes the island at once
     AwardsTabsViewerBase::Select(index);
-    ShowTabsRects();
+    _sequence = Sequence::Make();
     _sequence->Append(Tween::HeightTo(_background, IslandHeight(), AnimInnerTotalDuration)->SetEase(AnimInnerEase))
         ->Join(Tween::FadeTo(from, 0, AnimInnerChangeDuration)->SetEase(AnimInnerEase))
         ->Insert(AnimInnerChangeDelay,
                  Tween::FadeTo(CurrentTab().Get<CanvasGroup>(), 1, AnimInnerChangeDuration)->SetEase(AnimInnerEase))
         ->SetLink(this)
         ->OnComplete(this, &AwardsTabsViewerInnerTablet::EndChange);
+    ShowTabsRects();
 }
 
 void AwardsTabsViewerInnerTablet::EndChange() {
