@@ -16,15 +16,22 @@ struct ParticleStep {
 constexpr float ParticleAnimationDuration = 0.6f, ParticleLoopDuration = 3;
 
 const std::vector<ParticleStep> ParticleLoops[] = {
-    {{0.2f, 0.6f}, {0.2f, 1}},                                          // the two rings
-    {{0, 0.454f}, {0.6f, 1}},                                           //
-    {{0, 0.666f}, {0.8f, 1}},                                           // the two discs
-    {{0.2f, 0.5f}, {0.2f, 1}},                                          //
-    {{0.2f, 1.6f, -135}, {0.2f, 1, 0}},                                 // the two crosses
-    {{0.4f, {}, -50}, {0.2f, 1.8f, 50}, {0.2f, 1, 0}},                  //
-    {{0, {}, -90}, {0.8f, {}, 120}, {0.2f, {}, 0, Tween::Turn::Full}},  // the triangle
-    {{0.4f, 2}, {0.4f, 3}, {0.2f, 1}},                                  // the two points
-    {{0, 3}, {0.6f, 2.5f}, {0.2f, 1}},                                  //
+    // the two rings
+    {{.Pause = 0.2f, .Scale = 0.6f}, {.Pause = 0.2f, .Scale = 1}},
+    {{.Scale = 0.454f}, {.Pause = 0.6f, .Scale = 1}},
+    // the two discs
+    {{.Scale = 0.666f}, {.Pause = 0.8f, .Scale = 1}},
+    {{.Pause = 0.2f, .Scale = 0.5f}, {.Pause = 0.2f, .Scale = 1}},
+    // the two crosses
+    {{.Pause = 0.2f, .Scale = 1.6f, .Angle = -135}, {.Pause = 0.2f, .Scale = 1, .Angle = 0}},
+    {{.Pause = 0.4f, .Angle = -50},
+     {.Pause = 0.2f, .Scale = 1.8f, .Angle = 50},
+     {.Pause = 0.2f, .Scale = 1, .Angle = 0}},
+    // the triangle
+    {{.Angle = -90}, {.Pause = 0.8f, .Angle = 120}, {.Pause = 0.2f, .Angle = 0, .Turn = Tween::Turn::Full}},
+    // the two points
+    {{.Pause = 0.4f, .Scale = 2}, {.Pause = 0.4f, .Scale = 3}, {.Pause = 0.2f, .Scale = 1}},
+    {{.Scale = 3}, {.Pause = 0.6f, .Scale = 2.5f}, {.Pause = 0.2f, .Scale = 1}},
 };
 
 Sequence::Pointer CreateOneParticleAnimation(const std::vector<ParticleStep>& steps, Node* particle) {
