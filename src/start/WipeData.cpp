@@ -19,9 +19,14 @@ using savedata::SyncDestinationManagerCloud;
 
 bool WipeAllData() {
     namespace fs = std::filesystem;
-    App().GetPreferences().DeleteAll();
-    App().GetPreferences().Save();
     bool isAllGone = true;
+    App().GetPreferences().DeleteAll();
+    try {
+        App().GetPreferences().Save();
+    } catch (const std::exception& failed) {
+        isAllGone = false;
+        EDebugUtils::LogToLocalAndAnalytics("wipe_data", "preferences", failed, GameHandledReason::write_exception);
+    }
     std::error_code error;
     fs::directory_iterator entry(ApplicationUtils::PersistentDirectory(), error);
     for (; !error && entry != fs::directory_iterator(); entry.increment(error)) {

@@ -110,6 +110,18 @@ TEST_F(StartCallsTest, TheRegularCatalogueFollowsTheGroupsOfTheHighestPriority) 
     EXPECT_EQ(ProjectContext::GetInstance<IJsonProvider>()->FromJson<int>("7"), 7);
 }
 
+TEST(WipeData, TakesTheFilesAlsoIfThePreferencesStay) {
+    tests::Player player;
+    const std::filesystem::path file = ApplicationUtils::PersistentDirectory() + "/record";
+    std::filesystem::create_directories(player.DataFolder() / "preferences.json/in the way");
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << "a record";
+    ExpectLogged("wipe_data");
+    EXPECT_FALSE(WipeAllData());
+    EXPECT_FALSE(std::filesystem::exists(file));
+    std::filesystem::remove_all(player.DataFolder() / "preferences.json");
+}
+
 TEST(WipeData, FailsIfTheFolderCannotBeListed) {
     tests::Player player;
     const std::filesystem::path folder = ApplicationUtils::PersistentDirectory();

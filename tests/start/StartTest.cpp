@@ -7,6 +7,7 @@
 #include "levels/model/MainModel.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/PlayerData.h"
+#include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 
@@ -79,7 +80,20 @@ TEST(StartTest, RemovedUserDataIsGoneForGood) {
     player.WaitForScreen("game_screen");
     EXPECT_TRUE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
     int removed = 0;
-    ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
+    auto remove = [&] {
+        ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([&] { ++removed; });
+        EXPECT_FALSE(ProjectContext::GetInstance<PlayerData>()->IsSoundDisabled());
+    };
+    // Something can't be deleted: nothing that was in memory comes back for that.
+    const std::filesystem::path preferences = player.DataFolder() / "preferences.json";
+    std::filesystem::remove(preferences);
+    std::filesystem::create_directories(preferences / "in the way");
+    ExpectLogged("wipe_data");
+    remove();
+    EXPECT_EQ(removed, 0);
+    std::filesystem::remove_all(preferences);
+    ProjectContext::GetInstance<PlayerData>()->SetIsSoundDisabled(true);
+    remove();
     EXPECT_EQ(removed, 1);
     ProjectContext::GetInstance<PlayerData>()->SetLevelsAttempts(1);  // writes the record anew
     player.Restart();

@@ -45,12 +45,13 @@ public:
 
     // ---- Interstitials ----
     using AdsManager::ShowInterstitial;
-    // The completion runs once: when the advert is over, or at once when there is none.
+    // The completion runs once: when the advert is over, or at once when there is none or the request fails.
     template <class Kind>
     void ShowInterstitial(const std::string& screenId, Action onComplete) {
         for (const auto& interstitial : _interstitials) {
             if (!dynamic_cast<Kind*>(interstitial.get())) continue;
-            return ChooseShowLogic()->Show(*interstitial, screenId, std::move(onComplete));
+            auto show = [&](Action onOver) { ChooseShowLogic()->Show(*interstitial, screenId, std::move(onOver)); };
+            return RunToItsEnd(show, std::move(onComplete));
         }
         Call(onComplete);
     }

@@ -40,7 +40,7 @@ void FileDataProviderBase::DeleteAll() {
 
 bool FileDataProviderBase::HasKey(const std::string& key) {
     std::error_code error;
-    return fs::is_regular_file(GetPath(key), error);
+    return StaysInFolder(key) && fs::is_regular_file(GetPath(key), error);
 }
 
 }  // namespace vellicor::core

@@ -65,13 +65,12 @@ Routine BaseMixerController::WatchEnd(Source source, uint64_t play, float delayS
 
 Routine BaseMixerController::RampVolume(Source source, uint64_t play, float startVolume, float targetVolume,
                                         float durationSeconds, Action callback) {
-    for (float elapsed = 0; elapsed < durationSeconds; elapsed += App().GetClock().DeltaTime()) {
-        if (source->Play != play || !source->AudioSource) co_return;
+    auto isPlaying = [&] { return source->Play == play && source->AudioSource; };
+    for (float elapsed = 0; elapsed < durationSeconds && isPlaying(); elapsed += App().GetClock().DeltaTime()) {
         source->AudioSource->SetVolume(Lerp(startVolume, targetVolume, Clamp01(elapsed / durationSeconds)));
         co_await NextFrame();
     }
-    if (source->Play != play) co_return;
-    if (source->AudioSource) source->AudioSource->SetVolume(targetVolume);
+    if (isPlaying()) source->AudioSource->SetVolume(targetVolume);
     Call(callback);
 }
 
@@ -105,12 +104,13 @@ void BaseMixerController::StopAll(const std::string& soundId, float fadeDuration
     if (playing == _playingSounds.end()) return;
     Ref<BaseMixerController> self(this);
     for (const Source& source : std::vector(playing->second)) {
-        auto stop = [self, source, callback] {
-            self->StopSource(source);
+        const uint64_t play = source->Play;
+        auto stop = [self, source, play, callback] {
+            if (source->Play == play) self->StopSource(source);
             Call(callback);
         };
         float volume = source->AudioSource ? source->AudioSource->Volume() : 0;
-        StartRoutine(RampVolume(source, source->Play, volume, 0, fadeDurationSeconds, stop));
+        StartRoutine(RampVolume(source, play, volume, 0, fadeDurationSeconds, stop));
     }
 }
 

@@ -25,7 +25,7 @@ public:
               float fadeInDurationSeconds);
     void StopLast(const std::string& soundId);
     void StopAll(const std::string& soundId);
-    // The callback runs once for each clip that faded out.
+    // The callback runs once for each clip, also for one that ends before it has faded out.
     void StopAll(const std::string& soundId, float fadeDurationSeconds, Action callback);
     void StopAll(AudioCategory audioCategory);
     int GetPlayingSounds(const std::string& soundId) const;

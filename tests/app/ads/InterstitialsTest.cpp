@@ -3,6 +3,7 @@
 #include "app/ads/CrossPromoController.h"
 #include "app/ads/RewardedLoadHandler.h"
 #include "app/ads/animation/AdCardAnimations.h"
+#include "app/ads/animation/PreInterAnimationWrapper.h"
 #include "app/ads/animation/ProgressAnimationPopUp.h"
 #include "app/ads/interstitials/AdsLogs.h"
 #include "app/ads/interstitials/InterStateResolver.h"
@@ -139,6 +140,26 @@ TEST_F(InterstitialsTest, TheHighestShowLogicWhoseConditionHoldsDecides) {
     Show<WaterSortInter>();
     EXPECT_THAT(Adverts(), ElementsAre("advert watersort_event_screen"));
     EXPECT_THAT((std::vector{low->Calls, high->Calls, late->Calls}), ElementsAre(1, 1, 0));
+}
+
+TEST_F(InterstitialsTest, OnesThatFailKeepNobodyFromTheGame) {
+    struct Broken : IInterstitialShowLogic, IPreInterAnimationController {
+        void Show(IInterstitial&, const std::string&, Action) override { throw std::runtime_error("a broken advert"); }
+        void PlayPreInterAnimation(Action) override { throw std::runtime_error("a broken animation"); }
+        bool ShouldShowAnimationWithoutAds() const override { return true; }
+    };
+    for (const char* failure : {"a broken advert", "a broken animation"}) ExpectLogged(failure);
+    auto broken = std::make_shared<Broken>();
+    Game.Ads().AddShowLogic(1, broken);
+    Game.Take({"tap=Play", "board", "back", "screen=gallery_screen", "tap=Play", "board", "level",
+               "screen=win_screen"});
+
+    Game.Ads().RemoveShowLogic(1);
+    Game.Service<PreInterAnimationWrapper>().SetOverride([&](auto) { return broken; });
+    Game.Take({"open=6", "board", "gone=Advert", "hours=1"});
+    Show<ProgressInter>();
+    Game.Take({"for=Advert", "gone=Advert"});
+    EXPECT_EQ(Completions, 1);
 }
 
 TEST(BannerTest, StaysAwayFromTheTutorialAndFromAConfigurationWithoutIt) {

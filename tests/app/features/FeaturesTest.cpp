@@ -102,6 +102,13 @@ TEST_F(FeaturesTest, AConditionOfTheCallerMayAskForGroups) {
     EXPECT_FALSE(FeatureExtensions::MatchesAbGroup("big"));
 }
 
+TEST_F(FeaturesTest, TheTablesNamesCountWhateverTheirCase) {
+    NamedFeature named;
+    EXPECT_TRUE(TextForm<NamedFeature>::Parse("dailySTREAK", named));
+    EXPECT_EQ(named.Value, Feature::DailyStreak);
+    EXPECT_FALSE(TextForm<NamedFeature>::Parse("daily", named));
+}
+
 TEST_F(FeaturesTest, EverythingIsOffWithoutTheService) {
     EXPECT_FALSE(FeatureExtensions::Enabled(Feature::App));
 }

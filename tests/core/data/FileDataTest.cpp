@@ -351,6 +351,7 @@ TEST_F(FileDataTest, EnciphersPreferencesAndFiles) {
     EXPECT_EQ(aes->DecryptString(ReadWholeFile(folder / "list.json")), "[1,2]");
     EXPECT_EQ(files.GetValue<std::vector<int>>("list"), (std::vector<int>{1, 2}));
     EXPECT_EQ(files.GetValue("", 3), 3);
+    EXPECT_FALSE(files.HasKey(""));
     for (const char* unreadable : {"/proc/self/mem", "/proc/none/x"}) {
         EXPECT_EQ(files.GetValueByFullPath(unreadable, 4), 4);
     }

@@ -198,11 +198,15 @@ TEST_F(CatalogueTest, ThePlayersBonusLevelsFollowTheCatalogue) {
     ExpectLogged("got duplicate in catalog");
     OrvilBonusCatalogProvider& catalog = *Client->BonusCatalog();
     auto& players = Player->AdditionalLevels().ClientCatalogProvider().DataContainer().AdditionalLevels;
-    players.clear();
-    catalog.OnCatalogReceived(Sent(Bonus({1, 2, 3, 4}, 100)), "", true);
     Ids order;
-    for (const auto& level : players) order.push_back(level.OrvilLevelId);
-    EXPECT_THAT(order, testing::UnorderedElementsAre(1, 2, 3, 4));
+    for (int shuffle = 0; shuffle < 8; ++shuffle) {
+        players.clear();
+        catalog.OnCatalogReceived(Sent(Bonus({1, 2, 3, 4}, 100)), "", true);
+        order.clear();
+        for (const auto& level : players) order.push_back(level.OrvilLevelId);
+        EXPECT_THAT(order, testing::UnorderedElementsAre(1, 2, 3, 4));
+        for (int place = 0; place < 4; ++place) EXPECT_NE(order[place], place + 1);  // nothing stays in its place
+    }
 
     catalog.OnCatalogReceived(Sent(Bonus({1, 3, 4, 5}, 200)), "", true);
     std::erase(order, 2);

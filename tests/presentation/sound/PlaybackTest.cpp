@@ -181,6 +181,12 @@ TEST_F(PlaybackTest, MusicFadesFromOnePlaylistToTheNext) {
     Player.Seconds(0.6);
     EXPECT_EQ(Finished, 4);
     EXPECT_EQ(Playing(), "Win ");
+
+    // A clip may end by itself before it has faded out.
+    music->PlayPlaylist({"short", false, false, {Clip("ButtonClick")}});
+    music->PlayPlaylist(second, FadeInFadeOut, 0, LengthOf("ButtonClick") + 5);
+    Player.Seconds(LengthOf("ButtonClick") + 0.2);
+    EXPECT_EQ(Playing(), "Win ");
 }
 
 TEST_F(PlaybackTest, NothingStaysInItsPlaceWhenShuffled) {

@@ -147,6 +147,21 @@ TEST(CarouselTest, KnownBannersOfAnAnimatedBatchGrowInTogether) {
     EXPECT_LT(c.X(1), c.X(2));
 }
 
+// The batch cuts a move short, and somebody hides a banner of the batch when that move ends.
+TEST(CarouselTest, ABannerCanBeHiddenWhileItsBatchBegins) {
+    Carousel c("tablet");
+    c.Begin({2});
+    BannerAnimator& animator = *c.carousel->Data().Animator;
+    animator.StopAnimating();
+    for (uint32_t number : {1, 3}) c.provider->OnBannerShowRequest(NumberedBanners::Request(number, true));
+    animator.OnOrientationChanged();
+    animator.BannerMoved.AddCall(c.provider.get(), [&] { c.provider->Hide(3); });
+    animator.StartProcessingAnimations(true, true);
+    c.player.Seconds(1);
+    EXPECT_EQ(c.OnScreen(), (Numbers{1, 2}));
+    EXPECT_EQ(c.Slots(), 2u);
+}
+
 TEST(CarouselTest, ScrollsToTheFirstBannerThatDoesNotFitBeforeItAppears) {
     Carousel c;
     c.Begin({1, 2});

@@ -98,6 +98,10 @@ TEST_F(ColorFiguresTest, APointIsADot) {
     Area dot = DrawUtils::CreatePoint(Color{0.5f, 1, 0}, 2, nullptr, 10)->Get<LineRenderer>()->Geometry().Bounds;
     EXPECT_LT(Distance(dot.Center(), {5, 10}), 0.01f);
     EXPECT_LT(Distance(dot.Size(), {2, 2}), 0.05f);
+
+    auto* byHand = Root()->AddChild("Line")->Add<ColorLine>();
+    byHand->Init(nullptr, nullptr);  // both ends lie in one place
+    EXPECT_LT(Distance(byHand->Get<LineRenderer>()->Geometry().Bounds.Size(), {1, 1}), 0.05f);
 }
 
 TEST_F(ColorFiguresTest, ATetrahedronTellsOnceThatCornersHaveMoved) {

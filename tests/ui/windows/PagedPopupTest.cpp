@@ -191,6 +191,20 @@ TEST_F(SlidedPopupTest, SumsTheWidthsOfItsPagesAndKeepsThoseThatAreStillListed) 
     EXPECT_TRUE(player.TryFind("OK"));
 }
 
+TEST_F(SlidedPopupTest, ASinglePageCannotBeDraggedAside) {
+    for (bool hasNext : {true, false}) {
+        Open(hasNext ? std::vector{330, 340} : std::vector{330});
+        const Vec2 finger = player.Place(player.Find("Panel/Pager"));
+        player.Press(finger);
+        player.MoveTo(finger - Vec2{player.ScreenSize().x * 0.2f, 0});
+        player.Frames(2);
+        EXPECT_EQ(StripX() < 0, hasNext);
+        player.Release();
+        Heard();
+        Tap("OK");
+    }
+}
+
 using LoadingScreenTest = OverAScreenTest;
 
 TEST_F(LoadingScreenTest, TellsItsOpenerOfEachStep) {

@@ -7,6 +7,7 @@
 #include "engine/assets/Template.h"
 #include "game/board/LevelData.h"
 #include "game/board/LevelPlay.h"
+#include "game/effects/RewardAnimationFlashFX.h"
 #include "game/events/VellicorGameEvents.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/win/LevelBorderBase.h"
@@ -137,6 +138,22 @@ TEST(GsAnimations, AReusedEffectIsFittedFromItsAuthoredValues) {
     EXPECT_EQ(
         (std::array{system("Light")->SortingOrder(), system("Rays")->SortingOrder(), system("Stars")->SortingOrder()}),
         (std::array{18, 19, 21}));
+}
+
+// A player never sees both kinds of finish in one run.
+TEST(FinishFx, FlashesOnlyIfTheStartFoundItOn) {
+    tests::AnimatedLevel level("");
+    for (const bool isOnAtTheStart : {false, true}) {
+        if (isOnAtTheStart) {
+            level.GetScenario().Configuration["finish_fx"] = 1;
+            level.Restart();
+            level.WaitForScreen("gallery_screen");
+        }
+        level.Configure(isOnAtTheStart ? "" : R"("finish_fx": 1)");
+        level.Open();
+        App().GetScenes().FindAll<game::GameWindowView>().at(0)->PlayFlashFxAnimation();
+        EXPECT_EQ(level.CountOf<game::RewardAnimationFlashFX>(), isOnAtTheStart ? 1u : 0u);
+    }
 }
 
 TEST(Storytelling, EveryBuiltInPictureHasAStoryAndOthersHaveNone) {

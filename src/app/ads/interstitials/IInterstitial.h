@@ -4,6 +4,7 @@
 
 #include "app/ads/AdsServices.h"
 #include "engine/Event.h"
+#include "engine/Log.h"
 
 namespace vellicor::app {
 
@@ -32,6 +33,18 @@ public:
         interstitial.Show(screenId, std::move(onComplete));
     }
 };
+
+// Starts something that reports its end. It is over, too, if it fails to start, and only the first report counts.
+inline void RunToItsEnd(const std::function<void(Action)>& start, Action onOver) {
+    auto report = std::make_shared<Action>(std::move(onOver));
+    const Action end = [report] { Call(std::exchange(*report, {})); };
+    bool hasStarted = false;
+    Contain([&] {
+        start(end);
+        hasStarted = true;
+    });
+    if (!hasStarted) end();
+}
 
 class IVoidCondition {
 public:

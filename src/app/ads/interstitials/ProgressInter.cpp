@@ -48,10 +48,13 @@ void ProgressInter::CancelLeadIn() {
 }
 
 void ProgressInter::PlayAnimation(Action onComplete) {
-    ProjectContext::GetInstance<PreInterAnimationWrapper>()->Controller().PlayPreInterAnimation(
-        WhileAlive(this, [this, request = _request, onComplete = std::move(onComplete)] {
-            if (request == _request) onComplete();
-        }));
+    auto play = [](Action onOver) {
+        auto& animation = ProjectContext::GetInstance<PreInterAnimationWrapper>()->Controller();
+        animation.PlayPreInterAnimation(std::move(onOver));
+    };
+    RunToItsEnd(play, WhileAlive(this, [this, request = _request, onComplete = std::move(onComplete)] {
+                    if (request == _request) onComplete();
+                }));
 }
 
 void ProgressInter::ResumeWithoutAd() {

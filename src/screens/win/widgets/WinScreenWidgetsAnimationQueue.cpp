@@ -142,7 +142,7 @@ void WinScreenWidgetsAnimationQueue::OnEventsCoreTerminateWidgetRequest(const Je
     });
     const auto adapters = Adapters();
     for (auto adapter = adapters.rbegin(); adapter != adapters.rend(); ++adapter) {
-        (*adapter)->OnWidgetTerminationRequest(id);
+        Contain([&] { (*adapter)->OnWidgetTerminationRequest(id); });
     }
     if (dropsWallets) WalletsWidgetPlayed();
     CompleteIfFinished();
@@ -190,9 +190,8 @@ void WinScreenWidgetsAnimationQueue::Resume(const void* pauseSource) {
 }
 
 void WinScreenWidgetsAnimationQueue::UpdateAnimationsPauseState() {
-    for (const auto& adapter : Adapters()) {
-        _pauseSources.empty() ? adapter->ResumeAnimation() : adapter->PauseAnimation();
-    }
+    ForEachCard(
+        [this](Adapter& adapter) { _pauseSources.empty() ? adapter.ResumeAnimation() : adapter.PauseAnimation(); });
 }
 
 void WinScreenWidgetsAnimationQueue::OnOrientationChanged() {
