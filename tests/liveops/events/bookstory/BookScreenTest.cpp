@@ -278,6 +278,16 @@ TEST_F(BookScreenTest, ALockThatWasSeenAtZeroOpensBeforeThePlayersEyes) {
     EXPECT_FALSE(Book().HasFlag(events::EventFlag::GradualAnimationShown));
 }
 
+TEST_F(BookScreenTest, TheProgressOfALockedBookIsNotReportedUntilItOpens) {
+    Begin();
+    Take({"book-lock=0:6"});
+    Sent->Take();
+    ASSERT_TRUE(events::EventTypeUi::Of(Book()).TryOpenGradualLaunchLockedPopup(Book(), {}));
+    EXPECT_THAT(Reports("lo_screen", {"type", "lo_progress_source"}), ElementsAre("g_locked_popup"));
+    Take({"wait=0.5", "tap=Panel/Ok", "book-count=6", "tap=Play", "board", "back", "screen=gallery_screen", "wait=1"});
+    EXPECT_THAT(Reports("lo_show_banner", {"mode", "lo_progress_source"}), testing::Contains("active unique_levels"));
+}
+
 TEST_F(BookScreenTest, AnAlertNeverCoversAnotherPopupOfTheBook) {
     Begin();
     events::EventTypeUi& screens = events::EventTypeUi::Of(Book());

@@ -102,7 +102,8 @@ TEST_F(RaceLeaderboardTest, AFailedRequestIsExplainedOnceAndThenTheScreenCloses)
         Game.Take({"wait=15"});
         EXPECT_THAT(Game.Texts(), testing::Contains(testing::HasSubstr(alert)));
         Game.Take({"back", "gone=RaceLeaderboard", "postcards", "tap=Content/Back", "screen=gallery_screen"});
-        EXPECT_EQ(std::ranges::count(Reports("lo_screen", {"placement"}), "tournaments_leaderboards"), 1) << fault;
+        const Words screens = Reports("lo_screen", {"placement", "lo_progress_source"});
+        EXPECT_EQ(std::ranges::count(screens, "tournaments_leaderboards"), 1) << fault;  // an alert names no source
     }
 }
 

@@ -273,7 +273,7 @@ TEST_F(RaceWidgetTest, ABannerShowsThePlaceOnlyOnceTheServerHasGivenOne) {
     EXPECT_EQ(readWideBanner(), "Balloon Race Play Event");
 }
 
-TEST(RaceTabletTest, TheConfettiGoesOnWhenTheTabletIsTurned) {
+TEST(RaceTabletTest, TheConfettiTakesTheGamesMaterialAndGoesOnWhenTheTabletIsTurned) {
     tests::Tour game({.Scenario = "postcard-leaderboards-keys", .Device = "tablet", .Scale = 0.25f});
     const auto race = [] {
         const auto* type = PostcardsLeaderboardsController::Instance();
@@ -281,14 +281,17 @@ TEST(RaceTabletTest, TheConfettiGoesOnWhenTheTabletIsTurned) {
     };
     game.Expect("the launch", [&] { return race() && race()->IsCanShowFullUi(); });
     race()->Type().SetCommonFlag(PostcardsLeaderboardsCommonFlags::TutorialShown);
+    race()->Type().InitializationData().Settings->Leaderboards.ParticlesMaterialShader = "Mobile/Particles/Additive";
     race()->Wallet().Set(200);
     game.Take({"screen=gallery_screen", "wait=2", "tap=RaceBanner", "for=PostcardScreen/Confetti"});
+    const auto particles = [&] { return game.TryFind("Postcard.ParticlesMaker")->GetInChildren<Particles>(); };
+    EXPECT_EQ(particles()->SharedMaterial()->GetShader(), Shader::Find("Mobile/Particles/Additive"));
     game.Turn();
     game.Frames(5);
     const Area confetti = game.Bounds(game.Find("PostcardScreen/Confetti"));
     EXPECT_GE(confetti.Size().x, game.ScreenSize().x);
     EXPECT_GE(confetti.Size().y, game.ScreenSize().y);
-    EXPECT_TRUE(game.TryFind("Postcard.ParticlesMaker")->GetInChildren<Particles>());
+    EXPECT_TRUE(particles());
 }
 
 }  // namespace

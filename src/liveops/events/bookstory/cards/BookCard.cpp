@@ -9,18 +9,6 @@ std::string BookLine(events::KitEvent& event, const std::string& name, int64_t v
     return texts.Fix(FillMask(texts.Own(name, events::EventTexts::Mask), value, target));
 }
 
-Sequence::Pointer EventsBookStoryBaseWidgetController::CreateButtonPop(float halfDuration, const Curve& curve) {
-    constexpr float Swell = 1.15f;
-    const Ref<Rectangle> button = Button->ButtonRect;
-    const Vec3 scale = button->GetNode()->Scale();
-    const auto pivotTo = [button](Vec2 pivot) { return [button, pivot] { button->SetPivotInPlace(pivot); }; };
-    return Sequence::Make()
-        ->AppendCallback(this, pivotTo({0.5f, 0.5f}))
-        ->Append(Tween::ScaleTo(button, scale * Swell, halfDuration)->SetEase(curve))
-        ->Append(Tween::ScaleTo(button, scale, halfDuration)->SetEase(curve))
-        ->AppendCallback(this, pivotTo(button->Pivot()));
-}
-
 // ---- A content's life ----
 
 bool BookCardContent::OnInit(std::shared_ptr<ui::cards::JexoAbstractWidgetContentData> data) {
@@ -33,7 +21,7 @@ bool BookCardContent::OnInit(std::shared_ptr<ui::cards::JexoAbstractWidgetConten
 void BookCardContent::ShowLogic() {
     EventCardContent::ShowLogic();
     if (!CanShow()) return;
-    Card().ButtonBadgeCanvasGroup->SetAlpha(Variant().Has(BookStoryEventDataFlags::NeedWidgetBadge) ? 1 : 0);
+    Card().ButtonBadge->SetAlpha(Variant().Has(BookStoryEventDataFlags::NeedWidgetBadge) ? 1 : 0);
     if (PlaysSteps()) Ev().MarkWidgetShown();
     Fill();
 }

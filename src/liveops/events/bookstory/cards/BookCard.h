@@ -2,26 +2,14 @@
 
 #include "liveops/events/bookstory/BookStoryEvent.h"
 #include "liveops/events/kit/ui/EventCardContent.h"
-#include "ui/cards/JexoBaseWidgetController.h"
+#include "liveops/events/kit/ui/GiftCard.h"
 
 // What the book's three cards on the win screen have in common.
 namespace vellicor::bookstory {
 
-// The standard card, with a dot on its button that says that a new piece waits in the book.
-class EventsBookStoryBaseWidgetController : public ui::cards::JexoBaseWidgetController {
+class EventsBookStoryBaseWidgetController : public events::GiftCard {
 public:
-    static void Describe(auto& fields) {
-        using Self = EventsBookStoryBaseWidgetController;
-        fields.template Class<Self, JexoBaseWidgetController>();
-        fields("buttonBadge", &Self::ButtonBadgeCanvasGroup);
-        fields("animationTarget", &Self::AnimationTarget);
-    }
-
-    Ref<CanvasGroup> ButtonBadgeCanvasGroup;
-    Ref<Node> AnimationTarget;  // of the flying gifts
-
-    // Swells the button from its middle, and lets it settle.
-    Sequence::Pointer CreateButtonPop(float halfDuration, const Curve& curve);
+    static void Describe(auto& fields) { fields.template Class<EventsBookStoryBaseWidgetController, GiftCard>(); }
 };
 
 // The base of the contents. A step that was earned since the last card plays when the host launches the card's

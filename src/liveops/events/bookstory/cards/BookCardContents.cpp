@@ -1,7 +1,6 @@
 #include "liveops/events/bookstory/cards/BookCardContents.h"
 
 #include "ui/controls/Curves.h"
-#include "ui/controls/OneSegmentBezierTween.h"
 
 namespace vellicor::bookstory {
 
@@ -30,8 +29,8 @@ Sequence::Pointer LevelsCard::CreateProgressAnimation() {
     const auto popButton = [this] {
         constexpr float Half = 0.3f;
         return Card()
-            .CreateButtonPop(Half, ui::Curves::Default())
-            ->Insert(Half, Tween::FadeTo(Card().ButtonBadgeCanvasGroup, 1, 0.2f)->SetEase(ui::Curves::Default()));
+            .PopButton(Half, ui::Curves::Default())
+            ->Insert(Half, Tween::FadeTo(Card().ButtonBadge, 1, 0.2f)->SetEase(ui::Curves::Default()));
     };
     const ProgressInfo &step = ShownStep(), &next = StepAt(Ev().Progress().EventProgress());
     const Sequence::Pointer whole = _contentInProgress->GetAnimation(
@@ -125,34 +124,17 @@ Sequence::Pointer PointsCard::CreateProgressAnimation() {
                                         ->Append(CreateFill(_itemProgressNext, FillDuration))
                                         ->Join(Tween::Value(0.f, 1.f, FillDuration, count));
     if (!_isNewAwards) return whole;
-    return whole->Append(CreateGiftFlight())
-        ->Join(Card().CreateButtonPop(0.25f, CreateCurve(0.45f, 0, 0.55f, 1))->PrependInterval(0.05f))
-        ->InsertCallback(BadgeAt, this, [this] { Card().ButtonBadgeCanvasGroup->SetAlpha(1); })
-        ->Insert(ResetAt, Ev().IsWon() ? CreateCompletion() : CreateNextStep());
+    const auto showCompleted = WhileAlive(this, [this] { ShowCompleted(true); });
+    return whole->Append(Card().FlyGift(_giftBox, 0.55f, true))
+        ->Join(Card().PopButton(0.25f, CreateCurve(0.45f, 0, 0.55f, 1))->PrependInterval(0.05f))
+        ->InsertCallback(BadgeAt, this, [this] { Card().ButtonBadge->SetAlpha(1); })
+        ->Insert(ResetAt, Ev().IsWon() ? events::TurnToCheckMark(_inProgress, _completed, _checkbox, showCompleted)
+                                       : CreateNextStep());
 }
 
 Tween::Pointer PointsCard::CreateFill(int64_t points, float duration) {
     const Tween::Pointer fill = _progress->FillTo(float(points) / float(_shown.Target), duration);
     return Sequence::Make()->Append(fill->SetEase(Ease::InOutSine))->SetEase(ui::Curves::Default());
-}
-
-// A copy flies, so that the gift itself can come back for the next step meanwhile.
-Sequence::Pointer PointsCard::CreateGiftFlight() {
-    constexpr float Duration = 0.55f, Roundness = 0.888f;
-    Node& parent = *_giftBox->GetNode()->Parent();
-    const Ref<Node> copy = _giftBox->GetNode()->Copy(&parent);
-    _giftBox->SetAlpha(0);
-    _giftBox->GetNode()->SetScale(0);
-
-    const Vec3 from = copy->Position(), to = parent.ToLocal(Card().AnimationTarget->WorldPosition());
-    const auto arc = ui::BezierCurveHelper::TryGetBezierPointsForCurveOnCircle({from.x, from.y}, {to.x, to.y},
-                                                                               Roundness * Distance(from, to), true);
-    const Curve& gently = ui::Curves::Default();
-    return Sequence::Make()
-        ->Append(Tween::ScaleTo(copy, 0.25f, Duration)->SetEase(gently))
-        ->Join(arc ? Tween::PathTo(copy, arc->Points, Duration, Tween::PathKind::Cubic)->SetEase(gently) : nullptr)
-        ->Insert(0.25f, Tween::FadeTo(Ref(copy->Get<Image>()), 0, 0.2f)->SetEase(gently))
-        ->OnKill(copy, [copy] { copy->Destroy(); });
 }
 
 Sequence::Pointer PointsCard::CreateNextStep() {
@@ -162,19 +144,6 @@ Sequence::Pointer PointsCard::CreateNextStep() {
         ->Append(CreateFill(0, Duration))
         ->Join(Tween::ScaleTo(_giftBox, 1, Duration)->SetEase(Ease::OutBack))
         ->Join(Tween::FadeTo(_giftBox, 1, Duration)->SetEase(Ease::OutBack));
-}
-
-Sequence::Pointer PointsCard::CreateCompletion() {
-    constexpr float Duration = 0.3f;
-    _completed->SetAlpha(0);
-    _checkbox->SetAlpha(0);
-    _checkbox->GetNode()->SetScale(0);
-    return Sequence::Make()
-        ->Append(Tween::FadeTo(_inProgress, 0, 0.25f)->SetEase(Ease::OutBack))
-        ->AppendCallback(this, [this] { ShowCompleted(true); })
-        ->Append(Tween::FadeTo(_completed, 1, Duration)->SetEase(Ease::OutBack))
-        ->Join(Tween::ScaleTo(_checkbox, 1, Duration)->SetEase(Ease::OutBack))
-        ->Join(Tween::FadeTo(_checkbox, 1, Duration)->SetEase(Ease::OutBack));
 }
 
 }  // namespace vellicor::bookstory

@@ -84,9 +84,7 @@ private:
 
     Sequence::Pointer CreateProgressAnimation() override;
     Tween::Pointer CreateFill(int64_t points, float duration);
-    Sequence::Pointer CreateGiftFlight();
     Sequence::Pointer CreateNextStep();
-    Sequence::Pointer CreateCompletion();
 
     Ref<Text> _title, _text;
     Ref<ui::FillBar> _progress;

@@ -63,6 +63,36 @@ bool IsValidLocalization(BookStoryEvent& event, size_t storyPicturesCount) {
     return isValid;
 }
 
+struct ScreenContent {
+    std::shared_ptr<ui::UiSceneSettingsBase> Scene;
+    std::vector<std::shared_ptr<Sprite>> Pictures;
+};
+
+bool CountsPoints(const BookStoryEvent& event) {
+    return event.Mode() == LevelsMode::ScorePoints;
+}
+
+// A package that lacks one of these is deleted, and fetched again.
+std::optional<ScreenContent> LoadScreenContent(BookStoryEvent& event) {
+    constexpr EventPackageType Resources = EventPackageType::Resources;
+    const EventsBookStoryData& data = *event.GetResourcesData();
+    events::LastingContent& content = event.Content();
+    const auto scene = content.GetObject<ui::UiSceneSettingsBase>(
+        Resources, CountsPoints(event) ? data.UiSceneSettingsScorePointsPath : data.UiSceneSettingsPath);
+    const auto pictures = content.GetObject<EventsBookStorySpritesScriptable>(Resources, data.StoryPicturesPath);
+    const bool hasPopups =
+        content.GetObject<events::CommonTutorialSliderPagesScriptable>(Resources, data.TutorialsOf(event.Mode())) &&
+        content.GetObjectWithValidation<EventsBookStoryRewardsSliderPagesScriptable>(Resources, data.RewardsPagesPath);
+    if (!scene || !pictures || !hasPopups) return {};
+
+    const ClassInfo& viewType =
+        CountsPoints(event) ? ClassOf<EventsBookStoryScreenScorePointsView>() : ClassOf<EventsBookStoryScreenView>();
+    const size_t chapters = pictures->Sprites.size();
+    if (!IsValidScreen(event, *scene, viewType) || !IsValidBalance(event, chapters)) return {};
+    if (!IsValidLocalization(event, chapters)) return {};
+    return ScreenContent{scene, pictures->Sprites};
+}
+
 }  // namespace
 
 BookStoryUi::BookStoryUi(EventsBookStoryController& controller)
@@ -98,42 +128,26 @@ bool BookStoryUi::IsOwnScreen(const ui::IWindowController& window) const {
 }
 
 bool BookStoryUi::OpenScreen(KitEvent& kitEvent, const ScreenRequest& request) {
-    constexpr EventPackageType Resources = EventPackageType::Resources;
     BookStoryEvent& event = AsBook(kitEvent);
-    const std::shared_ptr<EventsBookStoryData> data = event.GetResourcesData();
     ui::IWindowsManager* windows = Ui().GetWindowsManager();
-    if (!windows || !data || !event.GetSegmentBalance()) return false;
-
-    // A package that lacks one of these is deleted, and fetched again.
-    const bool countsPoints = event.Mode() == LevelsMode::ScorePoints;
-    events::LastingContent& content = event.Content();
-    const auto scene = content.GetObject<ui::UiSceneSettingsBase>(
-        Resources, countsPoints ? data->UiSceneSettingsScorePointsPath : data->UiSceneSettingsPath);
-    const auto pictures = content.GetObject<EventsBookStorySpritesScriptable>(Resources, data->StoryPicturesPath);
-    const bool hasPopups =
-        content.GetObject<events::CommonTutorialSliderPagesScriptable>(Resources, data->TutorialsOf(event.Mode())) &&
-        content.GetObjectWithValidation<EventsBookStoryRewardsSliderPagesScriptable>(Resources, data->RewardsPagesPath);
-    if (!scene || !pictures || !hasPopups) return false;
-
-    const ClassInfo& viewType =
-        countsPoints ? ClassOf<EventsBookStoryScreenScorePointsView>() : ClassOf<EventsBookStoryScreenView>();
-    const size_t chapters = pictures->Sprites.size();
-    if (!IsValidScreen(event, *scene, viewType) || !IsValidBalance(event, chapters)) return false;
-    if (!IsValidLocalization(event, chapters)) return false;
+    if (!windows || !event.GetResourcesData() || !event.GetSegmentBalance()) return false;
+    const std::optional<ScreenContent> content = LoadScreenContent(event);
+    if (!content) return false;
 
     const auto currency =
         BookResource<events::EventArtScriptableData>(event, &EventsBookStoryData::CurrencyIconScriptablePath);
     const EventsBookStoryScreenUiSettings settings{
         .Ev = Shared(&event),
-        .StoryPictures = pictures->Sprites,
+        .StoryPictures = content->Pictures,
         .CurrencyIcon = currency ? currency->CurrencyIcon : nullptr,
         .Sorting = Ui().GetOverrideSettings(),
         .Placement = request.Placement,
         .IsOpenedFromWidget = request.IsFromWinScreen,
         .IsPageFlipBySwipeEnabled = _book.Settings().IsPageFlipBySwipeEnabled};
-    UseScene(event, scene);
-    const bool hasOpened = countsPoints ? windows->Open<EventsBookStoryScreenScorePointsController>(settings, false)
-                                        : windows->Open<EventsBookStoryScreenController>(settings, false);
+    UseScene(event, content->Scene);
+    const bool hasOpened = CountsPoints(event)
+                               ? windows->Open<EventsBookStoryScreenScorePointsController>(settings, false)
+                               : windows->Open<EventsBookStoryScreenController>(settings, false);
     if (!hasOpened) return false;
     event.MarkScreenShown();
     event.Onboarding().On(events::OnboardingTrigger::OpenEventScreen);

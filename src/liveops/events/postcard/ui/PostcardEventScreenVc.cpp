@@ -51,11 +51,11 @@ bool PostcardEventScreenVc::IsAvatarPromotionDue() const {
 void PostcardEventScreenVc::OnIntroduced() {
     constexpr float PromotionDelay = 0.3f;
     if (!IsAvatarPromotionDue()) return GoOn();
-    SetWaiting(true);
+    SetIntroducing(true);
     Delay(PromotionDelay, [this] {
         Ev().Meta().SetFlag(AvatarPromotionShown);
         Ev().SaveFlags();
-        SetWaiting(false);
+        SetIntroducing(false);
         ShowAvatarBadge();
         GoOn();
     });

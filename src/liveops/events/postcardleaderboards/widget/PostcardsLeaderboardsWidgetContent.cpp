@@ -129,7 +129,9 @@ void WidgetBody::UpdateValues() {
 
 void WidgetBody::Reconnect() {
     ShowState(WidgetState::ConnectionState);
-    const auto onAnswer = [this](bool isAnswered) { isAnswered ? UpdateValues() : void(); };
+    const auto onAnswer = [this](bool isAnswered) {
+        if (isAnswered) UpdateValues();
+    };
     _subject.Ev().BackendController().RequestTournamentInfo(_subject.Stage, RequestReason::click,
                                                             WhileAlive(this, onAnswer));
 }

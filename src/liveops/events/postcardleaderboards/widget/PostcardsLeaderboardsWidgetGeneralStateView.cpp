@@ -116,7 +116,8 @@ void WidgetStrip::DoMoveAnimation(const LeaderboardData& board) {
     CompleteMove();
     const bool canMove = !_board.IsFake() && _board.Player() && board.Player();
     const int startIndex = CardOfPlayer(std::exchange(_board, board)), endIndex = CardOfPlayer(board);
-    canMove&& endIndex > startIndex ? CardsMoveAnimation(startIndex, endIndex) : UpdateAllData();
+    if (!canMove || endIndex <= startIndex) return UpdateAllData();
+    CardsMoveAnimation(startIndex, endIndex);
 }
 
 void WidgetStrip::CardsMoveAnimation(int startIndex, int endIndex) {

@@ -85,38 +85,38 @@ void PostcardScreen::ShowUnwatchedStep() {
     Parts().Viewer->MoveContentToSlideIndex(shown, false);
     FollowCard();
 
-    _isWaitReward = step.Award || step.Avatar || !step.Rewards.empty();
-    if (_isWaitReward && Rules().RewardEndsLastChance) Progress().IsLastChance = false;
-    if (step.Award) {
-        ShowRewardAnimation(shown, Cause::AwardAtOpening);
-    } else if (_isWaitReward) {
-        Delay(0, [this] { ShowRewardsPopup(Cause::RewardAtOpening); });
-    } else if (Progress().ProgressHasUnwatchedStep() && !step.IsStageChange) {
-        Progress().ApplyWatchedStep();
+    if (!step.Award && !step.Avatar && step.Rewards.empty()) {
+        if (Progress().ProgressHasUnwatchedStep() && !step.IsStageChange) Progress().ApplyWatchedStep();
+        return;
     }
+    _course = Course::RewardDue;
+    if (Rules().RewardEndsLastChance) Progress().IsLastChance = false;
+    if (step.Award) return ShowRewardAnimation(shown, Cause::AwardAtOpening);
+    Delay(0, [this] { ShowRewardsPopup(Cause::RewardAtOpening); });
 }
 
 void PostcardScreen::StartOnboarding() {
     constexpr uint64_t TutorialShown = 1;  // among the common flags of both types
     constexpr float AutoTutorialDelay = 0.3f;
-    _isWaitTutorial = !Ev().Timed().HasCommonFlag(TutorialShown);
-    if (!_isWaitTutorial) return OnIntroduced();
+    if (Ev().Timed().HasCommonFlag(TutorialShown)) return OnIntroduced();
+    SetIntroducing(true);
     Delay(AutoTutorialDelay, [this] {
-        _isWaitTutorial = false;
-        UpdateControls();
+        SetIntroducing(false);
         Ev().Timed().SetCommonFlag(TutorialShown);
-        const Action introduced = WhileAlive(this, [this] { IsShown() ? OnIntroduced() : void(); });
+        const Action introduced = WhileAlive(this, [this] {
+            if (IsShown()) OnIntroduced();
+        });
         if (!EventTypeUi::Of(Ev()).OpenTutorial(Ev(), 0, introduced)) introduced();
     });
 }
 
-void PostcardScreen::SetWaiting(bool isWaiting) {
-    _isWaitType = isWaiting;
+void PostcardScreen::SetIntroducing(bool isIntroducing) {
+    _isIntroducing = isIntroducing;
     UpdateControls();
 }
 
 void PostcardScreen::GoOn() {
-    if (IsWaiting() || _isPresenting) return;
+    if (_isIntroducing || _course != Course::Free) return;
     if (_selectedLevelView) _preview->ChangeView(true, {});
     StartAutoUnlocking();
 }
@@ -154,7 +154,8 @@ void PostcardScreen::StopEverything() {
     SafeKill(_rewardDelay);
     Parts().Viewer->Hide();
     if (_purchase) EndPurchase(PurchaseEnd::ScreenLeft);
-    _isWaitTutorial = _isWaitReward = _isWaitType = _isUnlockDue = _isPresenting = false;
+    _isIntroducing = false;
+    _course = Course::Free;
     Parts().Timer().OnHide();
     Parts().StopParticles();
     Parts().SafeContent->Applied.RemoveAll(this);
@@ -182,7 +183,9 @@ Routine PostcardScreen::LeaveAfterPopup() {
 
 void PostcardScreen::OnSubscribe() {
     if (Ev().IsTerminated()) {
-        Tween::Call(0, this, [this] { IsSubscribed() ? OpenStartScreen() : void(); });
+        Tween::Call(0, this, [this] {
+            if (IsSubscribed()) OpenStartScreen();
+        });
         return;
     }
     _manager->SetOnEscape(WhileAlive(this, [this] {
@@ -265,7 +268,7 @@ void PostcardScreen::OnPreviewClick() {
 
 void PostcardScreen::TryRun() {
     // Another completion would replace the step whose award the player has still to see.
-    if (!_selectedLevelView || _isPresenting) return;
+    if (!_selectedLevelView || _course == Course::Presenting) return;
     const bool isActive = Rules().PlaysIfOpenedActive ? _wasActiveWhenOpened : Ev().IsActive();
     if (!isActive && !Progress().IsLastChance) return;
     if (Ev().IsThroughProgress()) {

@@ -38,7 +38,7 @@ public:
     PostcardScreenParts& Parts() const { return *Ref(Get<PostcardScreenParts>()); }
     PostcardLevelView* SelectedLevelView() const { return _selectedLevelView.Get(); }
     // Returns true while the screen is about to show something by itself, or is showing it.
-    bool IsAnyAnimationPlayed() const { return IsWaiting() || IsBusy() || _isPresenting; }
+    bool IsAnyAnimationPlayed() const { return _isIntroducing || _purchase || _course != Course::Free; }
 
     void OnDestroyed() override;
 
@@ -67,14 +67,14 @@ protected:
     // The first comes before anything is paid. The second follows it exactly once, even if nothing could be bought.
     virtual void OnPurchaseStarting() {}
     virtual void OnPurchaseEnded(const Purchase& purchase, PurchaseEnd how) {}
-    // The tutorial is out of the way. A type with an introduction of its own calls SetWaiting while that is due.
+    // The tutorial is out of the way. A type with an introduction of its own calls SetIntroducing while that is due.
     virtual void OnIntroduced() { GoOn(); }
 
     // ---- Helpers ----
     events::StageProgress& Progress() const { return Ev().Progress(); }
     const PostcardEventScreenSettings& Settings() const { return _settings; }
     bool AcceptsInput() const { return IsSubscribed() && !IsWaiting(); }
-    void SetWaiting(bool isWaiting);
+    void SetIntroducing(bool isIntroducing);
     void GoOn();  // shows the preview, and buys what the keys cover, unless something else is due first
     void TerminateAnimations(bool leaveScreen = false);
 
@@ -87,6 +87,13 @@ protected:
     void HideLogic(Action onComplete) override;
 
 private:
+    // What the screen does by itself. A purchase may be under way besides, but only until a step is presented.
+    enum class Course {
+        Free,
+        UnlockDue,   // a batch is about to be bought
+        RewardDue,   // since the opening; there is no input until its popup opens
+        Presenting,  // from a finished step until the next card has arrived
+    };
     // What has led to the popup of a step's rewards.
     enum class Cause { RewardAtOpening, AwardAtOpening, SinglePurchase, Batch };
 
@@ -101,8 +108,8 @@ private:
     Routine LeaveAfterPopup();
 
     // ---- Controls ----
-    bool IsWaiting() const { return _isWaitTutorial || _isWaitReward || _isWaitType; }
-    bool IsBusy() const { return _purchase || _isUnlockDue || _isWaitReward; }
+    bool IsWaiting() const { return _isIntroducing || _course == Course::RewardDue; }
+    bool IsBusy() const { return _purchase || _course == Course::UnlockDue || _course == Course::RewardDue; }
     template <class... Args>
     std::function<void(Args...)> WhenAccepted(void (PostcardScreen::*handler)(Args...));
     void UpdateControls();
@@ -154,10 +161,9 @@ private:
     std::optional<Purchase> _purchase;
     Tween::Pointer _unlockSequence, _rewardDelay;
     bool _wasActiveWhenOpened = false;
-    bool _wasVisible = false;  // a popup has covered it since it was shown
-    bool _isWaitTutorial = false, _isWaitReward = false, _isWaitType = false;
-    bool _isUnlockDue = false;
-    bool _isPresenting = false;  // from a finished step until the next card has arrived
+    bool _wasVisible = false;     // a popup has covered it since it was shown
+    bool _isIntroducing = false;  // the tutorial or the type's own introduction is due
+    Course _course = Course::Free;
 };
 
 }  // namespace vellicor::postcards

@@ -67,11 +67,12 @@ PostcardStageView::Cells PostcardScreen::DueBatch() const {
 
 void PostcardScreen::StartAutoUnlocking() {
     constexpr float UnlockDelay = 0.3f;
-    if (_isUnlockDue || DueBatch().empty()) return;
-    _isUnlockDue = true;
+    if (DueBatch().empty()) return;
+    _course = Course::UnlockDue;
     UpdateControls();
     Delay(UnlockDelay, [this] {
-        _isUnlockDue = false;
+        if (_course != Course::UnlockDue) return;  // a purchase was quicker
+        _course = Course::Free;
         DoBatchAnimation();
         UpdateControls();
     });
@@ -118,8 +119,12 @@ void PostcardScreen::EndPurchase(PurchaseEnd how) {
     OnPurchaseEnded(purchase, how);
     UpdateControls();
     if (how == PurchaseEnd::ScreenLeft) return;
-    if (!purchase.CompletesStage) return wasShown ? RevealNextLevel() : void();
+    if (!purchase.CompletesStage) {
+        if (wasShown) RevealNextLevel();
+        return;
+    }
 
+    _course = Course::Presenting;
     const Cause cause = purchase.IsBatch ? Cause::Batch : Cause::SinglePurchase;
     OpenNextStage(cause);
     wasShown ? ShowRewardAnimation(purchase.Stage, cause) : ShowRewardsPopup(cause);
@@ -150,33 +155,33 @@ void PostcardScreen::OpenNextStage(Cause cause) {
 
 void PostcardScreen::ShowRewardAnimation(uint32_t stage, Cause cause) {
     constexpr float TimeToAdmire = 2;
-    _isPresenting = true;
     Parts().PlayParticles();
     Ev().Sounds().Play(Rules().WinSound);
     const Ref card = Parts().Viewer->StageView(static_cast<int>(stage));
     card->StartWinAnimation(WhileAlive(this, [this, cause] {
-        if (!_isPresenting) return;  // the screen is being left
+        if (_course == Course::Free) return;  // the screen is being left
         _rewardDelay = Tween::Call(TimeToAdmire, this, [this, cause] { ShowRewardsPopup(cause); })->SetUnscaled();
     }));
     card->StartAnimation();
 }
 
 void PostcardScreen::ShowRewardsPopup(Cause cause) {
-    _isPresenting = true;
-    _isWaitReward = false;
+    _course = Course::Presenting;
     UpdateControls();
-    Ev().ShowStepRewardsPopup(WhileAlive(this, [this, cause] { IsShown() ? AfterRewardPopupLogic(cause) : void(); }));
+    Ev().ShowStepRewardsPopup(WhileAlive(this, [this, cause] {
+        if (IsShown()) AfterRewardPopupLogic(cause);
+    }));
 }
 
 void PostcardScreen::AfterRewardPopupLogic(Cause cause) {
     const bool isTimeOver = Progress().IsLastChance || Ev().Meta().FinishReason == events::FinishReason::Timeout;
     const bool turns = cause != Cause::RewardAtOpening && !Progress().IsComplete() && !isTimeOver;
-    _isPresenting = turns;
+    _course = turns ? Course::Presenting : Course::Free;
     if (Progress().IsComplete()) return;
     if (isTimeOver) return void(StartRoutine(LeaveAfterPopup()));
     if (!turns) return GoOn();
     TurnToCard(_playableCardIndex, WhileAlive(this, [this, cause] {
-                   _isPresenting = false;
+                   _course = Course::Free;
                    if (cause == Cause::AwardAtOpening) return GoOn();
                    if (!LeadsOn(cause)) return;
                    if (!_selectedLevelView) RevealNextLevel();
@@ -191,7 +196,7 @@ void PostcardScreen::OpenEndOfMovesPopup() {
     if (Ev().StageBundle()->UseRewardedModuleAds && videos.IsEnabled() && !videos.IsNoAds()) {
         // The flow credits the keys itself, so none are lost if the screen has gone by then.
         const auto fly = [this](uint32_t value) {
-            IsShown() ? void(StartRoutine(LaunchAnimationWithDelay(value))) : void();
+            if (IsShown()) StartRoutine(LaunchAnimationWithDelay(value));
         };
         return videos.GetReward(Ev(), {.OnGotReward = WhileAlive(this, fly)});
     }

@@ -5,7 +5,6 @@
 #include "liveops/events/preparation/PreparationEvent.h"
 #include "liveops/events/preparation/ui/StepTexts.h"
 #include "ui/controls/Curves.h"
-#include "ui/controls/OneSegmentBezierTween.h"
 
 namespace vellicor::preparation {
 
@@ -136,62 +135,27 @@ void EventPreparationWidgetContent::ActiveStateAnimation(Action onComplete) {
                             ->Join(Tween::Value(_figures.Progress, _figures.ProgressNext, FillDuration, count))
                             ->SetLink(this);
     if (_figures.IsNewAward) {
-        AddGiftFlight(*_progressSequence);
+        _progressSequence->Insert(0.4f, Card().FlyGift(_giftBox, 0.45f, false));
         AddButtonPulse(*_progressSequence);
         _ev->IsWon() ? AddCompletion(*_progressSequence) : AddNextStep(*_progressSequence);
     }
     _progressSequence->OnComplete([onComplete] { Call(onComplete); });
 }
 
-void EventPreparationWidgetContent::AddGiftFlight(Sequence& sequence) {
-    constexpr float Start = 0.4f, Duration = 0.45f, Bend = 0.888f;
-    Node& gift = *_giftBox->GetNode();
-    const Ref<Image> copy = gift.Copy(gift.Parent())->Get<Image>();
-    copy->GetRectangle()->SetPivotInPlace({0.5f, 0.5f});
-    gift.SetScale(0);
-    _giftBox->SetAlpha(0);
-
-    const Vec3 from = copy->GetNode()->Position(), to = gift.Parent()->ToLocal(Card().AnimationTarget->WorldPosition());
-    const float radius = Bend * std::hypot(to.x - from.x, to.y - from.y);
-    const Curve& curve = ui::Curves::Default();
-    if (const auto arc =
-            ui::BezierCurveHelper::TryGetBezierPointsForCurveOnCircle({from.x, from.y}, {to.x, to.y}, radius, false)) {
-        sequence.Insert(Start, Tween::PathTo(copy, arc->Points, Duration, Tween::PathKind::Cubic)->SetEase(curve));
-    }
-    sequence.Insert(Start, Tween::ScaleTo(copy, 0.25f, Duration)->SetEase(curve))
-        ->Insert(0.65f, Tween::FadeTo(copy, 0, 0.2f)->SetEase(curve))
-        ->OnKill(copy, [copy] { copy->GetNode()->Destroy(); });
-}
-
 void EventPreparationWidgetContent::AddButtonPulse(Sequence& sequence) const {
-    constexpr float Start = 0.7f, Half = 0.3f, Swell = 1.15f;
-    const Curve& curve = ui::Curves::Default();
-    const Ref<Rectangle> button = Card().Button->ButtonRect;
-    const Vec2 pivot = button->Pivot();
-    const Vec3 scale = button->GetNode()->Scale();
-    button->SetPivotInPlace({0.5f, 0.5f});
-    sequence.Insert(Start, Tween::ScaleTo(button, scale * Swell, Half)->SetEase(curve))
-        ->Insert(Start + Half, Tween::ScaleTo(button, scale, Half)->SetEase(curve))
-        ->InsertCallback(Start + 2 * Half, button, [=] { button->SetPivotInPlace(pivot); });
-
+    constexpr float Start = 0.7f, Half = 0.3f;
     const Ref<CanvasGroup>& badge = Card().ButtonBadge;
     badge->SetAlpha(0);
     badge->GetNode()->SetActive(true);
-    sequence.Insert(Start + Half, FadeCardPart(badge, 1, 0.2f));
+    sequence.Insert(Start, Card().PopButton(Half, ui::Curves::Default()))
+        ->Insert(Start + Half, FadeCardPart(badge, 1, 0.2f));
 }
 
 void EventPreparationWidgetContent::AddCompletion(Sequence& sequence) {
-    constexpr float Turn = 1.25f, Duration = 0.3f;
     _ev->Data().SetFlag(PreparationEventFlags::IsWidgetCompleted);
     _ev->SaveProgress();
-    _completed->SetAlpha(0);
-    _checkbox->SetAlpha(0);
-    _checkbox->GetNode()->SetScale(0);
-    sequence.Insert(1, FadeCardPart(_progress, 0, 0.25f)->SetEase(Ease::OutBack))
-        ->InsertCallback(Turn, this, [this] { ShowCompleted(true); })
-        ->Insert(Turn, Tween::FadeTo(_completed, 1, Duration)->SetEase(Ease::OutBack))
-        ->Insert(Turn, Tween::FadeTo(_checkbox, 1, Duration)->SetEase(Ease::OutBack))
-        ->Insert(Turn, Tween::ScaleTo(_checkbox, 1, Duration)->SetEase(Ease::OutBack));
+    sequence.Insert(1, events::TurnToCheckMark(_progress->Get<CanvasGroup>(), _completed, _checkbox,
+                                               WhileAlive(this, [this] { ShowCompleted(true); })));
 }
 
 void EventPreparationWidgetContent::AddNextStep(Sequence& sequence) {

@@ -4,24 +4,16 @@
 #include <string>
 
 #include "liveops/events/kit/ui/EventCardContent.h"
-#include "ui/cards/JexoBaseWidgetController.h"
+#include "liveops/events/kit/ui/GiftCard.h"
 #include "ui/controls/FillBar.h"
 
 namespace vellicor::preparation {
 
 class PreparationEvent;
 
-// The standard card, with a dot on its button that says that the scene has something new.
-class EventPreparationBaseWidgetController : public ui::cards::JexoBaseWidgetController {
+class EventPreparationBaseWidgetController : public events::GiftCard {
 public:
-    static void Describe(auto& fields) {
-        fields.template Class<EventPreparationBaseWidgetController, ui::cards::JexoBaseWidgetController>();
-        fields("buttonBadge", &EventPreparationBaseWidgetController::ButtonBadge);
-        fields("animationTarget", &EventPreparationBaseWidgetController::AnimationTarget);
-    }
-
-    Ref<CanvasGroup> ButtonBadge;
-    Ref<Node> AnimationTarget;  // the gift flies there
+    static void Describe(auto& fields) { fields.template Class<EventPreparationBaseWidgetController, GiftCard>(); }
 };
 
 // The progress card: how far the current step has come. Progress that the card has not shown yet fills its bar. If that
@@ -65,7 +57,6 @@ private:
     void ShowCompleted(bool isCompleted);
 
     void ActiveStateAnimation(Action onComplete);
-    void AddGiftFlight(Sequence& sequence);
     void AddButtonPulse(Sequence& sequence) const;
     void AddCompletion(Sequence& sequence);
     void AddNextStep(Sequence& sequence);
