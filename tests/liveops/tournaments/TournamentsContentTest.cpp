@@ -233,6 +233,7 @@ TEST_F(TournamentsContentTest, ViewsShareAnAvatarUntilTheLastOneLetsGo) {
     first.reset();
     host->HeldAnswers.at(0)();
     EXPECT_EQ(delivered, 5);
+    EXPECT_THAT(host->Released, ElementsAre("avatars/lion", "avatars/panda")) << "nobody is left to show it";
 }
 
 TEST(TournamentsAvatarsTest, OfTwoPicturesOfOneAvatarTheSecondGoesBack) {

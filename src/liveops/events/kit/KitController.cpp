@@ -83,7 +83,8 @@ uint32_t KitController::GetFinishedEventsCount(EventFinishFilter filter) const {
 
 void KitController::OnMainLevel(const MainLevel& level) {
     for (const auto& event : KitEvents()) {
-        if (!event->IsTerminated() && event->AcceptsLevel(level)) event->OnLevel(level);
+        if (event->IsTerminated() || !event->AcceptsLevel(level)) continue;
+        Contain([&] { event->OnLevel(level); });  // the level counts for the other events, too
     }
 }
 

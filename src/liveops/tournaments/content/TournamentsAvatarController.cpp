@@ -42,8 +42,9 @@ void TournamentsAvatarController::CacheSpecialAvatars() {
 IPlayerAvatarController::OnAvatar TournamentsAvatarController::Delivery(uint32_t sharedId, Ref<Object> subscriber,
                                                                         OnLoaded onSuccess, Action onFailure) {
     return WhileAlive(this, [=, this](bool success, const std::shared_ptr<Sprite>& sprite) {
-        if (!subscriber) return;
-        if (!success || !sprite) return Call(onFailure);
+        const bool isLoaded = success && sprite;
+        if (!subscriber) return isLoaded ? _playerAvatarController->ReleaseAvatar(sprite) : void();
+        if (!isLoaded) return Call(onFailure);
         onSuccess(_loadedAvatarsRepository.AddLoadedAvatar(sharedId, subscriber.Get(), sprite));
     });
 }

@@ -3,6 +3,7 @@
 #include "liveops/events/kit/ui/GradualTools.h"
 #include "platform/app/IJexoAppController.h"
 #include "tests/liveops/events/lasting/LastingTest.h"
+#include "tests/support/ExpectLogged.h"
 
 // The states of a book and of a preparation, from the configuration to the end.
 
@@ -205,6 +206,16 @@ TEST_F(LastingLifeTest, TheBalanceSaysWhetherAWinEndsAPreparation) {
               "Win (none) finished banner- widget- done FullyFinished win 2");
     EXPECT_EQ(play(preparation::FinishEventMode::ByTime),
               "Win (banner) done Completed offer finished banner- widget- win 2");
+}
+
+TEST_F(LastingLifeTest, AnEventWhoseListenerBreaksCostsTheNextOneNoLevel) {
+    Begin(Kind::Feast);
+    Configure({Config(1), Config(2)});
+    Win(5);
+    ExpectLogged("The win can't be shown");
+    Current(1)->EventStateChanged.AddCall(Game.get(), [] { throw std::runtime_error("The win can't be shown"); });
+    Win();
+    EXPECT_TRUE(Current(2)->IsWon());
 }
 
 TEST_F(LastingLifeTest, WhatBecomesOfAnEventThatLeavesTheConfiguration) {

@@ -4,6 +4,7 @@
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "services/server/Server.h"
 #include "tests/liveops/events/lasting/LastingTest.h"
+#include "tests/support/ExpectLogged.h"
 
 // The chain of downloads, what is read from the packages, and the wait behind the loading screen.
 
@@ -121,6 +122,17 @@ TEST_F(LastingPackagesTest, ABookWhoseFirstBalanceWasBrokenStillTakesTheModeOfTh
     Configs[0].Packages[2] = ServeLevels();
     Restart();
     EXPECT_EQ(Current()->Mode(), LevelsMode::Currency);
+}
+
+TEST_F(LastingPackagesTest, AListenerThatBreaksCostsTheEventNoPackage) {
+    for (Kind kind : {Kind::Book, Kind::Feast}) {
+        Begin(kind);
+        ExpectLogged("The news can't be shown");
+        Type->Processor().EventLaunched.AddCall(
+            Game.get(), [](auto...) { throw std::runtime_error("The news can't be shown"); });
+        Configure({Config()});
+        EXPECT_TRUE(Current()->IsCanShowFullUi());
+    }
 }
 
 TEST_F(LastingPackagesTest, ANewVersionWaitsForTheNextStartAndCostsNoProgress) {

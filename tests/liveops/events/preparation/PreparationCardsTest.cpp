@@ -126,6 +126,19 @@ TEST_F(PreparationCardsTest, ALockedBannerExplainsItselfUntilTheEventEnds) {
     Game.Take({"gone=2/5"});
 }
 
+TEST_F(PreparationCardsTest, ALockedPopupThatLacksATextStaysClosed) {
+    Launch({.LevelsMode = LevelsMode::AnyLevel}, {StepOf(5, {1})});
+    Lock->Lock(Ev(), 2, 5);
+    for (const char* missing : {"um_holiday_title", "um_holiday_ok"}) {
+        events::LocalizationKeysSwapDictionary swaps;
+        swaps.Items = {{missing, "common_next"}};  // which only the game has
+        Ev().Texts().SetSwaps(swaps);
+        EXPECT_FALSE(Ui().TryOpenGradualLaunchLockedPopup(Ev(), {})) << missing;
+    }
+    Ev().Texts().SetSwaps({});
+    EXPECT_TRUE(Ui().TryOpenGradualLaunchLockedPopup(Ev(), {}));
+}
+
 TEST_F(PreparationCardsTest, EachLookOfThePromoLeadsToTheScreen) {
     for (const auto type : {events::PromoPopupType::WithGradientAndCloseButton, events::PromoPopupType::Default}) {
         Ev().GetResourcesData()->PromoPopupType = type;

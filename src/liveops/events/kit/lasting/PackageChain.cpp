@@ -1,5 +1,6 @@
 #include "liveops/events/kit/lasting/PackageChain.h"
 
+#include "engine/Log.h"
 #include "liveops/events/core/common/CommonEventPackagesInitialSelector.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/kit/lasting/LastingController.h"
@@ -59,7 +60,7 @@ void PackageChain::DownloadBanner() {
 
 void PackageChain::OnBannerDownloaded(PackageCallbackReason reason) {
     if (reason != PackageCallbackReason::Success) return;
-    _event.OnPackageArrived(EventPackageType::Banner);
+    Contain([this] { _event.OnPackageArrived(EventPackageType::Banner); });  // the other packages are still to come
     DownloadResources();
 }
 
@@ -69,15 +70,17 @@ void PackageChain::DownloadResources() {
 
 void PackageChain::OnResourcesDownloaded(PackageCallbackReason reason) {
     if (reason != PackageCallbackReason::Success) return ResourcesLoaded(reason);
-    _event.OnPackageArrived(EventPackageType::Resources);
+    Contain([this] { _event.OnPackageArrived(EventPackageType::Resources); });
     if (_event.LastingInfo().Chain.SwapsLevelsAtOnce) TakeConfiguredLevels();
     Fetch(EventPackageType::Levels, &PackageChain::OnLevelsDownloaded);
 }
 
 void PackageChain::OnLevelsDownloaded(PackageCallbackReason reason) {
-    const bool needsBalance = reason == PackageCallbackReason::Success && _event.HasStarted();
-    if (needsBalance && !_event.TrySetBalance()) reason = PackageCallbackReason::Error;
-    _event.OfferItself();
+    Contain([&] {  // a player may be waiting behind the loading screen
+        const bool needsBalance = reason == PackageCallbackReason::Success && _event.HasStarted();
+        if (needsBalance && !_event.TrySetBalance()) reason = PackageCallbackReason::Error;
+        _event.OfferItself();
+    });
     ResourcesLoaded(reason);
 }
 

@@ -167,8 +167,10 @@ bool PreparationUi::AroundPopup(events::KitEvent& event, events::CommonPopupSett
 
 std::shared_ptr<events::EventPopupScriptableData> PreparationUi::LockedPopupArt(events::KitEvent& event) const {
     const std::shared_ptr<EventPreparationData> paths = static_cast<PreparationEvent&>(event).GetResourcesData();
-    const bool hasTexts = !event.Texts().LockedPopupMask().empty() && !event.Texts().LockedPopupProgressMask().empty();
-    if (!paths || event.Gradual().Condition().ConditionId == 0 || !hasTexts) return nullptr;
+    const events::EventTexts& texts = event.Texts();
+    const std::string needed[] = {texts.Own(Rules().Texts.Title), texts.Own(Rules().Texts.Ok), texts.LockedPopupMask(),
+                                  texts.LockedPopupProgressMask()};
+    if (!paths || event.Gradual().Condition().ConditionId == 0 || std::ranges::count(needed, "") > 0) return nullptr;
 
     const auto background = event.Load<events::CommonPopupBackgroundScriptable>(
         ResourcesPackage, paths->GradualLaunchLockedPopupBackgroundSettingsPath);
