@@ -5,7 +5,9 @@
 #include "app/navigation/IDeeplinkController.h"
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
+#include "core/time/WrongClock.h"
 #include "platform/app/JexoAppController.h"
+#include "platform/utils/JexoStaticUtils.h"
 #include "platform/utils/JexoUtils.h"
 
 namespace vellicor::start {
@@ -25,13 +27,31 @@ void OnSessionStateChanged(JexoSessionState state) {
     if (state == JexoSessionState::started) OptionalService<IEventsSender>().SendDeviceInfo();
 }
 
+struct LatestTime : Object {
+    int64_t Seconds = 0;
+};
+
+// Whether the clock was ahead earlier in this run, and has been set right.
+bool WasClockCorrected() {
+    int64_t& latest = App().Shared<LatestTime>().Seconds;
+    const int64_t now = LocalNowSeconds();
+    if (!IsBelievable(latest, now)) return true;
+    latest = std::max(latest, now);
+    return false;
+}
+
 void OnFocusChanged(bool hasFocus) {
-    if (hasFocus) OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(false);
+    const bool wasCorrected = WasClockCorrected();
+    if (!hasFocus) return;
+    // Every feature corrects its stored times as the game starts.
+    if (wasCorrected) return JexoStaticUtils::RestartApp();
+    OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(false);
 }
 
 }  // namespace
 
 void FollowFocus(ContextBase& context) {
+    WasClockCorrected();  // notes the time
     context.GetInstance<IJexoAppController>()->EngineFocusChanged.Add(&OnFocusChanged);
 }
 

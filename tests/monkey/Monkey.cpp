@@ -14,6 +14,7 @@
 #include "services/server/Server.h"
 #include "tests/monkey/PatientPlayer.h"
 #include "tests/support/Buttons.h"
+#include "tests/support/ComeBack.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Kill.h"
 #include "tests/support/Mutation.h"
@@ -359,7 +360,7 @@ void Monkey::LookAway() {
     SetFocus(false);
     Frames(_random.Range(0, 20));
     Skip(_random.Range(0, 2) * _random.Range(0.0f, 2.0f) * SecondsADay);
-    SetFocus(true);
+    ComeBack(*this);
 }
 
 void Monkey::JumpInTime() {

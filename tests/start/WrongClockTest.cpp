@@ -4,6 +4,7 @@
 
 #include "core/time/WrongClock.h"
 #include "economy/IapEconomyWrapper.h"
+#include "host/DesktopHost.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
 #include "liveops/adapters/goals/TodaysGoalsWrapper.h"
 #include "liveops/goals/progress/TodaysGoalsDataController.h"
@@ -113,6 +114,23 @@ TEST(WrongClock, NoFeatureStandsStillOnceItIsRight) {
             EXPECT_TRUE(feature.IsWell()) << clock.First.ToText() << ", then " << clock.Then.ToText() << ": "
                                           << feature.Name;
         }
+    }
+}
+
+TEST(WrongClock, TheGameStartsAnewWhenItComesBackAndTheClockWasSetRight) {
+    const struct {
+        double DaysLater;
+        bool IsSetWhileAway, StartsAnew;
+    } cases[] = {{-1500, true, true}, {-2, false, true}, {-0.9, true, false}, {0, true, false}, {30, true, false}};
+    for (const auto& one : cases) {
+        tests::GamePlayer game({.Scenario = "five-pictures"});
+        game.WaitForScreen("gallery_screen");
+        const auto setClock = [&] { game.SetDate(DateTime::Now().AddDays(one.DaysLater)); };
+        if (!one.IsSetWhileAway) setClock();
+        game.SetFocus(false);
+        if (one.IsSetWhileAway) setClock();
+        game.SetFocus(true);
+        EXPECT_EQ(host::DesktopHost::Running().IsRestartRequested(), one.StartsAnew) << one.DaysLater;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/TextForms.h"
 #include "engine/platform/Window.h"
 #include "host/DesktopHost.h"
+#include "tests/support/ComeBack.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
 
@@ -26,7 +27,7 @@ void StayAway(Tour& tour, StepValue seconds) {
     tour.Resize(0, 0);
     tour.Skip(NumberOf(seconds));
     tour.Resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    tour.SetFocus(true);
+    ComeBack(tour);
 }
 
 void ResizeStep(Tour& tour, StepValue value) {

@@ -1,3 +1,4 @@
+#include "tests/support/ComeBack.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
 
@@ -8,7 +9,7 @@ const Steps ReminderSteps("Reminders", {
                                            {"leave", "the window loses the focus, and reminders are scheduled",
                                             [](Tour& tour, StepValue) { tour.SetFocus(false); }},
                                            {"come-back", "it has the focus again",
-                                            [](Tour& tour, StepValue) { tour.SetFocus(true); }},
+                                            [](Tour& tour, StepValue) { ComeBack(tour); }},
                                        });
 
 }  // namespace
