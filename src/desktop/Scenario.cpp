@@ -90,7 +90,11 @@ Scenario ParseScenario(const ScenarioTexts& texts, const std::string& name, int 
 
 void Scenario::MoveTo(DateTime date) {
     constexpr int64_t secondsOfDay = 24 * 60 * 60;
-    if (Date) EventsLater += date.UnixSeconds() / secondsOfDay - Date->UnixSeconds() / secondsOfDay;
+    if (Date) {
+        EventsLater += date.UnixSeconds() / secondsOfDay - Date->UnixSeconds() / secondsOfDay;
+        // What the player has done a few hours before needs the same time of day.
+        if (date.TimeOfDay() == TimeSpan()) date = date + Date->TimeOfDay();
+    }
     Date = date;
 }
 

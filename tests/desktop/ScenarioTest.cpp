@@ -69,6 +69,15 @@ TEST(ScenarioTest, EveryShippedOneCanBeRead) {
     for (const std::string& name : names) EXPECT_NE(Scenario::Load(assets, name).About, "");
 }
 
+TEST(ScenarioTest, ItKeepsItsTimeOfDayUnlessTheOtherDateHasOne) {
+    Scenario scenario;
+    scenario.Date = DateTime(2026, 3, 15, 14);
+    scenario.MoveTo(DateTime(2026, 12, 24));
+    EXPECT_EQ(scenario.Date, DateTime(2026, 12, 24, 14));
+    scenario.MoveTo(DateTime(2026, 12, 24, 18));
+    EXPECT_EQ(scenario.Date, DateTime(2026, 12, 24, 18));
+}
+
 TEST(ScenarioTest, ItsLiveEventComesAlongToAnotherDate) {
     tests::GamePlayer player({.Scenario = "preparation-winter", .Scale = 0.25f, .Date = {2026, 12, 24, 9}});
     const auto around = services::EventsCalendar::Shipped().EventsAround(DateTime::UtcNow());
