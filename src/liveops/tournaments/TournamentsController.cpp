@@ -14,6 +14,7 @@
 #include "liveops/tournaments/model/TournamentsEventController.h"
 #include "liveops/tournaments/model/TournamentsModifiersApplier.h"
 #include "liveops/tournaments/model/TournamentsStatsEventsController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/AppInfoProvider.h"
 #include "liveops/tournaments/server/SavedExtraScoresProvider.h"
 #include "liveops/tournaments/server/SavedGamesProvider.h"
@@ -70,6 +71,7 @@ void TournamentsController::CreateSubControllers() {
     ExtraScoresProvider = make_shared<SavedExtraScoresProvider>(*Data.LocalStorage, TimeStampController);
     UiWidgetsProvider = make_shared<TournamentsUiWidgetsProvider>(*this);
     UiController = make_shared<TournamentsUiController>(*this);
+    PopUps = make_shared<TournamentsPopUps>(*this);
     AwardsController = make_shared<TournamentsAwardsController>(*this);
     _deepLinkController = make_shared<TournamentsDeepLinkController>(*this);
     BannersProvider = make_shared<TournamentsBannersProvider>(*this);
@@ -114,15 +116,15 @@ std::shared_ptr<TournamentEvent> TournamentsController::CurrentTournament() cons
 }
 
 bool TournamentsController::TryShowPendingPopUp(Action onClosed) {
-    return UiController && UiController->TryShowPendingPopUp(std::move(onClosed));
+    return PopUps && PopUps->TryShowPendingPopUp(std::move(onClosed));
 }
 
 std::shared_ptr<ui::cards::JexoWidgetDataPair> TournamentsController::GetWinScreenWidget(int gameMode) {
-    return _isEnabled ? UiController->GetWinScreenWidget(gameMode) : nullptr;
+    return _isEnabled ? UiWidgetsProvider->GetWinScreenWidget(gameMode) : nullptr;
 }
 
 std::shared_ptr<ui::cards::JexoWalletDataPair> TournamentsController::GetWallet() {
-    return _isEnabled ? UiController->GetWallet() : nullptr;
+    return _isEnabled ? UiWidgetsProvider->GetWallet() : nullptr;
 }
 
 bool TournamentsController::OpenTournamentsScreenFromDeeplink(const std::string& deeplink) {

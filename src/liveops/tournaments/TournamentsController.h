@@ -28,6 +28,7 @@ class TournamentsLocalizationController;
 class TournamentsMaintenanceController;
 class TournamentsModifiersApplier;
 class TournamentsNicknameProvider;
+class TournamentsPopUps;
 class TournamentsSettings;
 class TournamentsStatsEventsController;
 class TournamentsThemesController;
@@ -92,6 +93,7 @@ public:
     std::shared_ptr<SavedExtraScoresProvider> ExtraScoresProvider;
     std::shared_ptr<TournamentsUiWidgetsProvider> UiWidgetsProvider;
     std::shared_ptr<TournamentsUiController> UiController;
+    std::shared_ptr<TournamentsPopUps> PopUps;
     std::shared_ptr<TournamentsAwardsController> AwardsController;
     std::shared_ptr<TournamentsBannersProvider> BannersProvider;
     std::shared_ptr<TournamentsLocalizationController> LocalizationController;

@@ -5,6 +5,7 @@
 #include "liveops/tournaments/controls/TournamentsTextUtils.h"
 #include "liveops/tournaments/leaderboards/LeaderboardPlayerEntryView.h"
 #include "liveops/tournaments/leaderboards/TournamentsLeaderboardsScreenController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/promo/PromoPopUpHandler.h"
 #include "liveops/tournaments/ui/TournamentsUiController.h"
 #include "tests/liveops/tournaments/TournamentsLogicTest.h"
@@ -394,7 +395,7 @@ TEST_F(LeaderboardsScreenTest, ThePromoIsDueOnceForAPlayerWhoHasNotLooked) {
     EXPECT_FALSE(isDue(Disabled));
     EXPECT_TRUE(isDue(FirstEventOnly));
     int closed = 0;
-    ASSERT_TRUE(Module->UiController->ShowPopUp_Internal(PopUpType::Promo, [&] { ++closed; }));
+    ASSERT_TRUE(Module->PopUps->ShowPopUp_Internal(PopUpType::Promo, [&] { ++closed; }));
     Player.TapOnceStill("Buttons/Play");
     Rest();
     EXPECT_EQ(Top(), Screen);
@@ -417,10 +418,10 @@ TEST_F(LeaderboardsScreenTest, ThePromoHasTheBundlesLookAndClosesWithItsTourname
     BootInto(Field(145));
     auto& look = Module->EventController->ResourcesLoader->BundleDataController->CurrentBundleData()->PromoPopupType;
     look = TournamentsPromoPopupType::None;
-    EXPECT_FALSE(Module->UiController->ShowPopUp_Internal(PopUpType::Promo));
+    EXPECT_FALSE(Module->PopUps->ShowPopUp_Internal(PopUpType::Promo));
     look = TournamentsPromoPopupType::GradientWithCloseButton;
     int closed = 0;
-    ASSERT_TRUE(Module->UiController->ShowPopUp_Internal(PopUpType::Promo, [&] { ++closed; }));
+    ASSERT_TRUE(Module->PopUps->ShowPopUp_Internal(PopUpType::Promo, [&] { ++closed; }));
     Rest();
     EXPECT_TRUE(Player.TryFind("GradientPromo/Panel/Close"));
     EXPECT_FALSE(Player.TryFind("Buttons/Ok"));

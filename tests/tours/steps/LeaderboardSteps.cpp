@@ -2,7 +2,7 @@
 #include "liveops/tournaments/content/TournamentsAvatarController.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/model/TournamentsEventController.h"
-#include "liveops/tournaments/ui/TournamentsUiController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "tests/support/SampleAvatars.h"
 #include "tests/touring/Step.h"
 #include "tests/touring/Tour.h"
@@ -31,7 +31,7 @@ void OpenTournamentPromo(Tour&, StepValue look) {
     TournamentsEventProgressData& progress = module.CurrentTournament()->Data.Progress();
     progress.VisitedTournamentScreen = false;
     progress.CustomValues = {};
-    module.UiController->TryRequestPromoPopup(module.CurrentTournament());
+    module.PopUps->TryRequestPromoPopup(module.CurrentTournament());
 }
 
 const Steps LeaderboardSteps(

@@ -5,6 +5,7 @@
 #include "liveops/tournaments/banner/TournamentBannerLooks.h"
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/model/TournamentsEventController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "liveops/tournaments/ui/GradualView.h"
 #include "liveops/tournaments/ui/ScreenReport.h"
@@ -48,13 +49,13 @@ bool TournamentUiBannerView::IsCurrentEventActive() const {
 
 BannerState TournamentUiBannerView::WantedState() const {
     if (!IsCurrentEventActive()) return BannerState::Completed;
-    const GradualView gradual(_controller->CurrentTournament());
+    const GradualView gradual(*_controller);
     return gradual.IsLocked() || gradual.IsBannerUnlockDue() ? BannerState::Locked : BannerState::Active;
 }
 
 std::shared_ptr<ui::banners::IGradualProgress> TournamentUiBannerView::GetGradualProgress() const {
     return std::make_shared<BannerGradualProgress>(
-        GradualView(_controller->CurrentTournament()),
+        GradualView(*_controller),
         _controller->LocalizationController->GetTranslation("tournaments_gradual_popup_criterion_mask", false));
 }
 
@@ -67,7 +68,7 @@ void TournamentUiBannerView::OnLookShown() {
     if (CurrentState() == BannerState::Locked) {
         const std::string ending = BannerType().empty() ? "banner_text" : "banner_text_" + BannerType();
         Ref(Ref(LockedLook())->Title->Get<presentation::LocalizedTmpTextFieldV2>())
-            ->SetKey(GradualView(current).TextKey(ending));
+            ->SetKey(GradualView(*_controller).TextKey(ending));
     }
     Button->SetInteractable(true);
     if (IsShown()) current->OnBannerShown();
@@ -150,7 +151,7 @@ void TournamentUiBannerView::OnClick() {
 }
 
 void TournamentUiBannerView::ShowPromoPopup() {
-    _controller->UiController->TryRequestPromoPopup(_controller->CurrentTournament());
+    _controller->PopUps->TryRequestPromoPopup(_controller->CurrentTournament());
 }
 
 }  // namespace vellicor::tournaments

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "core/extensions/ReplaceAll.h"
 #include "core/extensions/ComponentExtensions.h"
+#include "core/extensions/ReplaceAll.h"
 #include "core/threading/RoutineManager.h"
 #include "core/utils/ApplicationUtils.h"
 #include "liveops/tournaments/TournamentsController.h"
@@ -11,6 +11,7 @@
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/content/TournamentsThemes.h"
 #include "liveops/tournaments/model/TournamentEvent.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
 #include "liveops/tournaments/ui/ScreenTexts.h"
 #include "liveops/tournaments/ui/TournamentsUiController.h"
@@ -18,10 +19,6 @@
 namespace vellicor::tournaments {
 
 namespace {
-
-TournamentsUiController& CalibrationUi() {
-    return *TournamentsController::Instance()->UiController;
-}
 
 int ToChannelByte(float channel) {
     return static_cast<int>(channel * 255);
@@ -37,6 +34,9 @@ std::string HighlightInArabic(const std::string& text, const std::string& colorT
 }
 
 }  // namespace
+
+TournamentsCalibrationScreenController::TournamentsCalibrationScreenController()
+    : _controller(TournamentsController::Instance()) {}
 
 std::string TournamentsCalibrationScreenController::GetLabelText(int count) {
     const Ref controller = TournamentsController::Instance();
@@ -88,7 +88,7 @@ void TournamentsCalibrationScreenController::OnHide(bool playAnimation, Action o
 }
 
 void TournamentsCalibrationScreenController::ReturnToPreviousScreen() {
-    CalibrationUi().ReturnToPreviousScreen(_settings.ReturnToWinScreen);
+    _controller->UiController->ReturnToPreviousScreen(_settings.ReturnToWinScreen);
 }
 
 // ---- Steps ----
@@ -97,14 +97,14 @@ void TournamentsCalibrationScreenController::TakeDueStep() {
     const bool hasGamesLeft = !_settings.Tournament || _settings.Tournament->GetLocalCalibrationGamesLeft() > 0;
     if (_shouldReturnToPreviousScreen) {
         ReturnToPreviousScreen();
-    } else if (!CalibrationUi().IsTutorialPopUpShown()) {
-        CalibrationUi().ShowTutorialPopUp();
+    } else if (!_controller->UiController->IsTutorialPopUpShown()) {
+        _controller->UiController->ShowTutorialPopUp();
     } else if (!hasGamesLeft && !ApplicationUtils::IsInternetConnection()) {
-        CalibrationUi().ShowPopUp_Internal(PopUpType::NoInternet, LeaveAfterPopup());
+        _controller->PopUps->ShowPopUp_Internal(PopUpType::NoInternet, LeaveAfterPopup());
     } else if (_requestResult) {
         TryShowCalibrationPassedPopup(*std::exchange(_requestResult, std::nullopt));
     } else if (!hasGamesLeft) {
-        TournamentsController::Instance()->BackendController->RequestTournamentInfo(
+        _controller->BackendController->RequestTournamentInfo(
             RequestReason::click, WhileAlive(this, &TournamentsCalibrationScreenController::OnTournamentUpdated));
     }
 }
@@ -118,13 +118,13 @@ void TournamentsCalibrationScreenController::OnTournamentUpdated(bool result) {
 }
 
 void TournamentsCalibrationScreenController::TryShowCalibrationPassedPopup(bool result) {
-    if (!TournamentsController::Instance()->CurrentTournament()) {
+    if (!_controller->CurrentTournament()) {
         Report(ScreenReport::CloseAction::close);
         ReturnToPreviousScreen();
     } else if (result) {
-        CalibrationUi().ShowPopUp_Internal(PopUpType::CalibrationPassed, LeaveAfterPopup());
+        _controller->PopUps->ShowPopUp_Internal(PopUpType::CalibrationPassed, LeaveAfterPopup());
     } else {
-        CalibrationUi().ShowPopUp_Internal(PopUpType::SmthWrong, [manager = _manager, leave = LeaveAfterPopup()] {
+        _controller->PopUps->ShowPopUp_Internal(PopUpType::SmthWrong, [manager = _manager, leave = LeaveAfterPopup()] {
             leave();
             manager->Back();
         });
@@ -152,13 +152,13 @@ void TournamentsCalibrationScreenController::OnBackButton() {
 void TournamentsCalibrationScreenController::OnInfoButton() {
     Report(ScreenReport::CloseAction::info);
     RequestClickSound();
-    CalibrationUi().ShowTutorialPopUp();
+    _controller->UiController->ShowTutorialPopUp();
 }
 
 void TournamentsCalibrationScreenController::OnPlayButton(Rectangle* button) {
     Report(ScreenReport::CloseAction::play);
     RequestClickSound();
-    TournamentsController::Instance()->Data.AppStateSender->PlayLevelRequested(button);
+    _controller->Data.AppStateSender->PlayLevelRequested(button);
 }
 
 }  // namespace vellicor::tournaments

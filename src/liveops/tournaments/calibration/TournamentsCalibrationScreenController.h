@@ -10,6 +10,7 @@
 namespace vellicor::tournaments {
 
 class TournamentEvent;
+class TournamentsController;
 
 struct TournamentsCalibrationScreenSettings {
     std::shared_ptr<TournamentEvent> Tournament;
@@ -24,6 +25,7 @@ struct TournamentsCalibrationScreenSettings {
 class TournamentsCalibrationScreenController : public ui::AbstractWindowController<TournamentsCalibrationScreenView>,
                                                public ui::IOpen<TournamentsCalibrationScreenSettings> {
 public:
+    TournamentsCalibrationScreenController();
     std::string ScreenId() const override { return "tournaments_calibration"; }
     void Open(TournamentsCalibrationScreenSettings settings) override;
 
@@ -46,6 +48,7 @@ private:
     void OnInfoButton();
     void OnPlayButton(Rectangle* button);
 
+    const Ref<TournamentsController> _controller;
     TournamentsCalibrationScreenSettings _settings;
     RoutineHandle _delayedStep;
     std::optional<bool> _requestResult;  // an answer that arrived under a popup

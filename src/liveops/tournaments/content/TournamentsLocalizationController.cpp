@@ -1,10 +1,14 @@
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/text/Text.h"
+#include "liveops/tournaments/TournamentsAnalytics.h"
 #include "liveops/tournaments/TournamentsConstants.h"
 #include "liveops/tournaments/TournamentsController.h"
+#include "liveops/tournaments/controls/TournamentsTextUtils.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
@@ -26,6 +30,16 @@ bool TournamentsLocalizationController::IsArabic() const {
 std::string TournamentsLocalizationController::GetTranslation(const std::string& key, bool withFix) const {
     const std::string text = _localization->GetValueByKey(key);
     return withFix ? Fix(text) : text;
+}
+
+std::optional<std::string> TournamentsLocalizationController::FindMask(const std::string& key, int argsCount,
+                                                                       const std::string& source) const {
+    std::string mask = GetTranslation(key, false);
+    if (TournamentsTextUtils::CheckMaskArguments(mask, argsCount)) return mask;
+    TournamentsAnalytics::GameHandledException(
+        source, TournamentsAnalytics::ExceptionReason::invalid_value, "localization",
+        fmt::format("Invalid localization for key {}, args needed {}", key, argsCount));
+    return std::nullopt;
 }
 
 std::string TournamentsLocalizationController::Fix(const std::string& text) const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/Routine.h"
 #include "liveops/tournaments/TournamentsSubControllerBase.h"
 #include "ui/controls/CountdownFormatter.h"
@@ -22,6 +24,8 @@ public:
     bool IsArabic() const;
     // Returns an empty text for an unknown key. `withFix` applies Fix.
     std::string GetTranslation(const std::string& key, bool withFix) const;
+    // Returns the text of a key if it has a place for each argument. If not, it reports that and returns nullopt.
+    std::optional<std::string> FindMask(const std::string& key, int argsCount, const std::string& source) const;
     // Puts Arabic into the order in which it is seen, with its digits as they are. Other languages stay unchanged.
     std::string Fix(const std::string& text) const;
     std::string FormatTime(TimeSpan dt) { return _formatter.FormatTime(dt); }  // "1d 05h"; empty if negative

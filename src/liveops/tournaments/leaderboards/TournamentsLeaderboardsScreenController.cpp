@@ -6,6 +6,7 @@
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsAvatarController.h"
 #include "liveops/tournaments/model/TournamentEvent.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
 #include "liveops/tournaments/server/TournamentsMaintenanceController.h"
 #include "liveops/tournaments/ui/TournamentsUiController.h"
@@ -102,19 +103,18 @@ void ScreenController::OnRequestAnswered(bool success, bool wasOnMaintenance) {
 }
 
 void ScreenController::PerformOwedAction() {
-    TournamentsUiController& screens = *_controller->UiController;
     switch (std::exchange(_action, ActionAfterRequest::None)) {
         case ActionAfterRequest::None:
             break;
         case ActionAfterRequest::ShowMaintenancePopUp:
-            screens.ShowPopUp_Internal(PopUpType::Maintenance);
+            _controller->PopUps->ShowPopUp_Internal(PopUpType::Maintenance);
             break;
         case ActionAfterRequest::ShowFailPopUp:
             _action = ActionAfterRequest::Close;
-            screens.ShowPopUp_Internal(PopUpType::LeaderboardUpdateFail);
+            _controller->PopUps->ShowPopUp_Internal(PopUpType::LeaderboardUpdateFail);
             break;
         case ActionAfterRequest::Close:
-            screens.ReturnToPreviousScreen(_settings.ReturnToWinScreen);
+            _controller->UiController->ReturnToPreviousScreen(_settings.ReturnToWinScreen);
             break;
     }
 }

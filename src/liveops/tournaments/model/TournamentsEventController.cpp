@@ -4,6 +4,7 @@
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/model/TournamentsAwardsController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
 #include "liveops/tournaments/ui/TournamentsBannersProvider.h"
@@ -141,7 +142,7 @@ void TournamentsEventController::OnStartOrEndPassed() {
 
 void TournamentsEventController::OnTournamentEventUpdated() {
     Call(_tournamentUpdatedCallback);
-    Controller.UiController->TryRequestPopups(CurrentTournament());
+    Controller.PopUps->TryRequestPopups(CurrentTournament());
 }
 
 // ---- The gradual launch ----
@@ -194,7 +195,7 @@ void TournamentsEventController::UpdateFinishedTournament(const TournamentsRespo
     const bool hasNews = current->HasAchievements() || current->HasPoints || current->Data.VisitedLeaderboards() ||
                          current->ForceShowFinishPopUp;
     if (hasNews && isContentLoaded && current->IsCalibrated())
-        return Controller.UiController->ProceedEventFinish(current->ForceShowFinishPopUp);
+        return Controller.PopUps->ProceedEventFinish(current->ForceShowFinishPopUp);
     ApplyRewards();  // a trophy is the player's even if no popup can show it
     FinishEventAndClearFinishData();
 }
@@ -209,7 +210,7 @@ void TournamentsEventController::ApplyRewards() {
 
 void TournamentsEventController::ShowFinishToPlayer() {
     _current->ForceShowFinishPopUp = true;
-    Controller.UiController->ShowFinishPopUp();
+    Controller.PopUps->ShowFinishPopUp();
 }
 
 void TournamentsEventController::OnEventEndedPopUpShown() {

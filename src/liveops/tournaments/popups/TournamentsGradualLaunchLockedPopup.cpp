@@ -4,6 +4,7 @@
 #include "engine/drawing/Canvas.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsBundleData.h"
+#include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/model/TournamentEvent.h"
 #include "liveops/tournaments/server/TournamentsMaintenanceController.h"
 #include "liveops/tournaments/ui/GradualView.h"
@@ -16,7 +17,7 @@ bool GradualLockedPopUpHandler::ProceedPopUp(const std::shared_ptr<TournamentEve
     const auto bundle = Controller.UiController->Bundle();
     if (!bundle || !bundle->GradualLaunchSettings || !bundle->GradualLaunchSettings->IsValid()) return false;
 
-    const GradualView gradual(currentEvent);
+    const GradualView gradual(Controller);
     const auto condition = gradual.Condition();
     const GradualLaunchLockedPopupSettings settings{
         {.Tournament = currentEvent, .OnClose = std::move(onClosed), .Sorting = Sorting()},
@@ -67,8 +68,9 @@ void TournamentsGradualLaunchLockedPopupVc::ShowLogic(Action onComplete) {
 // A text that lacks its placeholders stays empty.
 void TournamentsGradualLaunchLockedPopupVc::ShowTexts() {
     const std::string source = "TournamentsGradualLaunchLockedPopupVc";
-    const auto text = FindMask(_settings.TextKey, 1, source);
-    const auto progress = FindMask("tournaments_gradual_popup_criterion_mask", 2, source);
+    const TournamentsLocalizationController& texts = *TournamentsController::Instance()->LocalizationController;
+    const auto text = texts.FindMask(_settings.TextKey, 1, source);
+    const auto progress = texts.FindMask("tournaments_gradual_popup_criterion_mask", 2, source);
     ShowTranslation(*_title, "tournaments_leaderboards_title");
     ShowFixedText(*_text, text ? FixWithLocalDigits(FillMask(*text, _settings.TargetValue)) : "");
     _sliderBlock->SetText(progress ? FillMask(*progress, _settings.ActualValue, _settings.TargetValue) : "");

@@ -2,42 +2,39 @@
 
 #include <fmt/format.h>
 
-#include "liveops/tournaments/TournamentsAnalytics.h"
 #include "liveops/tournaments/TournamentsController.h"
-#include "liveops/tournaments/content/TournamentsLocalizationController.h"
-#include "liveops/tournaments/controls/TournamentsTextUtils.h"
 #include "liveops/tournaments/model/TournamentsEventController.h"
 
 namespace vellicor::tournaments {
 
 namespace {
 
-const TournamentsGradualLaunchController& GradualGate() {
-    return *TournamentsController::Instance()->EventController->GradualLaunchController;
-}
-
-bool IsUnlockUnseen(const TournamentsEventProgressData& progress, TournamentFlags seen) {
-    return GradualGate().IsConditionsExist() && progress.HasFlag(TournamentFlags::GradualConditionsPassed) &&
-           !progress.HasFlag(seen);
+bool IsUnlockUnseen(const TournamentsGradualLaunchController& gate, const TournamentEventData& data,
+                    TournamentFlags seen) {
+    return gate.IsConditionsExist() && data.Progress().HasFlag(TournamentFlags::GradualConditionsPassed) &&
+           !data.Progress().HasFlag(seen);
 }
 
 }  // namespace
 
+GradualView::GradualView(const TournamentsController& controller)
+    : _gate(controller.EventController->GradualLaunchController), _tournament(controller.CurrentTournament()) {}
+
 bool GradualView::IsLocked() const {
-    return GradualGate().IsConditionsExist() &&
+    return _gate->IsConditionsExist() &&
            !_tournament->Data.Progress().HasFlag(TournamentFlags::GradualConditionsPassed);
 }
 
 bool GradualView::IsCardUnlockDue() const {
-    return IsUnlockUnseen(_tournament->Data.Progress(), TournamentFlags::GradualAnimationShown);
+    return IsUnlockUnseen(*_gate, _tournament->Data, TournamentFlags::GradualAnimationShown);
 }
 
 bool GradualView::IsBannerUnlockDue() const {
-    return IsUnlockUnseen(_tournament->Data.Progress(), TournamentFlags::GradualBannerAnimationShown);
+    return IsUnlockUnseen(*_gate, _tournament->Data, TournamentFlags::GradualBannerAnimationShown);
 }
 
 engagement::GradualConditionsProgress GradualView::Condition() const {
-    return GradualGate().GetConditionCount(0);
+    return _gate->GetConditionCount(0);
 }
 
 uint32_t GradualView::ShownValue() const {
@@ -64,15 +61,6 @@ void GradualView::MarkUnlockShown(bool onBanner) const {
     _tournament->Data.Progress().SetFlag(TournamentFlags::GradualAnimationShown);
     if (onBanner) _tournament->Data.Progress().SetFlag(TournamentFlags::GradualBannerAnimationShown);
     _tournament->Data.OnProgressChanged();
-}
-
-std::optional<std::string> FindMask(const std::string& key, int argsCount, const std::string& source) {
-    std::string mask = TournamentsController::Instance()->LocalizationController->GetTranslation(key, false);
-    if (TournamentsTextUtils::CheckMaskArguments(mask, argsCount)) return mask;
-    TournamentsAnalytics::GameHandledException(
-        source, TournamentsAnalytics::ExceptionReason::invalid_value, "localization",
-        fmt::format("Invalid localization for key {}, args needed {}", key, argsCount));
-    return std::nullopt;
 }
 
 }  // namespace vellicor::tournaments

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "engagement/gradual/IGradualController.h"
@@ -9,12 +8,14 @@
 namespace vellicor::tournaments {
 
 class TournamentEvent;
+class TournamentsController;
+class TournamentsGradualLaunchController;
 
-// A locked tournament's first condition, and how much of it the player has seen. The banner, the cards and the locked
-// popup all show it.
+// The lock of the current tournament: its first condition, and how much of that the player has seen. The banner, the
+// cards and the locked popup all show it.
 class GradualView {
 public:
-    explicit GradualView(std::shared_ptr<TournamentEvent> tournament) : _tournament(std::move(tournament)) {}
+    explicit GradualView(const TournamentsController& controller);
 
     bool IsLocked() const;  // there are conditions, and the player has not met them
     // The conditions are met, but the player has not seen the lock open on a card or on the banner.
@@ -31,10 +32,8 @@ public:
     void MarkUnlockShown(bool onBanner) const;
 
 private:
+    std::shared_ptr<const TournamentsGradualLaunchController> _gate;
     std::shared_ptr<TournamentEvent> _tournament;
 };
-
-// Returns the text of a key if it has a place for each argument. If not, it reports that and returns nullopt.
-std::optional<std::string> FindMask(const std::string& key, int argsCount, const std::string& source);
 
 }  // namespace vellicor::tournaments

@@ -5,6 +5,7 @@
 #include "liveops/tournaments/TournamentsConstants.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/model/TournamentsEventController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
 #include "liveops/tournaments/server/TournamentsMaintenanceController.h"
 #include "liveops/tournaments/ui/ScreenReport.h"
@@ -13,8 +14,9 @@
 
 namespace vellicor::tournaments {
 
-void TournamentLoading::Open(ui::IWindowsManager& manager, std::string from, bool returnToWinScreen) {
-    const auto stay = std::make_shared<TournamentLoading>(std::move(from), returnToWinScreen);
+void TournamentLoading::Open(TournamentsController& controller, ui::IWindowsManager& manager, std::string from,
+                             bool returnToWinScreen) {
+    const auto stay = std::make_shared<TournamentLoading>(controller, std::move(from), returnToWinScreen);
     manager.Open<ui::JexoLoadingScreenController>(
         ui::JexoLoadingScreenData{.OnBackButtonClick = [stay] { stay->Leave(); },
                                   .OnClose = [stay] { stay->OnClosed(); },
@@ -24,8 +26,8 @@ void TournamentLoading::Open(ui::IWindowsManager& manager, std::string from, boo
         false);
 }
 
-TournamentLoading::TournamentLoading(std::string from, bool returnToWinScreen)
-    : _controller(TournamentsController::Instance()), _from(std::move(from)), _returnToWinScreen(returnToWinScreen) {}
+TournamentLoading::TournamentLoading(TournamentsController& controller, std::string from, bool returnToWinScreen)
+    : _controller(&controller), _from(std::move(from)), _returnToWinScreen(returnToWinScreen) {}
 
 TournamentLoading::~TournamentLoading() {
     if (_controller) StopListening();
@@ -53,7 +55,7 @@ void TournamentLoading::OnFailed() {
     const auto current = _controller->CurrentTournament();
     const bool isMaintenance = current && _controller->MaintenanceController->ShouldShowPopupFromMainScreen(*current);
     const PopUpType popup = isMaintenance ? PopUpType::Maintenance : PopUpType::SmthWrong;
-    if (!_controller->UiController->ShowPopUp_Internal(popup, [self = Shared(this)] { self->Leave(); })) Leave();
+    if (!_controller->PopUps->ShowPopUp_Internal(popup, [self = Shared(this)] { self->Leave(); })) Leave();
 }
 
 void TournamentLoading::OnResponse(const TournamentsResponseData& response) {

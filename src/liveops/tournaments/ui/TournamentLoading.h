@@ -12,9 +12,10 @@ struct TournamentsResponseData;
 // the answers go to this object instead of the event controller, so that the screen can leave before a finish begins.
 class TournamentLoading : public Object {
 public:
-    static void Open(ui::IWindowsManager& manager, std::string from, bool returnToWinScreen);
+    static void Open(TournamentsController& controller, ui::IWindowsManager& manager, std::string from,
+                     bool returnToWinScreen);
 
-    TournamentLoading(std::string from, bool returnToWinScreen);
+    TournamentLoading(TournamentsController& controller, std::string from, bool returnToWinScreen);
     ~TournamentLoading() override;  // a scene may go without closing its windows
 
 private:

@@ -4,7 +4,6 @@
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Application.h"
 #include "engine/platform/Window.h"
-#include "liveops/tournaments/TournamentsConstants.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/TournamentsSettings.h"
 #include "liveops/tournaments/banner/TournamentUiBannerView.h"
@@ -12,19 +11,14 @@
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/leaderboards/TournamentsLeaderboardsScreenController.h"
 #include "liveops/tournaments/model/TournamentsEventController.h"
-#include "liveops/tournaments/popups/EventFinishedPopUpHandler.h"
-#include "liveops/tournaments/popups/PopUpHandlers.h"
 #include "liveops/tournaments/popups/SliderPopupWrappers.h"
-#include "liveops/tournaments/popups/TournamentsGradualLaunchLockedPopup.h"
-#include "liveops/tournaments/promo/PromoPopUpHandler.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/promo/TournamentsAvatarsPromotionPopup.h"
 #include "liveops/tournaments/promo/TournamentsChangeNicknamePopupVc.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "liveops/tournaments/server/TournamentsMaintenanceController.h"
-#include "liveops/tournaments/ui/GradualView.h"
 #include "liveops/tournaments/ui/ScreenReport.h"
 #include "liveops/tournaments/ui/TournamentLoading.h"
-#include "liveops/tournaments/ui/TournamentsUiWidgetsProvider.h"
 #include "platform/app/IJexoAppController.h"
 #include "ui/windows/popups/JexoLoadingScreen.h"
 #include "ui/windows/transitions/JexoTransition.h"
@@ -54,25 +48,11 @@ void CloseIfOpen(ui::IWindowsManager& manager) {
 
 TournamentsUiController::TournamentsUiController(TournamentsController& controller)
     : TournamentsSubControllerBase(controller), _uiDataWrapper(TournamentsUiDataWrapper::Create(*Data.LocalStorage)) {
-    using enum PopUpType;
-    _popUpTypeHandlers = {
-        {EventEnded, std::make_shared<EventFinishedPopUpHandler>(controller)},
-        {Promo, std::make_shared<PromoPopUpHandler>(controller)},
-        {CalibrationPassed, std::make_shared<CalibrationFinishedPopUpHandler>(controller)},
-        {Maintenance, std::make_shared<MaintenancePopupHandler>(controller)},
-        {NoInternet, std::make_shared<NoInternetPopUpHandler>(controller)},
-        {LeaderboardUpdateFail, std::make_shared<LeaderboardUpdateFailPopUpHandler>(controller)},
-        {SmthWrong, std::make_shared<SmthWrongPopUpHandler>(controller)},
-        {NoEvent, std::make_shared<SmthWrongPopUpHandler>(controller)},
-        {GradualLaunchLocked, std::make_shared<GradualLockedPopUpHandler>(controller)},
-    };
     Data.AppController->SessionStateChanged.AddCall(this, [this](platform::JexoSessionState state) {
         const Tournament current = Controller.CurrentTournament();
         if (current && state == platform::JexoSessionState::started) current->ResetSessionFlag();
     });
 }
-
-TournamentsUiController::~TournamentsUiController() = default;
 
 // ---- Questions ----
 
@@ -151,7 +131,7 @@ void TournamentsUiController::OpenLeaderboardWithClientTransition(Transition tra
 // The first visit needs a connection. Later ones make do with what is stored.
 bool TournamentsUiController::StopsForInternet(const TournamentEvent& current) {
     if (current.Data.VisitedTournamentScreen() || ApplicationUtils::IsInternetConnection()) return false;
-    ShowPopUp_Internal(PopUpType::NoInternet);
+    Controller.PopUps->ShowPopUp_Internal(PopUpType::NoInternet);
     return true;
 }
 
@@ -181,7 +161,7 @@ void TournamentsUiController::OpenFinishedTournamentInfoScreen(const Tournament&
     } else if (ApplicationUtils::IsInternetConnection()) {
         OpenLoadingScreen(from, returnToWinScreen);
     } else {
-        ShowPopUp_Internal(PopUpType::NoInternet);
+        Controller.PopUps->ShowPopUp_Internal(PopUpType::NoInternet);
     }
 }
 
@@ -210,7 +190,8 @@ void TournamentsUiController::OpenCalibrationScreen(const Tournament& current, c
 }
 
 void TournamentsUiController::OpenLoadingScreen(const std::string& from, bool returnToWinScreen) {
-    if (ui::IWindowsManager* manager = WindowsManager()) TournamentLoading::Open(*manager, from, returnToWinScreen);
+    if (ui::IWindowsManager* manager = WindowsManager())
+        TournamentLoading::Open(Controller, *manager, from, returnToWinScreen);
 }
 
 void TournamentsUiController::ReturnToPreviousScreen(bool returnToWinScreen, Transition transition) {
@@ -229,91 +210,7 @@ void TournamentsUiController::EnableAutorotation() {
     if (Data.EnabledAutorotation) App().GetWindow().SetOrientation(ScreenOrientation::AutoRotation);
 }
 
-// ---- The parked popup ----
-
-void TournamentsUiController::RequestShowPopUp(PopUpType type, TournamentsRequestedPopupType requestedType) {
-    _requestedPopUpType = type;
-    Data.UiAdapter->RequestShowPopUp(requestedType);
-}
-
-void TournamentsUiController::CancelParkedPopUp() {
-    _requestedPopUpType.reset();
-    Data.UiAdapter->CancelRequestShowPopup();
-}
-
-bool TournamentsUiController::TryShowPendingPopUp(Action onClosed) {
-    using enum PopUpType;
-    if (!_requestedPopUpType || !CanShowUi() || !WindowsManager()) return false;
-    const PopUpType type = *_requestedPopUpType;
-    CancelParkedPopUp();
-    const bool mayBeParked =
-        type == CalibrationPassed || type == EventEnded || type == Promo || type == GradualLaunchLocked;
-    return mayBeParked && ShowPopUp_Internal(type, std::move(onClosed));
-}
-
-bool TournamentsUiController::ShowPopUp_Internal(PopUpType popupType, Action onClosed) {
-    const Tournament current = VisibleTournament();
-    const auto handler = _popUpTypeHandlers.find(popupType);
-    if (!current || handler == _popUpTypeHandlers.end() || !WindowsManager()) return false;
-    return handler->second->ProceedPopUp(current, std::move(onClosed));
-}
-
-void TournamentsUiController::TryRequestPopups(const Tournament& currentTournament) {
-    if (CalibrationFinishedPopUpShowConditions::CanShowPopup(currentTournament.get())) {
-        RequestShowPopUp(PopUpType::CalibrationPassed, TournamentsRequestedPopupType::CalibrationPassed);
-    } else {
-        TryRequestPromoPopup(currentTournament);
-    }
-}
-
-void TournamentsUiController::TryRequestPromoPopup(const Tournament& currentTournament) {
-    if (!PromoPopupShowConditions::CanShowPopup(currentTournament, Controller)) return;
-    RequestShowPopUp(PopUpType::Promo, TournamentsRequestedPopupType::Promo);
-}
-
-void TournamentsUiController::TryShowGradualLockedPopup() {
-    RequestShowPopUp(PopUpType::GradualLaunchLocked, TournamentsRequestedPopupType::GradualLaunchLocked);
-}
-
-// ---- The finish ----
-
-void TournamentsUiController::ProceedEventFinish(bool isForceShow) {
-    ui::IWindowsManager* manager = WindowsManager();
-    if (manager && HandFinishToLeaderboards(*manager)) return;
-    if (manager && isForceShow) return ShowFinishPopUp();
-    RequestShowPopUp(PopUpType::EventEnded, TournamentsRequestedPopupType::EventEnded);
-}
-
-// Returns false if no leaderboards are open. If a window of the host covers them, the finish waits for the next answer.
-bool TournamentsUiController::HandFinishToLeaderboards(ui::IWindowsManager& manager) {
-    const bool isPlainOpen = manager.IsOpened<TournamentsLeaderboardsScreenController>();
-    if (!isPlainOpen && !manager.IsOpened<TournamentsLeaderboardsModalScreenController>()) return false;
-
-    ui::IWindowController* top = manager.GetTop();
-    if (IsPopupOpenedOnLeaderboard()) {
-        const auto atOnce = std::make_shared<TournamentsEmptyTransition>();
-        top = isPlainOpen ? manager.BackToSelectWindow<TournamentsLeaderboardsScreenController>(atOnce)
-                          : manager.BackToSelectWindow<TournamentsLeaderboardsModalScreenController>(atOnce);
-    }
-    if (auto* view = dynamic_cast<ILeaderboardsView*>(top)) {
-        view->ProceedTournamentFinished(WhileAlive(this, &TournamentsUiController::ShowFinishPopUp));
-    }
-    return true;
-}
-
-void TournamentsUiController::ShowFinishPopUp() {
-    CancelParkedPopUp();
-    ShowPopUp_Internal(PopUpType::EventEnded);
-}
-
-// ---- Popups over the screens ----
-
-bool TournamentsUiController::IsPopupOpenedOnLeaderboard() const {
-    using Screens = Constants::Screens;
-    const std::string top = TopScreenId();
-    return top == Screens::Maintenance || top == Screens::Tutorial || top == Screens::ChangeNickname ||
-           top == Screens::AvatarsPromotion;
-}
+// ---- Over the leaderboards ----
 
 bool TournamentsUiController::IsShowingPromotionPopup() const {
     const ui::IWindowsManager* manager = WindowsManager();
@@ -388,7 +285,7 @@ void TournamentsUiController::OnBannerClicked() {
     }
 
     if (Controller.TimeStampController->ServerTimeStamp() < current->FinishDate) {
-        TryShowGradualLockedPopup();
+        Controller.PopUps->TryShowGradualLockedPopup();
     } else {
         OpenFinishedTournamentInfoScreen(current, TopScreenId(), false);
     }
@@ -399,37 +296,7 @@ void TournamentsUiController::OnBannerFocusChanged(bool isFocus) {
     if (const Tournament current = Controller.CurrentTournament()) current->OnFocusChanged(isFocus);
 }
 
-// ---- The win screen ----
-
-bool TournamentsUiController::CanShowOnWinScreen() const {
-    return CanShowUi() && Controller.EventController->HasActiveAndVisibleTournament() && Data.WidgetSetup;
-}
-
-std::shared_ptr<ui::cards::JexoWidgetDataPair> TournamentsUiController::GetWinScreenWidget(int gameMode) const {
-    using Kind = ui::cards::WidgetSelectionHelper::WidgetType;
-    if (!CanShowOnWinScreen()) return nullptr;
-    const Tournament current = Controller.CurrentTournament();
-    const GradualView gradual(current);
-    const bool hasProgress = current->GetCalibratedScore() > 0 || current->GetCalibrationScoreForOneLeaderboard() != 0;
-    const Kind kind = ui::cards::WidgetSelectionHelper::GetWidgetType(&*Data.WidgetSetup, gameMode, hasProgress,
-                                                                      gradual.IsLocked() || gradual.IsCardUnlockDue());
-
-    TournamentsUiWidgetsProvider& provider = *Controller.UiWidgetsProvider;
-    const auto card = kind == Kind::Progress ? provider.GetProgressWidgetDataPair(gameMode)
-                      : kind == Kind::Promo  ? provider.GetPromoWidgetDataPair(gameMode)
-                      : kind == Kind::Locked ? provider.GetLockedWidgetDataPair(gameMode)
-                                             : nullptr;
-    if (!card) return nullptr;
-    card->Data->AdditionalData = {static_cast<uint32_t>(current->StartDate),
-                                  static_cast<uint32_t>(current->FinishDate - current->StartDate), kind};
-    return card;
-}
-
-std::shared_ptr<ui::cards::JexoWalletDataPair> TournamentsUiController::GetWallet() const {
-    if (!CanShowOnWinScreen()) return nullptr;
-    return Controller.UiWidgetsProvider->GetWalletWidgetDataPair(Data.WidgetSetup->EnableRewardedForWalletWidget &&
-                                                                 !Controller.MaintenanceController->IsOnMaintenance());
-}
+// ---- The cards ----
 
 void TournamentsUiController::OnWidgetClicked(TournamentWidgetType widgetType) {
     const Tournament current = Controller.CurrentTournament();

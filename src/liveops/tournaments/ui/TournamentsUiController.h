@@ -1,19 +1,12 @@
 #pragma once
 
-#include <map>
-#include <optional>
-
 #include "liveops/tournaments/TournamentsAnalytics.h"
 #include "liveops/tournaments/TournamentsSubControllerBase.h"
 #include "liveops/tournaments/records/TournamentsFiles.h"
-#include "liveops/tournaments/ui/PopUpType.h"
-#include "ui/cards/JexoWidgetData.h"
-#include "ui/cards/wallets/JexoWalletData.h"
 #include "ui/windows/core/IWindowsManager.h"
 
 namespace vellicor::tournaments {
 
-class PopUpTypeHandlerBase;
 class TournamentEvent;
 class TournamentsBundleData;
 class TournamentsResourceLoader;
@@ -28,15 +21,14 @@ struct SpecialIcon {
     std::shared_ptr<engine::Sprite> Sprite = {};  // null for None
 };
 
-// Decides which screen or popup of the tournament is shown, and when. What the player asks for opens at once. A popup
-// that the module wants to show by itself is parked until the host has a free moment; a later one replaces it.
+// Opens the tournament's screens and what stands over them, as its state calls for, and answers clicks on its banner
+// and its cards.
 class TournamentsUiController : public TournamentsSubControllerBase {
 public:
     using Transition = ui::IWindowsManager::Transition;
     using OpenCallback = std::function<void(const std::string& tournamentName)>;
 
     explicit TournamentsUiController(TournamentsController& controller);
-    ~TournamentsUiController() override;
 
     Event<> OnBannerHasBeenShown;  // raised for the player's first banner ever
 
@@ -68,25 +60,13 @@ public:
     void DisableAutorotation();
     void EnableAutorotation();
 
-    // ---- Popups ----
+    // ---- Over the leaderboards ----
 
-    void RequestShowPopUp(PopUpType type, TournamentsRequestedPopupType requestedType);
-    bool TryShowPendingPopUp(Action onClosed);
-    bool ShowPopUp_Internal(PopUpType popupType, Action onClosed = {});  // returns whether something was shown
-
-    // The tournament may be null.
-    void TryRequestPopups(const std::shared_ptr<TournamentEvent>& currentTournament);
-    void TryRequestPromoPopup(const std::shared_ptr<TournamentEvent>& currentTournament);
-    void TryShowGradualLockedPopup();
-
-    void ProceedEventFinish(bool isForceShow);
-    void ShowFinishPopUp();
     void ShowTutorialPopUp();
     bool CanShowPromotionPopup(LeaderboardType leaderboardType) const;
     void ShowPromotionPopup(LeaderboardType leaderboardType, const TournamentsAvatarInfo& avatarInfo,
                             Action onCloseClicked);
     void OpenChangeNicknamePopup();
-    bool IsPopupOpenedOnLeaderboard() const;
     bool IsShowingPromotionPopup() const;
 
     // ---- Banner and cards ----
@@ -97,8 +77,6 @@ public:
     void OnBannerClicked();
     void OnBannerFocusChanged(bool isFocus);
 
-    std::shared_ptr<ui::cards::JexoWidgetDataPair> GetWinScreenWidget(int gameMode) const;
-    std::shared_ptr<ui::cards::JexoWalletDataPair> GetWallet() const;
     void OnWidgetClicked(TournamentWidgetType widgetType);
 
     SpecialIcon GetSpecialIconSprite(bool withBorder) const;
@@ -107,7 +85,6 @@ private:
     using Tournament = std::shared_ptr<TournamentEvent>;
 
     Tournament VisibleTournament() const;  // null if there is none, or if it is silent
-    bool CanShowOnWinScreen() const;
     bool StopsForInternet(const TournamentEvent& current);
 
     void OpenActiveTournamentInfoScreen(const Tournament& current, const OpenCallback& callback,
@@ -118,12 +95,8 @@ private:
                                Transition transition = nullptr);
     void OpenLoadingScreen(const std::string& from, bool returnToWinScreen);
     void OpenScreen(const std::function<ui::IWindowController*(ui::IWindowsManager&)>& open);
-    bool HandFinishToLeaderboards(ui::IWindowsManager& manager);
-    void CancelParkedPopUp();
 
-    std::map<PopUpType, std::shared_ptr<PopUpTypeHandlerBase>> _popUpTypeHandlers;
     std::shared_ptr<TournamentsUiDataWrapper> _uiDataWrapper;
-    std::optional<PopUpType> _requestedPopUpType;
     bool _isOnTournamentsScreen = false;
 };
 

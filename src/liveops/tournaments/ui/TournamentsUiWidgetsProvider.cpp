@@ -7,11 +7,12 @@
 #include "liveops/tournaments/content/TournamentsLocalizationController.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/content/TournamentsThemes.h"
-#include "liveops/tournaments/model/TournamentEvent.h"
+#include "liveops/tournaments/model/TournamentsEventController.h"
 #include "liveops/tournaments/model/TournamentsModifiersApplier.h"
 #include "liveops/tournaments/server/SavedExtraScoresProvider.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
+#include "liveops/tournaments/server/TournamentsMaintenanceController.h"
 #include "liveops/tournaments/ui/GradualView.h"
 #include "liveops/tournaments/ui/ScreenReport.h"
 #include "liveops/tournaments/ui/ScreenTexts.h"
@@ -30,17 +31,19 @@ TournamentStateAnalytics GetTournamentAnalyticsState(const TournamentEvent& tour
     return tournament.IsCalibrated() ? TournamentStateAnalytics::active : TournamentStateAnalytics::calibraion;
 }
 
-std::string GetLockedText(const GradualView& gradual, float sliderValue) {
+std::string GetLockedText(const TournamentsLocalizationController& texts, const GradualView& gradual,
+                          float sliderValue) {
     const std::string key = "tournaments_widget_levels_mask";
-    const auto mask = FindMask(key, 2, "TournamentsUiWidgetsProvider");
-    if (!mask) return TournamentsController::Instance()->LocalizationController->GetTranslation(key, false);
+    const auto mask = texts.FindMask(key, 2, "TournamentsUiWidgetsProvider");
+    if (!mask) return texts.GetTranslation(key, false);
     const uint32_t target = gradual.Condition().TargetValue;
     return FixWithLocalDigits(FillMask(*mask, RoundToInt(static_cast<float>(target) * sliderValue), target));
 }
 
 // Returns a getter of two colours that only the tournament's own theme has.
-std::function<cards::ColorPair()> LockedColors(const char* first, const char* second, cards::ColorPair otherwise) {
-    return [=, themes = TournamentsController::Instance()->ThemesController] {
+std::function<cards::ColorPair()> LockedColors(std::shared_ptr<TournamentsThemesController> themes, const char* first,
+                                               const char* second, cards::ColorPair otherwise) {
+    return [=] {
         const std::string prefix = "tn_widget_locked_";
         return cards::ColorPair(themes->GetColor(prefix + first, false).value_or(otherwise.first),
                                 themes->GetColor(prefix + second, false).value_or(otherwise.second));
@@ -51,8 +54,30 @@ std::function<cards::ColorPair()> LockedColors(const char* first, const char* se
 
 // ---- Cards ----
 
+bool TournamentsUiWidgetsProvider::CanShowOnWinScreen() const {
+    return Controller.UiController->CanShowUi() && Controller.EventController->HasActiveAndVisibleTournament() &&
+           Data.WidgetSetup;
+}
+
+TournamentsUiWidgetsProvider::Card TournamentsUiWidgetsProvider::GetWinScreenWidget(int gameMode) {
+    using Kind = cards::WidgetSelectionHelper::WidgetType;
+    if (!CanShowOnWinScreen()) return nullptr;
+    const auto current = Controller.CurrentTournament();
+    const bool hasProgress = current->GetCalibratedScore() > 0 || current->GetCalibrationScoreForOneLeaderboard() != 0;
+    const Kind kind = cards::WidgetSelectionHelper::GetWidgetType(&*Data.WidgetSetup, gameMode, hasProgress,
+                                                                  GetLock() != PromoType::DefaultPromo);
+    const Card card = kind == Kind::Progress ? GetProgressWidgetDataPair(gameMode)
+                      : kind == Kind::Promo  ? GetPromoWidgetDataPair(gameMode)
+                      : kind == Kind::Locked ? GetLockedWidgetDataPair(gameMode)
+                                             : nullptr;
+    if (!card) return nullptr;
+    card->Data->AdditionalData = {static_cast<uint32_t>(current->StartDate),
+                                  static_cast<uint32_t>(current->FinishDate - current->StartDate), kind};
+    return card;
+}
+
 cards::JexoPromoWidgetType TournamentsUiWidgetsProvider::GetLock() const {
-    const GradualView gradual(Controller.CurrentTournament());
+    const GradualView gradual(Controller);
     if (gradual.IsLocked()) return PromoType::Locked;
     return gradual.IsCardUnlockDue() ? PromoType::UnlockAnimation : PromoType::DefaultPromo;
 }
@@ -83,7 +108,8 @@ TournamentsUiWidgetsProvider::Card TournamentsUiWidgetsProvider::GetProgressWidg
         content->PromoData = CreatePromoContentData(GetLock());
         content->LockedStateContent = settings.LockedWidgetContent.Get();
         if (!content->PromoData || !content->LockedStateContent) return nullptr;
-        content->PromoData->GetContentTextColors = LockedColors("title", "text", content->PromoData->GetTextColors());
+        content->PromoData->GetContentTextColors =
+            LockedColors(Controller.ThemesController, "title", "text", content->PromoData->GetTextColors());
     }
     return CreateCard(settings.ProgressWidgetTemplate.Get(), {settings.ProgressWidgetContentTemplate.Get(), content},
                       CreateButton(TournamentWidgetType::progress), gameMode,
@@ -152,7 +178,7 @@ std::shared_ptr<cards::JexoPromoWidgetContentData> TournamentsUiWidgetsProvider:
 
 std::shared_ptr<cards::JexoPromoWidgetLockedStateContentData>
 TournamentsUiWidgetsProvider::CreateLockedStateContentData(bool isUnlockAnimation) const {
-    const GradualView gradual(Controller.CurrentTournament());
+    const GradualView gradual(Controller);
     const auto lock = std::make_shared<cards::JexoPromoWidgetLockedStateContentData>();
     lock->StartSliderValue = gradual.FractionOf(gradual.ShownValue());
     lock->FinalSliderValue = gradual.FractionOf(gradual.Condition().CurrentValue);
@@ -161,9 +187,13 @@ TournamentsUiWidgetsProvider::CreateLockedStateContentData(bool isUnlockAnimatio
         gradual.MarkValueShown();
     };
     lock->LockedTitle = Controller.LocalizationController->GetTranslation(gradual.TextKey("widget_text"), true);
-    lock->GetLockedText = [gradual](float sliderValue) { return GetLockedText(gradual, sliderValue); };
-    lock->GetLockerColors = LockedColors("locker_icon", "locker_bg", lock->GetLockerIconColors());
-    lock->GetSliderColors = LockedColors("slider_back", "slider_fill", lock->GetLockerStateSliderColors());
+    lock->GetLockedText = [gradual, texts = Controller.LocalizationController](float sliderValue) {
+        return GetLockedText(*texts, gradual, sliderValue);
+    };
+    lock->GetLockerColors =
+        LockedColors(Controller.ThemesController, "locker_icon", "locker_bg", lock->GetLockerIconColors());
+    lock->GetSliderColors =
+        LockedColors(Controller.ThemesController, "slider_back", "slider_fill", lock->GetLockerStateSliderColors());
     return lock;
 }
 
@@ -195,6 +225,12 @@ void TournamentsUiWidgetsProvider::OnWidgetClick(const CardData& data, Tournamen
 }
 
 // ---- The wallet ----
+
+std::shared_ptr<cards::JexoWalletDataPair> TournamentsUiWidgetsProvider::GetWallet() {
+    if (!CanShowOnWinScreen()) return nullptr;
+    return GetWalletWidgetDataPair(Data.WidgetSetup->EnableRewardedForWalletWidget &&
+                                   !Controller.MaintenanceController->IsOnMaintenance());
+}
 
 std::shared_ptr<cards::JexoWalletDataPair> TournamentsUiWidgetsProvider::GetWalletWidgetDataPair(bool enableRewarded) {
     const auto current = Controller.CurrentTournament();

@@ -45,7 +45,7 @@ void TournamentsWidgetController::StopFollowing() {
 // When its tournament has gone, the card stays as it is, without its button.
 void TournamentsWidgetController::UpdateTournamentState() {
     if (const auto current = TournamentsController::Instance()->CurrentTournament()) {
-        _content->SelectState(WidgetStateResolver::GetWidgetState(current, _content->CurrentState()), *current);
+        _content->SelectState(WidgetStateResolver::GetWidgetState(*current, _content->CurrentState()), *current);
     } else {
         StopFollowing();
     }

@@ -8,13 +8,13 @@
 
 namespace vellicor::tournaments {
 
-TournamentsWidgetStateId WidgetStateResolver::GetWidgetState(const Tournament& tournament,
+TournamentsWidgetStateId WidgetStateResolver::GetWidgetState(const TournamentEvent& tournament,
                                                              std::optional<StateId> shown) {
-    return IsWidgetLocked(tournament) ? StateId::Locked : GetUnlockedWidgetState(*tournament, shown);
+    return IsWidgetLocked() ? StateId::Locked : GetUnlockedWidgetState(tournament, shown);
 }
 
-bool WidgetStateResolver::IsWidgetLocked(const Tournament& tournament) {
-    const GradualView gradual(tournament);
+bool WidgetStateResolver::IsWidgetLocked() {
+    const GradualView gradual(*TournamentsController::Instance());
     return gradual.IsLocked() || (gradual.IsCardUnlockDue() && gradual.IsBannerUnlockDue());
 }
 

@@ -1,6 +1,7 @@
 // What a tap on the tournament opens, and the calibration and loading screens.
 
 #include "liveops/tournaments/calibration/TournamentsCalibrationScreenController.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 #include "tests/liveops/tournaments/ui/TournamentsUiTest.h"
 #include "ui/windows/core/UiSceneSettings.h"
@@ -152,7 +153,7 @@ TEST_F(TournamentsOpeningTest, WithoutLevelsLeftTheCalibrationScreenTellsTheOutc
         Press("OK");
         Wait();
         EXPECT_EQ(Top(), Gallery);
-        EXPECT_FALSE(Screen().ShowPopUp_Internal(PopUpType::CalibrationPassed));
+        EXPECT_FALSE(Module->PopUps->ShowPopUp_Internal(PopUpType::CalibrationPassed));
     }
 }
 

@@ -3,6 +3,7 @@
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/popups/FinishPopUps.h"
 #include "liveops/tournaments/popups/TournamentsFinishedWithAwards.h"
+#include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/popups/TournamentsTutorialPopUpVc.h"
 #include "liveops/tournaments/ui/ScreenTexts.h"
 #include "tests/liveops/tournaments/ui/TournamentsUiTest.h"
@@ -194,7 +195,7 @@ TEST_F(TournamentsPopupsTest, TheLockedPopupSaysWhatIsMissingAndRemembersIt) {
         EXPECT_EQ(Shows("Progress/Slider/Fill"), c.Count > 0);
         EXPECT_EQ(*Current()->Data.Progress().GradualLaunchShownValues.Find(1), c.Count);
 
-        Screen().ShowPopUp_Internal(PopUpType::NoInternet);  // being covered is not being closed
+        Module->PopUps->ShowPopUp_Internal(PopUpType::NoInternet);  // being covered is not being closed
         Wait();
         Press("");
         EXPECT_EQ(Closings, 0);
