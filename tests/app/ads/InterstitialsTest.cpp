@@ -13,6 +13,7 @@
 #include "engine/assets/Template.h"
 #include "game/deck/DeckInputDisableReasons.h"
 #include "tests/app/ads/AdsGame.h"
+#include "tests/support/Fields.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::app {
@@ -119,6 +120,18 @@ TEST_F(InterstitialsTest, TheLeadInNeitherDropsACallerNorOutlivesItsLevel) {
     EXPECT_THAT(Adverts(), ElementsAre("advert game_start"));
 }
 
+TEST_F(InterstitialsTest, ABrokenLeadInHoldsUpNoStage) {
+    Game.OpenLevel();
+    Game.Take({"hours=1"});
+    using Popup = ProgressAnimationPopUpViewController;
+    auto* popup = ProjectContext::GetInstance<ui::WindowsManager>()->GetController<Popup>();
+    tests::SetField(popup, "animations", static_cast<ProgressAnimationsCollection*>(nullptr));
+    ExpectLogged("ProgressAnimationsCollection");
+    Show<ProgressInter>();
+    Game.Take({"for=Advert", "gone=Advert", "wait=1", "pieces=1"});
+    EXPECT_EQ(Completions, 1);
+}
+
 TEST_F(InterstitialsTest, TheHighestShowLogicWhoseConditionHoldsDecides) {
     struct Logic : IInterstitialShowLogic, IVoidCondition {
         int Calls = 0;
@@ -151,8 +164,8 @@ TEST_F(InterstitialsTest, OnesThatFailKeepNobodyFromTheGame) {
     for (const char* failure : {"a broken advert", "a broken animation"}) ExpectLogged(failure);
     auto broken = std::make_shared<Broken>();
     Game.Ads().AddShowLogic(1, broken);
-    Game.Take({"tap=Play", "board", "back", "screen=gallery_screen", "tap=Play", "board", "level",
-               "screen=win_screen"});
+    Game.Take(
+        {"tap=Play", "board", "back", "screen=gallery_screen", "tap=Play", "board", "level", "screen=win_screen"});
 
     Game.Ads().RemoveShowLogic(1);
     Game.Service<PreInterAnimationWrapper>().SetOverride([&](auto) { return broken; });

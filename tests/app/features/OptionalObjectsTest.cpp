@@ -12,9 +12,9 @@ namespace {
 using enum OptionalObjectType;
 using game::DeckType;
 
-struct Button : game::IPresentButtonProvider {
+struct SampleButton : game::IPresentButtonProvider {
     std::shared_ptr<Template> Own;
-    explicit Button(std::shared_ptr<Template> own) : Own(std::move(own)) {}
+    explicit SampleButton(std::shared_ptr<Template> own) : Own(std::move(own)) {}
     std::shared_ptr<Template> GetPresentButtonTemplate(DeckType) override { return Own; }
 };
 
@@ -37,12 +37,12 @@ TEST(OptionalObjects, ThePresentButtonIsThatOfTheHighestPriorityThatHasOne) {
 
     auto badge = App().GetAssets().Get<Template>("ui/badge"), sheet = App().GetAssets().Get<Template>("ui/sheet");
     using Priority = game::PresentButtonProviderAggregate::Priority;
-    buttons.AddProvider(Priority::SoftHint, std::make_shared<Button>(badge));
-    buttons.AddProvider(Priority::IapEconomy, std::make_shared<Button>(nullptr));
-    buttons.AddProvider(Priority::IapEconomy, std::make_shared<Button>(sheet));  // the first stays
+    buttons.AddProvider(Priority::SoftHint, std::make_shared<SampleButton>(badge));
+    buttons.AddProvider(Priority::IapEconomy, std::make_shared<SampleButton>(nullptr));
+    buttons.AddProvider(Priority::IapEconomy, std::make_shared<SampleButton>(sheet));  // the first stays
     EXPECT_EQ(shown(DeckType::Default), "ui/badge");
     buttons.RemoveProvider(Priority::IapEconomy);
-    buttons.AddProvider(Priority::IapEconomy, std::make_shared<Button>(sheet));
+    buttons.AddProvider(Priority::IapEconomy, std::make_shared<SampleButton>(sheet));
     EXPECT_EQ(shown(DeckType::Default), "ui/sheet");
 }
 

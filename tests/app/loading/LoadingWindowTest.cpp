@@ -2,8 +2,12 @@
 
 #include "app/loading/LoadingTextProviderAggregator.h"
 #include "app/loading/LoadingWindow.h"
+#include "app/loading/LoadingWindowViewController.h"
+#include "engine/MainThread.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/text/Text.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Player.h"
 #include "tests/support/Presentation.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -44,6 +48,18 @@ TEST_F(LoadingWindowTest, IsReadyAtOnceWithoutAStory) {
     player.Back();
     player.Frames(2);
     EXPECT_TRUE(window->IsShow());
+}
+
+TEST_F(LoadingWindowTest, HoldsNobodyUpIfItIsBroken) {
+    App().GetMainThread().Open();  // as the first scene does
+    tests::SetField(manager->GetController<LoadingWindowViewController>(), "buttonBack", static_cast<Button*>(nullptr));
+    ExpectLogged("Button");
+    window->Show(true, OnReady);
+    player.Frames(3);
+    EXPECT_EQ(ready, 1);
+    window->Hide();
+    player.Frames(2);
+    EXPECT_FALSE(window->IsShow());
 }
 
 TEST_F(LoadingWindowTest, ShortWaitsFlashNoSigns) {

@@ -15,9 +15,13 @@
 #include "retention/streak/AffirmationOverlays.h"
 #include "retention/streak/DailyStreakController.h"
 #include "retention/streak/InstallStreak.h"
+#include "retention/streak/MilestoneWindow.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 #include "tests/support/SentEvents.h"
+#include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::retention {
 namespace {
@@ -172,6 +176,16 @@ TEST_P(StreakMilestone, ComesBeforeTheWinScreen) {
 INSTANTIATE_TEST_SUITE_P(Modes, StreakMilestone,
                          testing::Values(StreakCelebration{1, 3, 4, "affirmation", "5 days and counting"},
                                          StreakCelebration{2, 0, 120, "", "99+ days in a row"}));
+
+TEST(Streak, ABrokenMilestoneWindowLeadsOnToTheWinScreen) {
+    StreakPlayer player;
+    player.Win(5);
+    tests::SetField(ProjectContext::GetInstance<ui::WindowsManager>()->GetView<MilestoneWindowView>(), "continueButton",
+                    static_cast<ui::JexoButton*>(nullptr));
+    ExpectLogged("JexoButton");
+    player.Tap("Continue");
+    player.WaitForScreen("win_screen");
+}
 
 TEST(Streak, TheMilestoneWindowKeepsOneWeekHoweverOftenItOpens) {
     StreakPlayer player;

@@ -123,10 +123,12 @@ void NavigationStack::LeaveBroken(const Entry& entry) {
     App().GetMainThread().Post(WhileAlive(this, [this, entry] {
         entry->IsFailing = false;
         if (entry != _top) return;
-        if (_list.size() > 1) {
-            _running = 0;
-            TellBroken(entry->Controller);
-            if (entry == _top) Pop(nullptr, true);  // the answer may have closed it
+        const bool isLowest = _list.size() <= 1;
+        if (!isLowest) _running = 0;
+        TellBroken(entry->Controller);
+        if (entry != _top) return;  // the answer may have closed it
+        if (!isLowest) {
+            Pop(nullptr, true);
         } else if (Node* view = entry->Controller ? entry->Controller->GetView() : nullptr) {
             view->SetActive(true);
             GiveInput(entry);

@@ -1,3 +1,4 @@
+#include "net/http/ENetwork.h"
 #include "tests/liveops/events/postcardleaderboards/LeaderboardsTest.h"
 #include "tests/support/Kill.h"
 
@@ -154,6 +155,25 @@ TEST_F(LeaderboardsBackendTest, ANewerRequestAnswersTheCallersOfTheOneThatItRepl
     const auto first = Ask();
     EXPECT_EQ(AskAndWait(), "+");
     EXPECT_EQ(*first, "+");
+}
+
+// The place that a replaced request leaves in a full network goes to one that fails at once, and whose caller asks again.
+TEST_F(LeaderboardsBackendTest, ARequestMayBeReplacedWhileOthersComeAndGo) {
+    Game.Take({"server=leaderboards:silent"});
+    const auto replaced = Ask();
+    net::ENetwork& network = *Type().InitializationData().Network;
+    while (network.IsCanAddNewRequest()) network.Get({.Url = "http://leaderboards.localhost/"});
+    std::string answers;
+    Boards().RequestTournamentInfo(1, RequestReason::click, [&](bool) {
+        if (answers.empty()) Boards().RequestTournamentInfo(2, RequestReason::click);
+        answers += '-';
+    });
+    Game.Take({R"(answers={"Online": false})"});
+    const auto latest = Ask();
+    EXPECT_EQ(answers, "-");
+    Game.Take({"server=leaderboards:none", R"(answers={"Online": true})", "wait=62"});
+    EXPECT_EQ(replaced->back(), '+');
+    EXPECT_EQ(latest->back(), '+');
 }
 
 TEST_F(LeaderboardsBackendTest, TheBoardIsPolledWhenTheServerSaysFromItsSecondAnswerOn) {
