@@ -113,8 +113,9 @@ void DailyStreakWinHandler::OnWinAnimationComplete() {
     if (!std::exchange(_showMilestoneBeforeWinScreen, false)) return WinHandlerDefault::OnWinAnimationComplete();
     MilestoneWindowSettings settings = _controller->GetMilestoneWindowSettings();
     settings.OnContinueClick = WhileAlive(this, [this] { WinHandlerDefault::OnWinAnimationComplete(); });
-    _milestoneWindowWasShown = true;
-    ProjectContext::GetInstance<ui::WindowsManager>()->Open<MilestoneWindowController>(std::move(settings), false);
+    const auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+    _milestoneWindowWasShown = windows->Open<MilestoneWindowController>(std::move(settings), false);
+    if (!_milestoneWindowWasShown) WinHandlerDefault::OnWinAnimationComplete();
 }
 
 std::string DailyStreakWinHandler::GetWinScreenPlacement() {

@@ -177,14 +177,22 @@ INSTANTIATE_TEST_SUITE_P(Modes, StreakMilestone,
                          testing::Values(StreakCelebration{1, 3, 4, "affirmation", "5 days and counting"},
                                          StreakCelebration{2, 0, 120, "", "99+ days in a row"}));
 
-TEST(Streak, ABrokenMilestoneWindowLeadsOnToTheWinScreen) {
-    StreakPlayer player;
-    player.Win(5);
-    tests::SetField(ProjectContext::GetInstance<ui::WindowsManager>()->GetView<MilestoneWindowView>(), "continueButton",
-                    static_cast<ui::JexoButton*>(nullptr));
-    ExpectLogged("JexoButton");
-    player.Tap("Continue");
-    player.WaitForScreen("win_screen");
+TEST(Streak, AMilestoneWindowThatIsMissingOrBrokenLeadsOnToTheWinScreen) {
+    for (bool isMissing : {true, false}) {
+        SCOPED_TRACE(isMissing);
+        StreakPlayer player;
+        player.Win(5);
+        const auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+        if (isMissing) {
+            EXPECT_TRUE(windows->ReplaceView<MilestoneWindowView>(nullptr, false));
+        } else {
+            tests::SetField(windows->GetView<MilestoneWindowView>(), "continueButton",
+                            static_cast<ui::JexoButton*>(nullptr));
+        }
+        ExpectLogged(isMissing ? "MilestoneWindowView" : "JexoButton");
+        player.Tap("Continue");
+        player.WaitForScreen("win_screen");
+    }
 }
 
 TEST(Streak, TheMilestoneWindowKeepsOneWeekHoweverOftenItOpens) {

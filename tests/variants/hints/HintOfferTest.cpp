@@ -2,6 +2,8 @@
 #include "app/store/StoreController.h"
 #include "host/DesktopHost.h"
 #include "host/Device.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Fields.h"
 #include "tests/support/Kill.h"
 #include "tests/variants/hints/HintGame.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -76,6 +78,25 @@ TEST(HintOffer, OnlyItsCloseButtonClosesItAndHintsStayForSaleWithoutAdverts) {
     EXPECT_EQ(game.Hints(), 0);
     EXPECT_FALSE(game.Level().IsHintInUse());
     tests::Puzzler(game).PlacePiece();
+}
+
+TEST(HintOffer, AnOfferThatIsMissingOrBrokenLeavesTheLevelPlayable) {
+    for (bool isMissing : {true, false}) {
+        SCOPED_TRACE(isMissing);
+        OfferGame game;
+        const auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
+        if (isMissing) {
+            EXPECT_TRUE(windows->ReplaceView<HintOfferWindowView>(nullptr, false));
+        } else {
+            tests::SetField(windows->GetView<HintOfferWindowView>(), "closeButton",
+                            static_cast<ui::JexoButton*>(nullptr));
+        }
+        ExpectLogged(isMissing ? "HintOfferWindowView" : "JexoButton");
+        game.TapHint();
+        game.Seconds(2);
+        EXPECT_FALSE(game.Level().IsHintInUse());
+        tests::Puzzler(game).PlacePiece();
+    }
 }
 
 TEST(HintOffer, BoughtPacksFlyToTheButtonAndTheWindowServesAgain) {

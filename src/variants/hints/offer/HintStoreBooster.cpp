@@ -5,6 +5,7 @@
 #include "core/di/ProjectContext.h"
 #include "engagement/rewarded/RewardedPopupVc.h"
 #include "engine/Application.h"
+#include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/ui/LineLayout.h"
 #include "game/hints/HintBooster.h"
@@ -63,8 +64,11 @@ void HintStoreBooster::ShowStore() {
 
     _windows->WindowClosed.RemoveAll(this);
     _windows->WindowClosed.Add(this, &HintStoreBooster::OnWindowClosed);
-    _window =
-        dynamic_cast<HintOfferWindowController*>(_windows->Open<HintOfferWindowController>(std::move(settings), true));
+    Contain([&] {
+        auto* opened = _windows->Open<HintOfferWindowController>(std::move(settings), true);
+        _window = dynamic_cast<HintOfferWindowController*>(opened);
+    });
+    if (!_window) OnStopped();  // the level takes no piece until then
 }
 
 void HintStoreBooster::CloseStore() {
