@@ -24,6 +24,7 @@
 #include "liveops/tournaments/ui/TournamentsBannersProvider.h"
 #include "liveops/tournaments/ui/TournamentsUiController.h"
 #include "liveops/tournaments/ui/TournamentsUiWidgetsProvider.h"
+#include "platform/config/IConfigController.h"
 
 namespace vellicor::tournaments {
 

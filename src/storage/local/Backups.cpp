@@ -10,6 +10,7 @@
 #include <system_error>
 
 #include "core/extensions/ParseWhole.h"
+#include "engine/Namespaces.h"
 
 namespace vellicor::storage {
 

@@ -1,5 +1,7 @@
 #include "ui/controls/CountdownFormatter.h"
 
+#include <cmath>
+
 #include "presentation/localization/ArabicFixer.h"
 #include "presentation/localization/LocalizationControllerBase.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/TextForms.h"
 #include "engine/assets/Template.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Sprite.h"

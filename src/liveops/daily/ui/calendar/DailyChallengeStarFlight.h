@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/assets/AssetLink.h"
 #include "liveops/daily/ui/calendar/DailyChallengeMonthPager.h"
 
 namespace vellicor::daily {

@@ -2,6 +2,7 @@
 
 #include "core/extensions/ComponentExtensions.h"
 #include "core/extensions/StableSort.h"
+#include "engine/Application.h"
 #include "engine/ui/Layout.h"
 #include "liveops/daily/AnimationConstants.h"
 #include "liveops/daily/Constants.h"

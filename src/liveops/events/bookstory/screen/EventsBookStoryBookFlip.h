@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/Rectangle.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/tween/Sequence.h"
 #include "liveops/events/bookstory/screen/PageCurl.h"

@@ -3,6 +3,7 @@
 #include "core/extensions/ParseWhole.h"
 #include "core/threading/RoutineManager.h"
 #include "engine/Application.h"
+#include "engine/DateTime.h"
 #include "engine/Random.h"
 #include "liveops/events/postcardleaderboards/records/PostcardsLeaderboardsMessages.h"
 

@@ -1,5 +1,7 @@
 #include "liveops/events/preparation/ui/PreparationUi.h"
 
+#include <fmt/format.h>
+
 #include "core/screen/ScreenUtils.h"
 #include "liveops/events/preparation/EventPreparationController.h"
 #include "liveops/events/preparation/screen/EventPreparationScreenController.h"
