@@ -20,7 +20,7 @@ void Allow(const std::vector<std::string>& known, const std::string& chosen) {
     if (known.empty() || std::ranges::count(known, chosen) > 0) return;
     throw std::invalid_argument(fmt::format("it can only be played with {}", fmt::join(known, " or ")));
 }
-}
+}  // namespace
 
 const char* Script::OptionsHelp() {
     return "  --scenario NAME   one of assets/scenarios/\n"
@@ -30,7 +30,7 @@ const char* Script::OptionsHelp() {
            "  --scale FACTOR    of the device's pixels: 1 for a shot and 0.4 for a tour by default\n"
            "  --data FOLDER     what the game has stored; it is copied\n"
            "  --template NAME   one template on an empty screen, in place of the game\n"
-           "  --devices LIST, --languages LIST   in a tour's file: it can't be played with others\n";
+           "  --devices LIST, --languages LIST, --dates LIST   in a tour's file: it can't be played with others\n";
 }
 
 void Script::SetOption(const std::string& name, const std::string& value) {
@@ -46,7 +46,10 @@ void Script::SetOption(const std::string& name, const std::string& value) {
         Devices = SplitText(value, ",");
     } else if (name == "--languages") {
         Languages = SplitText(value, ",");
+    } else if (name == "--dates") {
+        Dates = SplitText(value, ",");
     } else if (name == "--date") {
+        Allow(Dates, value);
         Setup.Date = DateTime::Parse(value);
     } else if (name == "--scale") {
         Setup.Scale = static_cast<float>(NumberOf(value));

@@ -24,7 +24,8 @@ struct Script {
     std::string About;
     Player::Setup Setup;
     std::string Template;  // is shown by itself, in place of the game
-    std::vector<std::string> Devices, Languages;  // the only ones on which a tour can be played; none means any
+    // The only ones with which a tour can be played. None means any.
+    std::vector<std::string> Devices, Languages, Dates;
     std::vector<Line> Lines;
 
     // Both throw for an unknown option or step, before anything is played.

@@ -162,6 +162,19 @@ TEST_F(TouringTest, ExpectationsFailWhenTheyAreNotMet) {
     }
 }
 
+TEST(Touring, ATourSaysAtOnceWithWhatItCannotBePlayed) {
+    for (const char* option : {"device", "language", "date"}) {
+        Script script;
+        const std::string one = std::string("--") + option, list = one + "s";
+        script.AddWords({list, "2026-03-14,2026-03-15", one, "2026-03-15"});
+        EXPECT_THAT(
+            [&] {
+                script.AddWords({one, "2026-03-16"});
+            },
+            testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr("2026-03-14 or 2026-03-15")));
+    }
+}
+
 TEST(Touring, ServersAndConnectionStayAsTheLastStepLeftThem) {
     auto status = [](Tour& tour) {
         auto request = std::make_shared<WebRequest>("GET", "http://content.localhost/nothing");
