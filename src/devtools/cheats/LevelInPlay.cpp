@@ -28,6 +28,10 @@ std::optional<LevelInPlay> LevelInPlay::Find() {
 
 LevelInPlay::LevelInPlay(game::GameWindowView& view) : _view(&view), _play(view.Level()) {}
 
+game::GameWindowView& LevelInPlay::View() const {
+    return *_view;
+}
+
 game::LevelData& LevelInPlay::Data() const {
     return *_play->GetLevelData();
 }

@@ -21,7 +21,7 @@ public:
 
     static std::optional<LevelInPlay> Find();  // returns nullopt outside a level
 
-    game::GameWindowView& View() const { return *_view; }
+    game::GameWindowView& View() const;
     game::LevelPlay& Play() const { return *_play; }
     game::LevelData& Data() const;
 

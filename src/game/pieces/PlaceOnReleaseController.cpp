@@ -1,6 +1,5 @@
 #include "game/pieces/PlaceOnReleaseController.h"
 
-#include "game/events/VellicorGameEvents.h"
 #include "game/pieces/DraggablePiece.h"
 
 namespace vellicor::game {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/events/VellicorGameEvents.h"
 #include "game/pieces/PlaceOnReleaseWrapper.h"
 
 namespace vellicor::game {

@@ -9,6 +9,7 @@
 
 namespace vellicor::engine {
 class Bundle;
+class Node;
 }
 namespace vellicor::net {
 class IVuntContentProvider;

@@ -9,6 +9,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/DateTime.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "savedata/player/PlayerData.h"
 
 namespace vellicor::app {
