@@ -4,6 +4,7 @@
 #include "app/common/OptionalService.h"
 #include "app/events/IAppStateSenders.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "engine/Log.h"
 
 namespace vellicor::start {
 
@@ -12,8 +13,8 @@ using namespace app;
 void MenuSceneContext::InitContainer() {
     BaseSceneContext::InitContainer();
     OptionalService<IAdsVellicorManager>().HideBanner();
-    OptionalService<app::IEventsAdapterApi>().ResetCurrentEventPlayRequest();
-    OptionalService<app::ITournamentsWrapper>().ActivateTournamentsIfNeeded();
+    Contain([] { OptionalService<app::IEventsAdapterApi>().ResetCurrentEventPlayRequest(); });
+    Contain([] { OptionalService<app::ITournamentsWrapper>().ActivateTournamentsIfNeeded(); });
 }
 
 void GameSceneContext::InitContainer() {

@@ -17,6 +17,7 @@
 #include "app/navigation/SceneHelper.h"
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
+#include "engine/Log.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/tween/Tween.h"
@@ -47,6 +48,13 @@ ui::WindowsManager& SceneWindows() {
 
 LoadingWindow& Loading() {
     return *ProjectContext::GetInstance<LoadingWindow>();
+}
+
+// What a feature fails at counts as refused, and the player goes on to the gallery.
+bool Succeeds(const std::function<bool()>& call) {
+    bool succeeds = false;
+    Contain([&] { succeeds = call(); });
+    return succeeds;
 }
 
 // Tells the daily challenge how far the player got in its level. Returns true if that level is solved.
@@ -120,12 +128,14 @@ void ScreenManager::OpenGallery() {
     if (_gallery.Screen != GalleryScreenType::LastActive) Player().LastActiveGalleryScreen = _gallery.Screen;
     bool isMain = Player().LastActiveGalleryScreen == GalleryScreenType::Main;
     if (isMain && !OptionalService<IGalleryScreen>().IsDisabled()) Loading().Show();
-    if (isMain && TryOpenInPlaceOfGallery()) {
+    if (isMain && Succeeds([this] { return TryOpenInPlaceOfGallery(); })) {
         Tween::Call(Constants::Animations::DelayAfterOpenLink, WhileAlive(this, &ScreenManager::HideLoadingInMenu))
             ->SetUnscaled();
     } else {
-        OptionalService<IScreenEventsSender>().SendDisplay(
-            isMain ? Constants::Windows::GalleryScreen : "undefined_screen", _gallery.SourceScreenId);
+        Contain([&] {
+            OptionalService<IScreenEventsSender>().SendDisplay(
+                isMain ? Constants::Windows::GalleryScreen : "undefined_screen", _gallery.SourceScreenId);
+        });
         OptionalService<IGalleryScreen>().Open();
         Loading().Hide();
     }
@@ -160,12 +170,13 @@ void ScreenManager::LoadDcCalendarScreen(ShowCalendarPlacement placement, Action
 void ScreenManager::OpenDcCalendar() {
     CalendarRequest request = std::exchange(_calendar, {});
     std::optional<StarCorners> corners;
-    if (ReportDailyLevel()) {
+    if (Succeeds(ReportDailyLevel)) {
         corners = StarCorners::Of(SceneWindows().GetRectangle()->Size());
         request.Placement = ShowCalendarPlacement::start_screen;
         request.ResetSelectedMonth = false;
     }
-    if (!OptionalService<IDailyChallengeCalendar>().Open(request.Placement, corners, request.ResetSelectedMonth)) {
+    auto& calendar = OptionalService<IDailyChallengeCalendar>();
+    if (!Succeeds([&] { return calendar.Open(request.Placement, corners, request.ResetSelectedMonth); })) {
         return LoadGalleryScreen(std::move(request.OnLoaded), GalleryScreenType::LastActive,
                                  Constants::Windows::DcScreen);
     }
@@ -182,7 +193,7 @@ void ScreenManager::LoadEventsCoreScreen(const events::EventPlayRequest& request
 void ScreenManager::OpenEventScreen() {
     EventRequest request = std::exchange(_event, {});
     auto& events = OptionalService<IEventsAdapterApi>();
-    const bool isOpened = events.OpenEventScreen(request.Request, request.Placement);
+    const bool isOpened = Succeeds([&] { return events.OpenEventScreen(request.Request, request.Placement); });
     if (isOpened) {
         Loading().Hide();
     } else {
@@ -200,7 +211,7 @@ void ScreenManager::LoadAwards() {
 
 void ScreenManager::OpenAwards() {
     ui::WindowsManager& windows = SceneWindows();
-    if (!OptionalService<IAwardsScreen>().Open(windows, AwardsTransition())) {
+    if (!Succeeds([&] { return OptionalService<IAwardsScreen>().Open(windows, AwardsTransition()); })) {
         return LoadGalleryScreen({}, GalleryScreenType::LastActive, Constants::Windows::AwardsScreen);
     }
     // Opening a window clears the escape action, so it is set afterwards, unless the window has set its own.
@@ -217,13 +228,22 @@ void ScreenManager::BackFromAwards() {
 // ---- Back from a level ----
 
 void ScreenManager::BackFromGameScreen(levels::LevelModel& level, Action onComplete) {
-    OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
-    _levelExits->BackFromGame(level, std::move(onComplete));
+    LeaveLevel([&] { _levelExits->BackFromGame(level, onComplete); }, onComplete, Constants::Windows::GameScreen);
 }
 
 void ScreenManager::BackFromWinScreen(levels::LevelModelData& level, Action onComplete) {
-    OptionalService<IEventsSender>().RemoveGameIdGlobalParameter();
-    _levelExits->BackFromWin(level, std::move(onComplete));
+    LeaveLevel([&] { _levelExits->BackFromWin(level, onComplete); }, onComplete, Constants::Windows::WinScreen);
+}
+
+// Where the exit of a level's kind fails, the one to the gallery is left.
+void ScreenManager::LeaveLevel(const Action& exit, const Action& onComplete, const char* sourceScreenId) {
+    Contain([] { OptionalService<IEventsSender>().RemoveGameIdGlobalParameter(); });
+    try {
+        exit();
+    } catch (...) {
+        LogCurrentException();
+        LoadGalleryScreen(onComplete, GalleryScreenType::LastActive, sourceScreenId);
+    }
 }
 
 }  // namespace vellicor::app

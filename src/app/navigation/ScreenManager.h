@@ -85,6 +85,7 @@ private:
     void OpenDcCalendar();
     void OpenEventScreen();
     void OpenAwards();
+    void LeaveLevel(const Action& exit, const Action& onComplete, const char* sourceScreenId);
 
     std::vector<Opening> _pending;  // until the menu scene is loaded
     GalleryRequest _gallery;

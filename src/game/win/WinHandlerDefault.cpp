@@ -3,6 +3,7 @@
 #include "app/analytics/IGameEventsSender.h"
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
 #include "app/sound/IVibration.h"
 #include "engine/Log.h"
@@ -100,7 +101,13 @@ void WinHandlerDefault::OpenWinScreen() {
     config.IsLevelCompletedJustNow = Data.MainModel->CurrentLevelModel->Data->IsFirstComplete;
     config.GameField = Data.GameField;
     Contain([&] { config.EventWinScreenData = OptionalService<app::IEventsAdapterApi>().GetWinScreenData(); });
-    OptionalService<IWinScreen>().Open(std::move(config));
+    try {
+        OptionalService<IWinScreen>().Open(std::move(config));
+    } catch (...) {
+        LogCurrentException();
+        ProjectContext::GetInstance<app::ScreenManager>()->BackFromWinScreen(*Data.MainModel->CurrentLevelModel->Data,
+                                                                             {});
+    }
 }
 
 void WinHandlerDefault::SkipStep() {

@@ -28,8 +28,9 @@ namespace {
 std::optional<app::LoadingTextData> LoadingTexts(int orvilId) {
     app::LoadingTextData texts;
     auto& provider = OptionalService<app::LoadingTextProviderAggregator>();
-    if (!provider.TryGetTexts(orvilId, texts.Title, texts.Description)) return {};
-    return texts;
+    bool hasTexts = false;
+    Contain([&] { hasTexts = provider.TryGetTexts(orvilId, texts.Title, texts.Description); });
+    return hasTexts ? std::optional(texts) : std::nullopt;
 }
 
 }  // namespace
@@ -45,7 +46,7 @@ void GamePlayController::OpenGame(std::shared_ptr<levels::LevelModel> level, boo
 void GamePlayController::OpenGameInternal(std::shared_ptr<levels::LevelModel> level, bool isRestart,
                                           const std::string& placement, LevelOpeningCallbacks callbacks) {
     _gameScreenPlacement = placement;
-    Call(callbacks.OnStartClick);
+    Contain([&] { Call(callbacks.OnStartClick); });
     level->Data->Mode = levels::LevelMode::Game;
     ProjectContext::GetInstance<PieceMatchAnimationWrapper>()->WarmUp();
     auto load = [self = Shared(this), level, isRestart, callbacks] {

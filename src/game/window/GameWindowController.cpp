@@ -12,6 +12,7 @@
 #include "app/loading/LoadingWindow.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/sound/ISoundManager.h"
+#include "engine/Log.h"
 #include "engine/Routine.h"
 #include "engine/platform/Window.h"
 #include "game/analytics/GamePlayAnalytics.h"
@@ -75,8 +76,8 @@ void GameWindowController::OpenLevel(Node& content) {
     if (level.ContentId().empty()) _levelModel->UpdateContentId(info->Cid());
     const bool isGame = level.Mode == levels::LevelMode::Game;
     if (isGame && level.IsCompleted && level.Progress() < 1) level.SetWasRestarted(true);
-    OptionalService<app::ILoadLevelAnalytics>().SendAnalytics(*_levelModel);
-    if (isGame && !level.IsInProcess()) OptionalService<app::IMetricsWrapper>().OnLevelStart();
+    Contain([this] { OptionalService<app::ILoadLevelAnalytics>().SendAnalytics(*_levelModel); });
+    if (isGame && !level.IsInProcess()) Contain([] { OptionalService<app::IMetricsWrapper>().OnLevelStart(); });
 
     _view->Initialize(&content, *this);
     _level = _view->Level();
@@ -171,11 +172,14 @@ void GameWindowController::OnBack() {
     SetIsLockBack(true);
     Ads().HideBanner();
     _view->Transition().StopShowAnimation();
-    OptionalService<app::IScreenEventsSender>().SendAction(ScreenId(), "back", _playerData->CompletedLevelsCount());
     game::GameTimeTracker& time = *_view->GameTimeTracker();
     time.StopTracking();
-    GamePlayAnalytics::SendQuitEvent(time.GetTimeSpentInCurrentGame(), _level.get());
-    _gameEvents->LevelQuit(_levelModel.get());
+    // Whoever fails to hear of it keeps nobody in the level.
+    Contain([&] {
+        OptionalService<app::IScreenEventsSender>().SendAction(ScreenId(), "back", _playerData->CompletedLevelsCount());
+        GamePlayAnalytics::SendQuitEvent(time.GetTimeSpentInCurrentGame(), _level.get());
+    });
+    Contain([this] { _gameEvents->LevelQuit(_levelModel.get()); });
     Sounds().PlayButtonClick();
     _loadingWindow->Show();
     Unsubscribe();
@@ -194,14 +198,11 @@ void GameWindowController::OnMoveToBack() {
 
 void GameWindowController::OnContinueButtonClicked() {
     Sounds().PlayButtonClick();
-    auto& reports = OptionalService<app::IScreenEventsSender>();
-    if (_levelModel->Data->Mode == levels::LevelMode::Win) {
-        reports.SendAction(AnimationScreen, ContinueAction);
-        ExitToTheGallery();
-    } else {
-        reports.SendAction(ScreenId(), ContinueAction);
-        SkipFinalAnimation();
-    }
+    const bool isWin = _levelModel->Data->Mode == levels::LevelMode::Win;
+    Contain([&] {
+        OptionalService<app::IScreenEventsSender>().SendAction(isWin ? AnimationScreen : ScreenId(), ContinueAction);
+    });
+    isWin ? ExitToTheGallery() : SkipFinalAnimation();
 }
 
 void GameWindowController::ExitToTheGallery() {

@@ -142,7 +142,7 @@ void AssetsManager::LoadLevelAsync(std::shared_ptr<LevelModel> level, bool isAdd
                                    LevelFailed onFailed) {
     const double startTime = App().GetClock().RealTime();
     auto fail = [level, onFailed](DownloadErrorReason reason, const LevelFailure& failure) {
-        OptionalService<IDownloadEventsSender>().SendDownloadError(*level, reason);
+        Contain([&] { OptionalService<IDownloadEventsSender>().SendDownloadError(*level, reason); });
         if (onFailed) onFailed(failure);
     };
     auto loaded = [data = _data, level, isAddToDownloaded, onComplete = std::move(onComplete), fail, startTime](
@@ -151,7 +151,7 @@ void AssetsManager::LoadLevelAsync(std::shared_ptr<LevelModel> level, bool isAdd
         const int seconds = static_cast<int>(App().GetClock().RealTime() - startTime);
         try {
             if (isAddToDownloaded) data->AddDownloadedLevel(level->Data->OrvilId);
-            OptionalService<IDownloadEventsSender>().SendDownloadSuccess(*level, seconds);
+            Contain([&] { OptionalService<IDownloadEventsSender>().SendDownloadSuccess(*level, seconds); });
             if (onComplete) onComplete(std::move(levelObject));
         } catch (const std::exception& error) {
             LogCurrentException();

@@ -5,6 +5,7 @@
 #include "app/common/OptionalService.h"
 #include "app/navigation/ScreenManager.h"
 #include "app/popups/NoInternetPopupController.h"
+#include "engine/Log.h"
 #include "engine/Routine.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
@@ -38,7 +39,7 @@ void LoadLevelCommand::Execute(std::shared_ptr<LevelModel> level, Callbacks call
     const int run = ++_run;
     ProjectContext::GetInstance<MainModel>()->Clear();
     ProjectContext::GetInstance<CrashLevelReloader>()->SetLoadingLevelId(level->Data->OrvilId);
-    OptionalService<app::ILoadLevelAnalytics>().StartLoadLevel(*level);
+    Contain([&] { OptionalService<app::ILoadLevelAnalytics>().StartLoadLevel(*level); });
 
     auto isCurrent = [me = Ref(this), run] { return me && me->_run == run; };
     auto fail = [level, callbacks, isCurrent](const LevelFailure& failure) {
@@ -83,7 +84,7 @@ std::string LoadLevelCommand::GetNoInternetPopupIdForAnalytics(LevelType type, c
 void DownloadLevelCommand::Execute(std::shared_ptr<LevelModel> level,
                                    std::function<void(const LevelLoadedData&)> onComplete,
                                    std::function<void(const LevelFailure&)> onFailed) {
-    OptionalService<app::ILoadLevelAnalytics>().StartLoadLevel(*level);
+    Contain([&] { OptionalService<app::ILoadLevelAnalytics>().StartLoadLevel(*level); });
     auto succeed = [level, onComplete = std::move(onComplete)](std::shared_ptr<Node> levelObject) {
         if (onComplete) onComplete({level, std::move(levelObject)});
     };

@@ -2,12 +2,13 @@
 
 #include "app/common/OptionalService.h"
 #include "app/events/ITodaysGoalsWrapper.h"
+#include "engine/Log.h"
 #include "ui/banners/BannersScrollController.h"
 
 namespace vellicor::screens {
 
 void TodaysGoalsMainScreenWidgetController::Init() {
-    app::OptionalService<app::ITodaysGoalsWrapper>().Init();
+    Contain([] { app::OptionalService<app::ITodaysGoalsWrapper>().Init(); });
     _tdgWidget->Initialize();
 }
 

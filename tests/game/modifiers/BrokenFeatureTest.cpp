@@ -1,6 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "app/analytics/EventsSenders.h"
+#include "app/analytics/ILoadLevelAnalytics.h"
 #include "app/common/Constants.h"
+#include "app/events/IAppStateSenders.h"
+#include "app/events/IEventsAdapterApi.h"
+#include "app/events/ITodaysGoalsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "game/effects/PreWinAnimations.h"
 #include "game/events/PieceEvents.h"
@@ -15,6 +20,7 @@
 #include "tests/monkey/PatientPlayer.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
+#include "tests/support/ReplaceService.h"
 
 namespace vellicor::game {
 namespace {
@@ -113,6 +119,54 @@ TEST(BrokenFeatureTest, GalleryAndLevelsStayOpenWithoutIt) {
     reports->AddLevelAnalyticsModifier(std::make_shared<BrokenReport>());
     reports->AddPieceAnalyticsModifier(std::make_shared<BrokenReport>());
     EXPECT_NO_THROW(tests::PatientPlayer(player).PlayNextPicture());  // and back to the gallery
+}
+
+struct BrokenTournaments : app::ITournamentsWrapper {
+    void ActivateTournamentsIfNeeded() override { throw std::runtime_error("broken tournaments"); }
+    bool NeedOpenLeaderboardByBackFromGame() override { throw std::runtime_error("broken tournaments"); }
+    bool IsEnable() override { throw std::runtime_error("broken tournaments"); }
+    bool HasActiveAndVisibleTournamentForWinScreen() override { throw std::runtime_error("broken tournaments"); }
+};
+
+struct BrokenEvents : app::IEventsAdapterApi {
+    const events::EventPlayRequest* CurrentRequest() override { throw std::runtime_error("broken events"); }
+    void ResetCurrentEventPlayRequest() override { throw std::runtime_error("broken events"); }
+    void AnyLevelStarted(const std::string&, int) override { throw std::runtime_error("broken events"); }
+};
+
+struct BrokenGoals : app::ITodaysGoalsWrapper {
+    void Init() override { throw std::runtime_error("broken goals"); }
+    bool IsWidgetAvailableForGameType(levels::LevelModelData&) override { throw std::runtime_error("broken goals"); }
+};
+
+struct BrokenReports : app::ILoadLevelAnalytics {
+    void StartLoadLevel(levels::LevelModel&) override { throw std::runtime_error("broken reports"); }
+    void SendAnalytics(levels::LevelModel&) override { throw std::runtime_error("broken reports"); }
+};
+
+struct BrokenScreenReports : app::IScreenEventsSender {
+    void SendAction(const std::string&, const std::string&, int) override { throw std::runtime_error("broken clicks"); }
+};
+
+TEST(BrokenFeatureTest, TheWayIntoALevelAndBackNeedsNoneOfItsNeighbours) {
+    tests::GamePlayer player({.Scenario = "five-pictures"});
+    player.WaitForScreen(app::Constants::Windows::GalleryScreen);
+    for (const char* neighbour : {"tournaments", "events", "goals", "reports", "clicks"}) {
+        ExpectLogged(std::string("broken ") + neighbour);
+    }
+    tests::ReplaceService<app::ITournamentsWrapper>(std::make_shared<BrokenTournaments>());
+    tests::ReplaceService<app::IEventsAdapterApi>(std::make_shared<BrokenEvents>());
+    tests::ReplaceService<app::ITodaysGoalsWrapper>(std::make_shared<BrokenGoals>());
+    tests::ReplaceService<app::ILoadLevelAnalytics>(std::make_shared<BrokenReports>());
+    tests::ReplaceService<app::IScreenEventsSender>(std::make_shared<BrokenScreenReports>());
+    player.Seconds(1);
+    player.Tap("Play");
+    player.WaitForScreen(app::Constants::Windows::GameScreen);
+    player.Seconds(1);
+    player.Back();
+    player.WaitForScreen(app::Constants::Windows::GalleryScreen);
+    player.Seconds(1);
+    EXPECT_NO_THROW(tests::PatientPlayer(player).PlayNextPicture());
 }
 
 }  // namespace

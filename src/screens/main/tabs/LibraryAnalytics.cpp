@@ -7,6 +7,7 @@
 #include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "app/navigation/ScreenManager.h"
+#include "engine/Log.h"
 
 namespace vellicor::screens {
 
@@ -35,7 +36,9 @@ constexpr MenuScreenName MenuScreenNames[] = {
 constexpr const char* LevelStartAction = "level_start";
 
 void SendMenuAction(const std::string& screenId, const std::string& action, int completedLevelsCount = -1) {
-    app::OptionalService<app::IScreenEventsSender>().SendAction(screenId, action, completedLevelsCount);
+    Contain([&] {
+        app::OptionalService<app::IScreenEventsSender>().SendAction(screenId, action, completedLevelsCount);
+    });
 }
 
 }  // namespace
@@ -65,7 +68,9 @@ void LibraryAnalytics::OnTabBarClicked(ui::TabBarButtonType button) {
 void LibraryAnalytics::OnThumbnailTap(bool isAvailable, bool isCompleted, bool isInProgress, bool isDownloaded,
                                       int levelId) {
     const char* type = !isAvailable ? "locked" : isCompleted ? "restart" : isInProgress ? "continue" : "new";
-    app::OptionalService<app::IThumbnailEventsSender>().SendTap(type, isDownloaded ? "yes" : "no", levelId);
+    Contain([&] {
+        app::OptionalService<app::IThumbnailEventsSender>().SendTap(type, isDownloaded ? "yes" : "no", levelId);
+    });
 }
 
 void LibraryAnalytics::OnLevelStart(int completedLevelsCount) {

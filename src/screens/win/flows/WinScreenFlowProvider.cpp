@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Log.h"
 #include "levels/model/LevelModel.h"
 
 namespace vellicor::screens {
@@ -19,8 +20,11 @@ void WinScreenFlowProvider::RemoveProvider(const std::shared_ptr<IWinScreenFlowP
 template <class Ask>
 auto WinScreenFlowProvider::FirstAnswer(levels::LevelModelData& level, Ask ask) const {
     for (const ProviderData& data : std::vector(_providers)) {
-        if (!data.Provider->IsSuitable(level)) continue;
-        if (auto answer = ask(*data.Provider)) return answer;
+        decltype(ask(*data.Provider)) answer;
+        Contain([&] {
+            if (data.Provider->IsSuitable(level)) answer = ask(*data.Provider);
+        });
+        if (answer) return answer;
     }
     return ask(*_defaultProvider);
 }

@@ -1,6 +1,7 @@
 #include "screens/win/flows/WinScreenShowFlow.h"
 
 #include "app/common/OptionalService.h"
+#include "engine/Log.h"
 #include "game/analytics/GamePlayAnalytics.h"
 #include "levels/model/LevelModel.h"
 #include "screens/win/WinScreenView.h"
@@ -46,8 +47,10 @@ std::vector<WinScreenButtonConfig> WinScreenShowFlowDefault::GetButtonConfigs() 
     for (WinScreenButtonConfig& config : configs) {
         config.Action = [action = config.Action, name = config.AnalyticsActionName](bool playAnimation,
                                                                                     const Action& unsubscribe) {
-            game::GamePlayAnalytics::SendWinScreenAction(name);
-            game::GamePlayAnalytics::SendGameWin();
+            Contain([&] {
+                game::GamePlayAnalytics::SendWinScreenAction(name);
+                game::GamePlayAnalytics::SendGameWin();
+            });
             if (action) action(playAnimation, unsubscribe);
         };
     }

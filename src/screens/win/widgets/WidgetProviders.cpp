@@ -4,6 +4,7 @@
 #include "app/events/IAppStateSenders.h"
 #include "app/events/ITodaysGoalsWrapper.h"
 #include "core/extensions/StableSort.h"
+#include "engine/Log.h"
 #include "levels/model/LevelModelData.h"
 #include "screens/win/widgets/WidgetAdapters.h"
 
@@ -12,7 +13,9 @@ namespace vellicor::screens {
 std::vector<WidgetData> WidgetProviderAggregate::GetWidgetsForWinScreen(levels::LevelModelData& level) {
     std::vector<WidgetData> all;
     for (const auto& provider : _providers) {
-        for (WidgetData& widget : provider->GetWidgetsForWinScreen(level)) all.push_back(std::move(widget));
+        Contain([&] {
+            for (WidgetData& widget : provider->GetWidgetsForWinScreen(level)) all.push_back(std::move(widget));
+        });
     }
     core::StableSortBy(all, [](const WidgetData& widget) { return widget.WidgetAdapter->Priority(); });
     return all;

@@ -1,4 +1,7 @@
+#include "app/navigation/IProfileScreen.h"
 #include "tests/liveops/daily/ui/CalendarTest.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/ReplaceService.h"
 
 namespace vellicor::daily {
 namespace {
@@ -28,6 +31,25 @@ TEST_F(CalendarTest, SelectsTheLatestDayThatIsLeftAndPlaysWhicheverThePlayerPick
     Player.Tap("Play/Button");
     EXPECT_EQ(Daily().LastRequestedLevelDate, DateTime(2026, 2, 17));
     EXPECT_THAT(Sent.Take("dc_calendar_play"), ElementsAre(HasSubstr(R"("source":"calendar")")));
+    Player.WaitForScreen("game_screen");
+}
+
+TEST_F(CalendarTest, ComesBackIfTheTabThatWasTappedDoesNotOpen) {
+    struct ClosedProfile : app::IProfileScreen {
+        int Taps = 0;
+        bool Open() override { return ++Taps == 1 ? false : throw std::runtime_error("no profile"); }
+    };
+    ExpectLogged("no profile");
+    tests::ReplaceService<app::IProfileScreen>(std::make_shared<ClosedProfile>());
+    OpenAndSettle();
+    for (int tap = 0; tap < 2; ++tap) {
+        Player.Tap("Me");
+        Player.Seconds(1);
+        Turn("Previous");
+        EXPECT_EQ(Selected(), "02-17");
+        Turn("Next");
+    }
+    Player.Tap("Play/Button");
     Player.WaitForScreen("game_screen");
 }
 

@@ -1,6 +1,7 @@
 #include "liveops/daily/ui/calendar/DailyChallengeCalendarWindow.h"
 
 #include "core/screen/ScreenUtils.h"
+#include "engine/Log.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeCalendarDataController.h"
 #include "liveops/daily/data/DailyChallengeDataController.h"
@@ -142,9 +143,20 @@ void DailyChallengeCalendarWindow::OpenTutorial() {
 
 void DailyChallengeCalendarWindow::OnTabBarClick(ui::TabBarButtonType type) {
     if (type == ui::TabBarButtonType::DailyChallenge || !IsShown()) return;
-    Hide(false, true, [onTabBarClick = _settings.OnTabBarClick, type] {
-        if (onTabBarClick) onTabBarClick(type);
+    Hide(false, true, [self = Ref(this), onTabBarClick = _settings.OnTabBarClick, type] {
+        Contain([&] {
+            if (onTabBarClick) onTabBarClick(type);
+        });
+        if (self) self->ReturnIfNothingOpened();
     });
+}
+
+void DailyChallengeCalendarWindow::ReturnIfNothingOpened() {
+    if (_manager->GetTop() != this) return;
+    Unsubscribe();
+    Show(true, WhileAlive(this, [this] {
+             if (_manager->GetTop() == this) Subscribe();
+         }));
 }
 
 void DailyChallengeCalendarWindow::OnBackEscape() {

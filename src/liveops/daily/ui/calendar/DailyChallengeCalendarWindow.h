@@ -61,6 +61,7 @@ private:
     Routine AfterSubscribe();
     void OpenTutorial();
     void OnTabBarClick(ui::TabBarButtonType type);
+    void ReturnIfNothingOpened();
     void OnBackEscape();
     void OnCalendarDataChanged();
     void OnFocusChanged();
