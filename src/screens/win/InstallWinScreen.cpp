@@ -43,7 +43,7 @@ public:
 
 void InstallWinScreenClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<WinScreenView, WinScreenZoom, WinScreenPainter, AdvancedUIGradient, SizeWatcher>();
+    registry.Add<WinScreenView, WinScreenPicture, WinScreenPainter, AdvancedUIGradient, SizeWatcher>();
     registry.Add<WinScreenLayoutController, WinScreenLayoutContainer, SerializedWinScreenLayout>();
     registry.Add<WinScreenButtonsController, WinScreenButton, WinScreenStars, ScoreStar>();
     registry.Add<UiElementsParticleProvider, WinScreenConfetti, WinScreenConfettiStars>();

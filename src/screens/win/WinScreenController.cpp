@@ -35,7 +35,7 @@ void WinScreenController::Open(WinScreenConfig config) {
     const auto flow = ProjectContext::GetInstance<WinScreenFlowProvider>()->GetFlow(
         {_config.GameField, level, _view, _tooltipController});
     _view->Initialize(GetViewSettings(*flow));
-    if (level->Data->Type == levels::LevelType::DC && _isFirstOpen) {
+    if (level->Data->Type == levels::LevelType::DC && _view->IsFirstOpen()) {
         app::OptionalService<IDailyChallengeClientAnalytics>().SendWinScreen();
     }
 }
@@ -57,7 +57,6 @@ void WinScreenController::OnShow(bool playAnimation, Action onComplete) {
     _config.GameField->GetNode()->SetActive(true);
     _tooltipController->RegisterWinScreenShow();
     SafeKill(std::exchange(_toastTween, nullptr));
-    _isFirstOpen = false;
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 
@@ -110,11 +109,11 @@ void WinScreenController::ZoomInLevelPreview() {
     app::OptionalService<app::IScreenEventsSender>().SendAction(ScreenId(), AnimationIncreaseAction);
     _tooltipController->RegisterShowPreview();
     _tooltipController->Hide();
-    _view->ZoomInLevelPreview();
+    _view->Picture().ZoomInLevelPreview();
 }
 
 void WinScreenController::ZoomOutLevelPreview() {
-    if (AcceptsPress()) _view->ZoomOutLevelPreview();
+    if (AcceptsPress()) _view->Picture().ZoomOutLevelPreview();
 }
 
 // ---- The toast ----

@@ -47,7 +47,6 @@ private:
     WinScreenButtonAction _onEscAction;
     Action _earlyPress;
     Tween::Pointer _toastTween;
-    bool _isFirstOpen = true;
 };
 
 }  // namespace vellicor::screens

@@ -5,7 +5,6 @@
 #include "core/extensions/ComponentExtensions.h"
 #include "engine/drawing/Camera.h"
 #include "game/board/GameField.h"
-#include "game/board/LevelPlay.h"
 #include "game/window/GameWindowBackgroundController.h"
 #include "levels/model/LevelModel.h"
 #include "screens/win/WinScreenTooltipController.h"
@@ -20,7 +19,8 @@ namespace vellicor::screens {
 void WinScreenView::Init() {
     AbstractWindowView::Init();
     HideButtons(0);
-    _zoom->CloseAtOnce();
+    _picture->CloseZoomAtOnce();
+    _picture->Docked.Add(this, &WinScreenView::OnPictureDocked);
     _widgetsAnimationQueue->WalletsWidgetPlayed.AddCall(this, [this] { _walletsWidgetPlayed = true; });
     // The column's height changes whenever a card comes, goes or grows.
     _widgetsColumn->Resized.Add(this, &WinScreenView::UpdateScrollActiveStatusDelayed);
@@ -41,7 +41,8 @@ void WinScreenView::Initialize(WinScreenViewSettings settings) {
     _winScreenPainter->Init(_settings.LevelModel->Data->Type, *_settings.GameBackground,
                             _settings.EventWinScreenData.get(),
                             layout.OverrideGradient ? std::optional(layout.OverrideGradientSettings) : std::nullopt);
-    SetStarsActive(_settings.HasStars);
+    _picture->Initialize(_settings.GameField);
+    _stars->SetActive(_settings.HasStars);
     _winScreenLayoutController->Init(_settings, *_winScreenButtonsController);
     _fittedSize = _safeAreaRect->GetRectangle()->Size();
 
@@ -129,14 +130,10 @@ void WinScreenView::InNextFrame(void (WinScreenView::*step)()) {
 
 // ---- The celebration ----
 
-game::LevelPlay& WinScreenView::Level() const {
-    return *_settings.GameField->Level();
-}
-
 void WinScreenView::PlayAnimations(bool animate) {
     if (_settings.HasStars) {
         _settings.GameField->SetLevelActive(false);
-        SetShadowPreviewActive(false);
+        _picture->SetShadowPreviewActive(false);
         _stars->Show(_settings.StarsCount, animate, WhileAlive(this, [this, animate] {
                          _settings.GameField->SetLevelActive(true);
                          PlayLevelAnimation(animate);
@@ -154,43 +151,14 @@ void WinScreenView::PlayAnimations(bool animate) {
 }
 
 void WinScreenView::PlayLevelAnimation(bool animate) {
-    if (!animate) {
-        Level().SkipOneFrame();
-        return SetShadowPreviewActive(true);
-    }
+    if (!animate) return _picture->ShowAgain();
     PlayConfetti();
-    Level().PlayBorderMoveOut();
-    DockPicture(_settings.ImageAnimationType == FinalImageAnimationType::ScaleFromZero);
-}
-
-// A new docking replaces the one under way, so each of them has to report its end.
-void WinScreenView::DockPicture(bool scaleFromZero) {
-    Level().AttachLevelToRectTransform(_zoom->IsOpen() ? LevelBigPreviewPlace() : LevelPreviewPlace(), scaleFromZero,
-                                       WhileAlive(this, &WinScreenView::OnPictureDocked));
+    _picture->MoveFromBoard(_settings.ImageAnimationType == FinalImageAnimationType::ScaleFromZero);
 }
 
 void WinScreenView::OnPictureDocked() {
-    if (_zoom->IsOpen()) return;
-    constexpr float ShadowFadeSeconds = 0.25f;
-    SafeKill(_shadowFade);
-    _shadowFade = Tween::FadeTo(_shadow, 1, ShadowFadeSeconds)->SetLink(this);
     _rateUsCanBeShown = true;
     ShowRateUsIfNeeded();
-}
-
-void WinScreenView::SetShadowPreviewActive(bool isActive) {
-    SafeKill(std::exchange(_shadowFade, nullptr));
-    _shadow->SetAlpha(isActive ? 1 : 0);
-}
-
-void WinScreenView::ZoomInLevelPreview() {
-    _zoom->Open();
-    DockPicture(false);
-}
-
-void WinScreenView::ZoomOutLevelPreview() {
-    _zoom->Close();
-    DockPicture(false);
 }
 
 void WinScreenView::ShowRateUsIfNeeded() {
@@ -266,7 +234,7 @@ void WinScreenView::FitToScreen() {
     _fittedSize = _safeAreaRect->GetRectangle()->Size();
     UpdateScrollActiveStatusDelayed();
     _glowRays->UpdateRaysPositionDelayed();
-    if (_settings.GameField) Level().ForceUpdateOfAttachedLevel();
+    _picture->FitToPlace();
     const WinScreenLayout layout = _settings.LayoutProvider->GetLayout();
     if (layout.OverrideGradient) {
         _winScreenPainter->ApplyColors(layout.OverrideGradientSettings);

@@ -9,23 +9,18 @@
 #include "screens/win/parts/SizeWatcher.h"
 #include "screens/win/parts/WinScreenConfetti.h"
 #include "screens/win/parts/WinScreenLayoutController.h"
+#include "screens/win/parts/WinScreenPicture.h"
 #include "screens/win/parts/WinScreenStars.h"
-#include "screens/win/parts/WinScreenZoom.h"
 #include "screens/win/widgets/WidgetReferenceContainer.h"
 #include "screens/win/widgets/WinScreenWidgetsAnimationQueue.h"
 #include "ui/controls/JexoRaycastButton.h"
 #include "ui/windows/core/AbstractWindowView.h"
 #include "ui/windows/templates/ToastController.h"
 
-namespace vellicor::game {
-class LevelPlay;
-}
-
 namespace vellicor::screens {
 
-// The screen around a finished picture. The picture is the level itself, which comes from the board and docks into its
-// place in a column that scrolls when the cards below make it too long. The first showing plays stars, confetti and
-// cards; a later one, after another window, only goes on.
+// The screen around a finished picture, which stands in a column that scrolls when the cards below make it too long. The
+// first showing plays stars, confetti and cards; a later one, after another window, only goes on.
 class WinScreenView : public ui::AbstractWindowView {
 public:
     static constexpr float ButtonsFadeSeconds = 0.5f;
@@ -35,10 +30,7 @@ public:
         fields.template Class<Self, AbstractWindowView>();
         fields("openZoomButton", &Self::_openZoomButton);
         fields("closeZoomButton", &Self::_closeZoomButton);
-        fields("zoom", &Self::_zoom);
-        fields("levelPreviewPlace", &Self::_levelPreviewPlace);
-        fields("levelBigPreviewPlace", &Self::_levelBigPreviewPlace);
-        fields("shadow", &Self::_shadow);
+        fields("picture", &Self::_picture);
         fields("fadeAnimation", &Self::_winScreenFadeAnimation);
         fields("scroll", &Self::_scroll);
         fields("safeAreaRect", &Self::_safeAreaRect);
@@ -68,15 +60,8 @@ public:
     using AbstractWindowView::Subscribe;
     void Subscribe(Action onOpenZoom, Action onCloseZoom);
     void OnOrientationChanged(ui::JexoScreenOrientation orientation) override;
+    bool IsFirstOpen() const { return _isFirstOpen; }  // it hasn't been shown yet
     void KillShowAnimation() { _winScreenFadeAnimation->KillShow(); }
-
-    // ---- The picture ----
-    Rectangle* LevelPreviewPlace() const { return _levelPreviewPlace.Get(); }
-    Rectangle* LevelBigPreviewPlace() const { return _levelBigPreviewPlace.Get(); }
-    void ZoomInLevelPreview();
-    void ZoomOutLevelPreview();
-    void SetShadowPreviewActive(bool isActive);
-    void SetStarsActive(bool isActive) { _stars->SetActive(isActive); }
 
     // ---- The cards ----
     // False from Initialize until the wallets card has played, if there is one.
@@ -96,6 +81,8 @@ public:
     void ShowWinScreenButtons(float duration, const Curve& curve) { FadeButtonsLayer(1, duration, curve); }
     void HideWinScreenButtons(float duration, const Curve& curve) { FadeButtonsLayer(0, duration, curve); }
 
+    WinScreenPicture& Picture() const { return *_picture; }
+
     // ---- For flows and modifiers ----
     const WidgetReferenceContainer& GetWidgetReferenceContainer() const { return *_widgetReferenceContainer; }
     const WinScreenLayoutContainer& GetLayoutContainer() const { return *_winScreenLayoutContainer; }
@@ -112,10 +99,8 @@ protected:
     void OnUnload() override { UnInitialize(); }
 
 private:
-    game::LevelPlay& Level() const;
     void PlayAnimations(bool animate);
     void PlayLevelAnimation(bool animate);
-    void DockPicture(bool scaleFromZero);
     void OnPictureDocked();
     void PlayConfetti();
     void DestroyConfetti();
@@ -131,10 +116,8 @@ private:
     void UpdateScrollActiveStatusImmediate();
 
     Ref<ui::JexoRaycastButton> _openZoomButton, _closeZoomButton;
-    Ref<WinScreenZoom> _zoom;
-    Ref<Rectangle> _levelPreviewPlace, _levelBigPreviewPlace;
-    Ref<CanvasGroup> _shadow, _buttonsLayerGroup;
-    Tween::Pointer _shadowFade;
+    Ref<WinScreenPicture> _picture;
+    Ref<CanvasGroup> _buttonsLayerGroup;
     Ref<FadeAnimation> _winScreenFadeAnimation;
     Ref<ScrollView> _scroll;
     Ref<SizeWatcher> _safeAreaRect, _widgetsColumn;

@@ -208,10 +208,10 @@ TEST_F(WinFlowTest, ThePictureIsEnlargedAndPutBackEvenWhileItStillDocks) {
     Player->Seconds(0.4);
     Player->Tap("Picture/Place");
     Player->Seconds(1);
-    ExpectPictureIn(View->LevelBigPreviewPlace());
+    ExpectPictureIn(View->Picture().LevelBigPreviewPlace());
     Player->Tap("Next");  // lies under the backdrop, which takes the touch
     Player->Seconds(1);
-    ExpectPictureIn(View->LevelPreviewPlace());
+    ExpectPictureIn(View->Picture().LevelPreviewPlace());
     EXPECT_THAT(Reports->Actions, ElementsAre("animation_increase -1"));
     EXPECT_FALSE(Part("ZoomBackground").Active());
     EXPECT_EQ(Alpha("Safe/Column/Picture/Place/Shadow"), 1);
@@ -254,12 +254,12 @@ TEST_F(WinFlowTest, ATurnLaysTheScreenOutAgainAndReplaysTheConfetti) {
     Player->Seconds(1.5);
     EXPECT_TRUE(Player->TryFind("Secret picture completed!"));
     const Ref<Node> first = Confetti();
-    const float upright = View->LevelPreviewPlace()->Size().y;
+    const float upright = View->Picture().LevelPreviewPlace()->Size().y;
     Player->Turn();
     Player->Seconds(1);
     EXPECT_TRUE(Confetti() && !first);
-    EXPECT_LT(View->LevelPreviewPlace()->Size().y, upright);
-    ExpectPictureIn(View->LevelPreviewPlace());
+    EXPECT_LT(View->Picture().LevelPreviewPlace()->Size().y, upright);
+    ExpectPictureIn(View->Picture().LevelPreviewPlace());
     EXPECT_THAT(card.Heard, testing::HasSubstr("turn"));
     const float height = Player->Place(&Part("Safe/Column/Picture")).y / Player->ScreenSize().y;
     EXPECT_NEAR(Sky().Keys()[1].Position, height, 0.01);

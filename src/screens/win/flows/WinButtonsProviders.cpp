@@ -25,7 +25,7 @@ std::vector<WinScreenButtonConfig> DefaultWinButtonsProvider::GetButtonsConfigFo
         Call(unsubscribe);
         if (!playAnimation) return leave();
         view->HideButtons(WinScreenView::ButtonsFadeSeconds);
-        view->SetShadowPreviewActive(false);  // the picture shrinks away from it
+        view->Picture().SetShadowPreviewActive(false);  // the picture shrinks away from it
         gameField->StartHideAnimation(leave);
     };
     return {next};
