@@ -62,7 +62,7 @@ void EventCoreWidgetAdapter::PlayWidgetAnimation(Action onComplete, const Object
 
 void EventCoreWidgetAdapter::OnWidgetTerminationRequest(const JexoId& id) {
     WidgetPairAdapter::OnWidgetTerminationRequest(id);
-    if (IsTerminated) SafeKill(std::exchange(_focusSequence, nullptr));
+    if (State == CardState::Gone) SafeKill(std::exchange(_focusSequence, nullptr));
 }
 
 }  // namespace vellicor::screens

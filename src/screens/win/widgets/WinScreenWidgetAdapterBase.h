@@ -33,7 +33,7 @@ public:
     void UnInitialize() override {
         if (Appearance) std::exchange(Appearance, nullptr)->Kill();
         if (_container) _container->GetNode()->Destroy();
-        IsShown = IsTerminated = _subscribed = false;
+        State = CardState::Hidden;
     }
 
     void PlayAppearAnimation(const WidgetAppearAnimationParams& params) override {
@@ -53,52 +53,54 @@ public:
     }
 
     void Subscribe() override {
-        if (!Controller || std::exchange(_subscribed, true)) return;
+        if (!Controller) return;
         Controller->OnHide.Add(this, &WidgetAdapterOf::OnWidgetHide);
         Controller->Subscribe();
     }
     void Unsubscribe() override {
-        if (!std::exchange(_subscribed, false) || !Controller) return;
+        if (!Controller) return;
         Controller->OnHide.Remove(this, &WidgetAdapterOf::OnWidgetHide);
         Controller->Unsubscribe();
     }
     void Show() override {
-        if (Controller && !IsTerminated && !std::exchange(IsShown, true)) Controller->Show();
+        if (!Controller || State != CardState::Hidden) return;
+        State = CardState::Shown;
+        Controller->Show();
     }
     void Hide() override {
-        if (std::exchange(IsShown, false) && Controller) Controller->Hide();
+        if (!Controller || State != CardState::Shown) return;
+        State = CardState::Hidden;
+        Controller->Hide();
     }
     void OnOrientationChanged() override {
         if (Controller) Controller->OnOrientationChanged();
     }
 
 protected:
+    enum class CardState { Hidden, Shown, Gone };
+
     virtual void InitializeInternal(int index) { Controller->Initialize(nullptr); }
     WidgetContainer* Container() const { return _container.Get(); }
 
     // Returns whether the card raises its hide event inside the call.
     bool HidesItselfIn(const Action& call) {
-        _hasHidden = false;
-        Controller->OnHide.Add(this, &WidgetAdapterOf::NoteHide);
+        bool hides = false;
+        const Object listener;  // whose end removes the handler
+        Controller->OnHide.AddCall(&listener, [&] { hides = true; });
         call();
-        if (Controller) Controller->OnHide.Remove(this, &WidgetAdapterOf::NoteHide);
-        return _hasHidden;
+        return hides;
     }
 
     Ref<Twidget> Controller;
     std::shared_ptr<WidgetAppearance> Appearance;
-    bool IsShown = false;
-    bool IsTerminated = false;
+    CardState State = CardState::Hidden;
 
 private:
-    void NoteHide() { _hasHidden = true; }
     void OnWidgetHide() { Hidden(); }
 
     std::shared_ptr<Template> _widgetTemplate;
     int _priority;
     Ref<WidgetContainer> _container;
-    bool _subscribed = false;
-    bool _hasHidden = false;
 };
 
 // The base of the adapters of ui::cards.
@@ -108,12 +110,12 @@ public:
 
     // The card decides whether the id concerns it. If it has hidden itself, now or earlier, the queue goes on without it.
     void OnWidgetTerminationRequest(const JexoId& id) override {
-        if (!Controller || IsTerminated) return;
+        if (!Controller || State == CardState::Gone) return;
         const bool hides = HidesItselfIn([&] { Controller->OnWidgetTerminationRequest(id); });
         // A card that is only hidden with the whole screen stays.
-        const bool isGone = hides || !Controller || (IsShown && !Controller->GetNode()->ActiveSelf());
+        const bool isGone = hides || !Controller || (State == CardState::Shown && !Controller->GetNode()->ActiveSelf());
         if (!isGone) return;
-        IsTerminated = true;
+        State = CardState::Gone;
         if (const auto appearance = Appearance) appearance->Terminate();
     }
 };
