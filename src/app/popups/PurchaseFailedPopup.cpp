@@ -4,14 +4,13 @@
 #include "app/sound/ISoundManager.h"
 #include "core/utils/ApplicationUtils.h"
 #include "platform/helpdesk/IJexoZendesk.h"
+#include "platform/store/JexoStoreErrorMessage.h"
 #include "ui/windows/core/IWindowsManager.h"
 #include "ui/windows/popups/JexoPopupController.h"
 
 namespace vellicor::app {
 
 namespace {
-
-constexpr int CancelledByPlayerCode = 1;
 
 void OpenHelpForPurchase() {
     OptionalService<ISoundManager>().PlayButtonClick();
@@ -20,7 +19,7 @@ void OpenHelpForPurchase() {
 
 std::shared_ptr<ui::JexoPopupData> PurchaseFailedPopupData(std::optional<int> storeErrorCode,
                                                            const ui::JexoPopupButtonData& ok) {
-    if (storeErrorCode == CancelledByPlayerCode) {
+    if (storeErrorCode == platform::JexoStoreErrorMessage::CancelledByPlayerCode) {
         return std::make_shared<ui::JexoPopupData>("purchase_cancel_title", "purchase_cancel_description",
                                                    "purchase_cancel", ok);
     }

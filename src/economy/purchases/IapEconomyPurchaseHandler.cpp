@@ -51,6 +51,7 @@ PurchaseTask::Pointer IapEconomyPurchaseHandler::ProcessPurchase(PurchaseItem::P
     }
     const std::shared_ptr<Purchase> left =
         std::exchange(_purchase, std::make_shared<Purchase>(Purchase{item, placement, task}));
+    _purchase->HasOpenPredecessor = left && !left->MayHaveFailed;
     if (HasNegativeAmount(*item)) {
         const std::string message = "Negative amount in " + item->ProductId;
         ReportEconomyFault(item->ProductId, message);
@@ -161,8 +162,15 @@ void IapEconomyPurchaseHandler::DeliverAwaitedProduct(const std::string& orderId
     Finish();
 }
 
+// The store doesn't say which purchase has failed. The player can only cancel the newest. Any other failure may be that of
+// the one before it, so the newest goes on, but its window no longer waits for it.
 void IapEconomyPurchaseHandler::OnStorePurchaseFailed(const platform::JexoStoreErrorMessage& error) {
     if (!IsWaitingForStore()) return;
+    const bool isCancelled = error.errorCode == platform::JexoStoreErrorMessage::CancelledByPlayerCode;
+    if (!isCancelled && std::exchange(_purchase->HasOpenPredecessor, false)) {
+        _purchase->MayHaveFailed = true;
+        return _purchase->Task->ReleaseAwaiter();
+    }
     SendInAppResult(false);
     Finish(IapEconomyPurchaseErrorMessage{error.errorDescription, error.errorCode});
 }

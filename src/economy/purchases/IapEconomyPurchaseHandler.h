@@ -34,6 +34,8 @@ private:
         PurchasePlacement Placement;
         PurchaseTask::Pointer Task;
         bool IsRewardApplied = false;
+        bool HasOpenPredecessor = false;  // it has replaced a purchase that the store may still answer
+        bool MayHaveFailed = false;
     };
 
     void ProcessVirtualPurchase();

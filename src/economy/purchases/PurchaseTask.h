@@ -42,6 +42,11 @@ public:
     // Returns true if a window has waited for the end and was closed meanwhile.
     bool WasLeft() const { return _awaiter && !(*_awaiter && (*_awaiter)->IsAwaiting()); }
 
+    // Lets the window take input again, though the end may still come.
+    void ReleaseAwaiter() const {
+        if (_awaiter && *_awaiter) (*_awaiter)->Release();
+    }
+
     // Calls the listener once: now if the purchase has ended, and otherwise when it does.
     void Then(Listener listener) {
         if (_result) return listener(*_result);

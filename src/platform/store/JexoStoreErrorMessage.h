@@ -8,6 +8,7 @@ namespace vellicor::platform {
 
 // Why a load or a purchase failed: the store's own code and text, or one of these.
 struct JexoStoreErrorMessage {
+    static constexpr int CancelledByPlayerCode = 1;
     static constexpr int WrongPurchaseJsonCode = 15001;
     static constexpr int NotFoundIdCode = 15002;
     static constexpr int ParsingErrorCode = 15003;

@@ -137,6 +137,29 @@ TEST(ShopWindowTest, AStoreThatNeverAnswersBlocksNothingOnceTheShopWasLeft) {
     EXPECT_EQ(game.Wallet(), (Purse{3425, 13, 10}));
 }
 
+TEST(ShopWindowTest, ALateFailureOfAPurchaseThatWasLeftDoesNotEndTheNextOne) {
+    ShopGame game("{}", R"({"Purchases": "Never"})");
+    game.OpenShop();
+    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
+    game.AwaitScreen("gallery_screen");
+    game.OpenShop();
+    game.Take({R"(answers={"Purchases": "Ask"})", "tap=Treasure chest", "for=StoreSheet"});
+    game.Device().ToGame().SendJson("ESPaymentTransactionFailed", JsonValue::Parse(R"({"errorCode": 6})"));
+    game.Take({"wait=1", "tap=StoreSheet/Sheet/Buy", "screen=animate_purchase_window"});
+    game.AwaitScreen("inapp_store");
+}
+
+TEST(ShopWindowTest, AFailureThatMayBeThatOfAnEarlierPurchaseStillFreesTheShop) {
+    ShopGame game("{}", R"({"Purchases": "Never"})");
+    game.OpenShop();
+    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
+    game.AwaitScreen("gallery_screen");
+    game.OpenShop();
+    ExpectLogged("Purchase failed");
+    game.Take({R"(answers={"Purchases": "Failed"})", "tap=Treasure chest", "wait=1", "absent=Loader/Dim"});
+    game.Take({"tap=Treasure chest", "screen=smth_went_wrong"});
+}
+
 TEST(ShopWindowTest, AStarterPackThatWasPaidLateIsNotSoldAgain) {
     for (const bool isHintShop : {false, true}) {
         SCOPED_TRACE(isHintShop);
