@@ -50,7 +50,9 @@ IO::IO(int saveFilesCount, MainThread& mainThread, std::shared_ptr<AnalyticEvent
           [this](const std::string& record, const std::exception& error) {
               Report(ExplainFailure(0, error), record, 0);
           },
-          [this](const std::vector<std::string>& files) { Delete(files); }) {}
+          [this](const std::vector<std::string>& files) { Delete(files); }),
+      _failedSaves(_processingFiles,
+                   [this](const std::string& record, ByteView bytes) { Save(*PathData::Create(record), bytes, {}); }) {}
 
 ReadResult IO::Read(const std::string& fullPath) {
     std::optional<PathData> record = PathData::Create(fullPath);
@@ -164,13 +166,12 @@ WriteResult IO::WriteRecord(const PathData& record, ByteView bytes, const std::s
     try {
         if (bytes.empty()) return Report({false, WriteFailureReason::DataIsEmpty, {}}, record.FullPath, 0);
         Save(record, bytes, token);
-        RepeatFailedSaves();
+        _failedSaves.Retry();
     } catch (const Canceled&) {
         result = {false, WriteFailureReason::OperationCanceled, {}};
     } catch (const std::exception& error) {
         result = ExplainFailure(bytes.size(), error);
-        std::lock_guard lock(_failedSavesMutex);
-        _failedSaves[record.FullPath] = Bytes(bytes.begin(), bytes.end());
+        _failedSaves.Add(record.FullPath, bytes);
     }
     return Report(std::move(result), record.FullPath, bytes.size());
 }
@@ -178,10 +179,7 @@ WriteResult IO::WriteRecord(const PathData& record, ByteView bytes, const std::s
 void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& token) {
     CreateDirectory(record.PathToDirectory);
     Backups backups = List(record);
-    {
-        std::lock_guard lock(_failedSavesMutex);
-        if (!_failedSaves.contains(record.FullPath) && IsSafelyIn(backups, bytes)) return;
-    }
+    if (!_failedSaves.Contains(record.FullPath) && IsSafelyIn(backups, bytes)) return;
     Backups::WritePlan plan = backups.PlanWrite();
     std::string unfinished = backups.UnfinishedFile();
     std::vector<std::string> outdated = std::move(backups.SetAside);
@@ -207,40 +205,12 @@ void IO::Save(const PathData& record, ByteView bytes, const std::stop_token& tok
         throw;
     }
     _flusher.Add(record.FullPath, record.PathToDirectory, std::move(*file), std::move(outdated));
-    std::lock_guard lock(_failedSavesMutex);
-    _failedSaves.erase(record.FullPath);
-}
-
-void IO::RepeatFailedSaves() {
-    std::vector<std::string> records;
-    {
-        std::lock_guard lock(_failedSavesMutex);
-        for (const auto& [record, bytes] : _failedSaves) records.push_back(record);
-    }
-    for (const std::string& record : records) {
-        _processingFiles.RunInQueue(record, [this, record] {
-            std::unique_lock lock(_failedSavesMutex);
-            const auto failed = _failedSaves.find(record);
-            if (failed == _failedSaves.end()) return;  // a newer save or a deletion came first
-            const Bytes bytes = failed->second;
-            lock.unlock();
-            try {
-                Save(*PathData::Create(record), bytes, {});
-            } catch (const std::exception&) {
-                // It has been reported, and stays for the next time.
-            }
-        });
-    }
+    _failedSaves.Remove(record.FullPath);
 }
 
 void IO::Close() {
-    RepeatFailedSaves();
+    _failedSaves.Retry();
     _processingFiles.Close();
-}
-
-void IO::ForgetFailedSaves() {
-    std::lock_guard lock(_failedSavesMutex);
-    _failedSaves.clear();
 }
 
 WriteResult IO::ExplainFailure(size_t size, const std::exception& error) {
@@ -262,8 +232,7 @@ void IO::DeleteFileWithBackups(const std::string& fullPath) {
     if (_mainThread.IsCurrent() && BeforeChange) BeforeChange(fullPath);
     _processingFiles.RunNow(fullPath, [&] {
         Delete(Backups(*record, _saveFilesCount).All());
-        std::lock_guard lock(_failedSavesMutex);
-        _failedSaves.erase(fullPath);
+        _failedSaves.Remove(fullPath);
     });
 }
 

@@ -6,8 +6,8 @@
 #include "storage/local/AnalyticEvents.h"
 #include "storage/local/Backups.h"
 #include "storage/local/Disk.h"
+#include "storage/local/FailedSaves.h"
 #include "storage/local/Flusher.h"
-#include "storage/local/ProcessingFiles.h"
 #include "storage/local/Results.h"
 
 namespace vellicor::storage {
@@ -41,7 +41,7 @@ public:
     void Close();                        // waits for what is queued
     // A disk that is busy with one save holds up the next, so those in quick succession go there together, afterwards.
     void PauseFlushing(bool isPaused) { _flusher.Pause(isPaused); }
-    void ForgetFailedSaves();  // for whoever deletes the files of records
+    void ForgetFailedSaves() { _failedSaves.Clear(); }  // for whoever deletes the files of records
 
     // For developers.
     void DebugLogFilesInfo();
@@ -61,7 +61,6 @@ private:
                                                           size_t fileCount);
     WriteResult WriteRecord(const PathData& record, ByteView bytes, const std::stop_token& token);
     void Save(const PathData& record, ByteView bytes, const std::stop_token& token);
-    void RepeatFailedSaves();
     WriteResult ExplainFailure(size_t size, const std::exception& error);
     WriteResult Report(WriteResult result, const std::string& fullPath, size_t size);
     Backups List(const PathData& record);
@@ -74,9 +73,8 @@ private:
     std::shared_ptr<AnalyticEvents> _analytic;
     std::shared_ptr<Disk> _disk;
     Flusher _flusher;
-    std::mutex _failedSavesMutex;
-    std::map<std::string, Bytes> _failedSaves;  // what each record would hold; that changes only in the record's turn
-    ProcessingFiles _processingFiles;           // ends first
+    FailedSaves _failedSaves;
+    ProcessingFiles _processingFiles;  // ends first
 };
 
 }  // namespace vellicor::storage
