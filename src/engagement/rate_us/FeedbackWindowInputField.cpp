@@ -2,9 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
 
-#include "core/extensions/TextExtensions.h"
 #include "engagement/rate_us/RateUsTheme.h"
 #include "engine/Application.h"
 #include "engine/Rectangle.h"
@@ -22,6 +20,12 @@ char32_t ValidateTyped(const std::string&, int, char32_t typed) {
                                                          {0x0E00, 0x0E7F}, {0xFB50, 0xFDFF}, {0xFE70, 0xFEFF}};
     auto holds = [typed](const auto& range) { return typed >= range.first && typed <= range.second; };
     return std::ranges::any_of(Refused, holds) ? 0 : typed;
+}
+
+// Returns the nearest line's if there is no such line.
+int FirstCharacterOf(int line, const Text& text) {
+    const int last = text.LineCount() - 1;
+    return last < 0 ? 0 : text.Layout().Lines[static_cast<size_t>(std::clamp(line, 0, last))].FirstCharacter;
 }
 
 }  // namespace
@@ -74,21 +78,11 @@ void FeedbackWindowInputField::OnPauseChanged(bool isPaused) {
     App().GetInput().Select(nullptr);
 }
 
-// It includes the empty line after a final line feed.
-int FeedbackWindowInputField::LineCount() const {
-    return _inputField->LineOf(static_cast<int>(DecodeUtf8(GetText()).size())) + 1;
-}
-
-int FeedbackWindowInputField::FirstCharacterOf(int line) const {
-    auto places = std::views::iota(0, static_cast<int>(DecodeUtf8(GetText()).size()) + 1);
-    return *std::ranges::partition_point(places, [&](int place) { return _inputField->LineOf(place) < line; });
-}
-
 void FeedbackWindowInputField::ResizeInput() {
     const Text& label = *_inputField->Label();
     const float margins = -label.GetRectangle()->SizeDelta().y;
     const float lineHeight = std::max(label.PreferredSizeOf("Ag").y, 1.0f);
-    const float textHeight = std::max(label.PreferredHeight(), lineHeight * static_cast<float>(LineCount()));
+    const float textHeight = std::max(label.PreferredHeight(), lineHeight * static_cast<float>(label.LineCount()));
     const float viewport = _scrollRect->Viewport()->Size().y;
     _maxVisibleLinesCount = std::max(static_cast<int>((viewport - margins) / lineHeight) - 1, 0);
     GetRectangle()->SetHeight(std::max(textHeight + margins, viewport));
@@ -101,11 +95,11 @@ void FeedbackWindowInputField::OnUpdate() {
 
 void FeedbackWindowInputField::HandleScroll() {
     const bool scrolls = _scrollBar->GetNode()->ActiveSelf();
-    const int lines = scrolls ? LineCount() : 1;
+    const int lines = scrolls ? std::max(_inputField->Label()->LineCount(), 1) : 1;
     const auto steps = static_cast<float>(lines > _maxVisibleLinesCount ? lines - _maxVisibleLinesCount : lines);
     if (_scrollBar->IsHeld()) {
         const auto line = static_cast<int>(std::nearbyint((1 - _scrollRect->Position().y) * steps));
-        _inputField->SetCaretPosition(_caretPosition = FirstCharacterOf(std::clamp(line, 0, lines - 1)));
+        _inputField->SetCaretPosition(_caretPosition = FirstCharacterOf(line, *_inputField->Label()));
     } else if (scrolls && HasKeyboard() && _caretPosition != _inputField->CaretPosition()) {
         // Only a caret that has moved is followed, so that the wheel can scroll while the field has the keyboard.
         _caretPosition = _inputField->CaretPosition();

@@ -37,8 +37,6 @@ private:
     void OnTextChanged(std::string text);
     void OnPauseChanged(bool isPaused);
     void HandleScroll();
-    int LineCount() const;
-    int FirstCharacterOf(int line) const;
 
     Ref<TextInput> _inputField;
     Ref<ScrollView> _scrollRect;
