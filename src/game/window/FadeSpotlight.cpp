@@ -19,7 +19,7 @@ void FadeSpotlight::Grab(Rectangle* target) {
     element->SetPreferredWidth(size.x);
     element->SetPreferredHeight(size.y);
     placeholder->SetSiblingIndex(place);
-    _grabbed.push_back({target, parent, place, placeholder});
+    _grabbed.push_back({target, parent, place, target->AnchoredPosition(), placeholder});
     node->SetParent(GetNode());
 }
 
@@ -32,6 +32,7 @@ void FadeSpotlight::Return(Rectangle* target) {
     if (!target || !element.OriginalParent) return;
     target->GetNode()->SetParent(element.OriginalParent.Get());
     target->GetNode()->SetSiblingIndex(element.OriginalSiblingIndex);
+    target->SetAnchoredPosition(element.OriginalPosition);  // the screen may have turned meanwhile
 }
 
 void FadeSpotlight::ReturnAll() {

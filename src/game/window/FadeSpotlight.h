@@ -20,6 +20,7 @@ private:
         Ref<Rectangle> Target;
         Ref<Node> OriginalParent;
         int OriginalSiblingIndex = 0;
+        Vec2 OriginalPosition;
         Ref<Node> Placeholder;
     };
     std::vector<GrabbedElement> _grabbed;

@@ -42,7 +42,8 @@ T* CreateOptional(app::OptionalObjectType type, Node* parent) {
 CollectExtraPiecesAnimation::CollectExtraPiecesAnimation(Setup setup)
     : _setup(std::move(setup)),
       _isDeckAtSide(_setup.Deck->GetDeckType() == game::DeckType::Vertical3Line),
-      _fade(_setup.Screen->GameWindowFade()) {
+      _fade(_setup.Screen->GameWindowFade()),
+      _spotlight(_setup.Screen->FadeSpotlight()) {
     std::erase(_setup.Pieces, nullptr);
     StableSortBy(_setup.Pieces, [this](const Ref<game::DraggablePiece>& piece) {
         const Vec3 position = piece->GetNode()->Position();
@@ -61,7 +62,7 @@ Sequence::Pointer CollectExtraPiecesAnimation::StartSequence() {
 
 void CollectExtraPiecesAnimation::Play(Action onComplete) {
     _onComplete = std::move(onComplete);
-    if (_setup.Pieces.empty() || !_setup.PresentButton || !_fade) {
+    if (_setup.Pieces.empty() || !_setup.PresentButton || !_fade || !_spotlight) {
         TrySkip();
         return;
     }
@@ -76,11 +77,7 @@ void CollectExtraPiecesAnimation::Dim() {
     _fade->GetNode()->SetActive(true);
     _fade->SetAlpha(0);
     _fade->SetRaycastTarget(false);  // a tap must reach the skip button beneath
-    Node* present = _setup.PresentButton->GetNode();
-    _presentParent = present->Parent();
-    _presentPosition = present->Position();
-    present->SetParent(_fade->GetNode());
-    _presentParent->AddChild("Placeholder");  // an empty container would let the progress bar widen
+    _spotlight->Grab(_setup.PresentButton->GetRectangle());
     _setup.PresentButton->FullCircle->SetActive(true);
 
     auto dim = StartSequence()->Append(Eased(Tween::FadeTo(_fade, DimAlpha, DimSeconds)));
@@ -192,21 +189,20 @@ void CollectExtraPiecesAnimation::SpreadRings() {
 }
 
 void CollectExtraPiecesAnimation::UnDim() {
-    Node* present = _setup.PresentButton->GetNode();
-    present->SetParent(_presentParent.Get());
-    present->SetPosition(_presentPosition);
+    _spotlight->Return(_setup.PresentButton->GetRectangle());
     _setup.PresentButton->FullCircle->SetActive(false);
     _fade->SetRaycastTarget(true);
     _fade->GetNode()->SetActive(false);
 }
 
 bool CollectExtraPiecesAnimation::TrySkip() {
-    for (const Sequence::Pointer& sequence : std::exchange(_sequences, {})) sequence->Kill();
+    const std::vector<Sequence::Pointer> sequences = std::exchange(_sequences, {});
+    for (const Sequence::Pointer& sequence : sequences) sequence->Kill();
     for (const Ref<game::DraggablePiece>& piece : _setup.Pieces) {
         if (piece) piece->GetNode()->Destroy();
     }
     for (const Ref<Node>& ring : _rings) ring->SetActive(false);
-    if (_presentParent) {
+    if (!sequences.empty()) {  // the screen is dimmed
         _setup.PresentButton->PresentImage->GetNode()->SetScale(1);
         _fade->SetAlpha(DimAlpha);
         if (!_setup.StaysDimmed) UnDim();

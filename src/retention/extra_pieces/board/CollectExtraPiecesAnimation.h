@@ -2,6 +2,7 @@
 
 #include "engine/tween/Sequence.h"
 #include "game/effects/PreWinAnimations.h"
+#include "game/window/FadeSpotlight.h"
 #include "game/window/GameWindowViewAbObjects.h"
 #include "retention/extra_pieces/board/ExtraLevelPresentButton.h"
 
@@ -45,9 +46,8 @@ private:
     Setup _setup;
     bool _isDeckAtSide;
     Ref<Image> _fade;
+    Ref<game::FadeSpotlight> _spotlight;
     size_t _nextIndex = 0;
-    Ref<Node> _presentParent;
-    Vec3 _presentPosition;
     std::vector<Sequence::Pointer> _sequences;
     std::vector<Ref<Node>> _rings;
     bool _locksOrientation = false;

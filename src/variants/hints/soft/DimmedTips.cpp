@@ -55,12 +55,10 @@ Action DimmedTips::Spotlight(game::FadeSpotlight* spotlight, Rectangle& anchor) 
     Ref<Canvas> canvas = anchor.Get<Canvas>();
     if (canvas && !canvas->OverridesSorting()) canvas = nullptr;
     if (canvas) canvas->SetOverrideSorting(false);
-    const Vec2 position = anchor.AnchoredPosition();
     spotlight->Grab(&anchor);
-    return [spotlight = Ref(spotlight), canvas, position, anchor = Ref(&anchor)] {
+    return [spotlight = Ref(spotlight), canvas, anchor = Ref(&anchor)] {
         if (!spotlight) return;
         spotlight->Return(anchor.Get());
-        if (anchor) anchor->SetAnchoredPosition(position);  // the screen may have turned meanwhile
         if (canvas) canvas->SetOverrideSorting(true);
     };
 }
