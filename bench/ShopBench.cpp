@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "economy/IapEconomyWrapper.h"
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/header/StoreCurrencyHeader.h"
 #include "engine/Application.h"
 #include "engine/drawing/Renderer.h"
@@ -26,7 +27,7 @@ struct Shopper : tests::GamePlayer {
         return *ProjectContext::GetInstance<economy::IapEconomyWrapper>()->Controller();
     }
     // As a popup it appears in the same frame; as a tab it would wait for the gallery's fade.
-    static void OpenShop() { Economy().OpenStorePopup(100, economy::ShopScrollTarget::None); }
+    static void OpenShop() { economy::OpenStorePopup(100, economy::ShopScrollTarget::None); }
 };
 
 // From no window to the end of its first frame.
@@ -56,9 +57,9 @@ void ShopCoinsFly(benchmark::State& state) {
     bool isFlying = false;
     for (auto _ : state) {
         if (!std::exchange(isFlying, true)) {
-            game.Economy().OpenPurchaseAnimation(*game.Economy().WindowsManager(),
-                                                 {{Coin, 375, 3375}, {Hint, 1, 13}, {Skipit, 1, 11}}, 2001,
-                                                 [&] { isFlying = false; });
+            economy::OpenPurchaseAnimation(*game.Economy().WindowsManager(),
+                                           {{Coin, 375, 3375}, {Hint, 1, 13}, {Skipit, 1, 11}}, 2001,
+                                           [&] { isFlying = false; });
         }
         game.Frame();
     }

@@ -10,7 +10,7 @@
 namespace vellicor::app {
 class AdsVellicorManager;
 class DateController;
-}
+}  // namespace vellicor::app
 namespace vellicor::levels {
 class LevelModel;
 }
@@ -20,7 +20,6 @@ enum class JexoSessionState : int32_t;
 }  // namespace vellicor::platform
 namespace vellicor::ui {
 class IWindowsManager;
-class IWindowTransition;
 class WindowsManager;
 }  // namespace vellicor::ui
 
@@ -29,18 +28,7 @@ namespace vellicor::economy {
 class IapEconomyDataController;
 class StoreCurrencyHeader;
 class WasShownInterInFinishedGameTracker;
-struct FocusModeOpenGameWindowSettings;
-struct FocusModeUnlockedSettings;
 struct WalletChange;
-
-enum class ShopScrollTarget { None = 0, Bundles = 1, Skipits = 2, Coins = 3 };
-
-// A currency that has grown, for the purchase animation.
-struct CurrencyGain {
-    PurchaseItemCurrencyId Type{};
-    int From = 0, To = 0;
-    bool operator==(const CurrencyGain&) const = default;
-};
 
 // What a listener and the analytics are told about a credit.
 struct CreditOrigin {
@@ -59,7 +47,7 @@ struct Payment {
     std::string OrderId;                             // for real money
 };
 
-// The heart of the economy: the wallet with its events, the starter pack's time, focus mode, and the way to the windows.
+// The heart of the economy: the wallet with its events, the starter pack's time, and focus mode.
 // Every change of the wallet is saved as a whole before any event is raised.
 //
 // The economy can go on and off during a run (the bundle arrives, adverts are bought away), so ask IsFeatureEnabled at
@@ -146,6 +134,8 @@ public:
     // Returns the pack that is on offer now, or null if the configuration has none for this time.
     std::shared_ptr<PurchaseItemBundleStarter> GetStarterPack() const;
     void StartStarterPackOffer();  // stores the time of the first showing; later calls change nothing
+    screens::ModulesPopupResult OpenStarterPackPopup(ui::IWindowsManager& windowsManager, Action onClosed);
+    bool HasStarterPackNoFocusWindow() const;
     bool WasPurchasedStarterPack() const;
     void SetWasPurchasedStarterPack(bool wasPurchased);
 
@@ -169,21 +159,8 @@ public:
     void OnTryFocusModeClick(ui::IWindowsManager& windowsManager);
     void StartNextGameFromFocusModePopup();
 
-    // ---- Windows and the header (in ui/). They do nothing while WindowsManager returns null. ----
-    void OpenStoreWindow(ShopScrollTarget scrollTarget);
-    void OpenStoreWindow(bool overrideSortOrder, int sortOrder, bool isPopup,
-                         std::shared_ptr<ui::IWindowTransition> transition, ShopScrollTarget scrollTarget);
-    void OpenStorePopup(int sortOrder, ShopScrollTarget scrollTarget);  // it slides in from below
-    void OpenStoreFromHeader(ShopScrollTarget scrollTarget);
-    void OpenHintShopWindow(bool overrideSortOrder, int sortOrder);
-    void OpenSkipitPopup(Action onComplete);
-    void OpenFocusPassPopup();
-    screens::ModulesPopupResult OpenStarterPackPopup(ui::IWindowsManager& windowsManager, Action onClosed);
-    bool HasStarterPackNoFocusWindow() const;
-    // Coins and skipits fly to the header, if there is one; other currencies get counters of their own.
-    void OpenPurchaseAnimation(ui::IWindowsManager& windowsManager, std::vector<CurrencyGain> gains, int sortingOrder,
-                               Action onComplete);
-    StoreCurrencyHeader* GetOrCreateStoreHeader();
+    // ---- The currency header (ui/header) ----
+    StoreCurrencyHeader* GetOrCreateStoreHeader();  // null while there is no shop or no windows manager
     void UpdateCurrencyHeaderValue(PurchaseItemCurrencyId id);
 
 private:
@@ -199,9 +176,6 @@ private:
 
     void GrantFirstFocusPass();
     void OnClaimFocusModeClick(ui::IWindowsManager& windowsManager);
-    // These return false if the bundle lacks the window.
-    static bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeOpenGameWindowSettings settings);
-    static bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings);
 
     Services _services;
     app::IapEconomyParams _params;

@@ -132,7 +132,7 @@ void IapEconomyWrapper::CountStarterPackSession() {
 void IapEconomyWrapper::AddMenuHooks(ContextBase& context) {
     const Ref<app::TabBarButtonsAggregator> tabs = context.GetInstance<app::TabBarButtonsAggregator>();
     tabs->AddProvider(1, std::make_shared<StoreTabBarButtonsProvider>(_controller));
-    tabs->AddClickHandler(std::make_shared<StoreTabBarClickHandler>(_controller));
+    tabs->AddClickHandler(std::make_shared<StoreTabBarClickHandler>());
     context.GetInstance<screens::MainScreenModifierProvider>()->AddModifier(
         std::make_shared<IapEconomyMainScreenModifier>(_controller));
 }
@@ -220,7 +220,7 @@ void IapEconomyWrapper::OnResourcesLoaded(const IapEconomyResources& resources) 
     modifiers->AddModifier(std::make_shared<game::NonCompletedNonTutorialCondition>(), wallet);
 
     ProjectContext::GetInstance<game::HintBoosterAggregator>()->AddProvider(
-        game::HintBoosterAggregator::Priority::Store, std::make_shared<IapEconomyHintBoosterProvider>(_controller));
+        game::HintBoosterAggregator::Priority::Store, std::make_shared<IapEconomyHintBoosterProvider>());
     modifiers->AddModifier(EveryLevel(), _hintViewProvider);
 
     const auto widget = std::make_shared<StarterPackWidgetProvider>(

@@ -2,6 +2,7 @@
 #include "economy/IapEconomyController.h"
 #include "economy/focus/FocusModeWindowSettings.h"
 #include "economy/focus/WasShownInterInFinishedGameTracker.h"
+#include "economy/ui/EconomyWindows.h"
 #include "levels/flow/ILevelOpener.h"
 #include "levels/model/LevelModel.h"
 #include "levels/model/Levels.h"

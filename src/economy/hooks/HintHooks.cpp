@@ -1,6 +1,7 @@
 #include "economy/hooks/HintHooks.h"
 
 #include "app/ads/IAdsVellicorManager.h"
+#include "economy/ui/EconomyWindows.h"
 #include "game/hints/DefaultHintView.h"
 #include "game/window/HintView.h"
 #include "game/window/IGameWindowView.h"
@@ -11,7 +12,7 @@ namespace vellicor::economy {
 
 void HintIapEconomyStoreBooster::ShowStore() {
     OnStopped();
-    _controller->OpenHintShopWindow(true, ui::SortingOrders::Deck + 5);
+    OpenHintShopWindow(ui::SortingOrders::Deck + 5);
 }
 
 void IapEconomyHintViewProvider::OnInitialize() {

@@ -14,30 +14,21 @@ namespace vellicor::economy {
 // Opens the hint shop when the player has no hint, and otherwise lets the next booster work.
 class HintIapEconomyStoreBooster : public game::StoreBoosterBase {
 public:
-    HintIapEconomyStoreBooster(const game::HintBoosterData& data, Ref<IapEconomyController> controller,
-                               std::shared_ptr<Booster> next)
-        : StoreBoosterBase(data, std::move(next)), _controller(std::move(controller)) {}
+    HintIapEconomyStoreBooster(const game::HintBoosterData& data, std::shared_ptr<Booster> next)
+        : StoreBoosterBase(data, std::move(next)) {}
 
 protected:
     void ShowStore() override;
-
-private:
-    Ref<IapEconomyController> _controller;
 };
 
 class IapEconomyHintBoosterProvider : public game::IHintBoosterProvider {
 public:
-    explicit IapEconomyHintBoosterProvider(Ref<IapEconomyController> controller) : _controller(std::move(controller)) {}
-
     bool CanProvide(const game::HintBoosterData&) override { return true; }
     bool IsFinal() const override { return false; }
     std::shared_ptr<game::Booster> Chain(std::shared_ptr<game::Booster> next,
                                          const game::HintBoosterData& data) override {
-        return std::make_shared<HintIapEconomyStoreBooster>(data, _controller, std::move(next));
+        return std::make_shared<HintIapEconomyStoreBooster>(data, std::move(next));
     }
-
-private:
-    Ref<IapEconomyController> _controller;
 };
 
 // Shows the number of hints, or a plus that leads to the hint shop. A level that began before the bundle arrived has no

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/IapEconomyController.h"
+#include "economy/ui/EconomyWindows.h"
 #include "game/modifiers/GameplayModifiers.h"
 #include "levels/flow/ClientEventsCoreLikeProviders.h"
 #include "screens/win/flows/WinScreenFlowProvider.h"
@@ -51,7 +52,7 @@ public:
 
     bool CanSkip() override;
     bool CanPurchaseSkip() override;
-    void PurchaseSkip(Action onComplete) override { _controller->OpenSkipitPopup(std::move(onComplete)); }
+    void PurchaseSkip(Action onComplete) override { OpenSkipitPopup(std::move(onComplete)); }
     void Apply(const Action& grant) override { _controller->OnSkipitUsed(grant); }
     void PlayCollectAnimation() override;
     ui::cards::JexoWalletsCollectScreenAdsButtonIconData GetIcon() override;

@@ -53,8 +53,7 @@ void IapEconomyPurchaseRunner::ShowSuccessWindow(const PurchaseItem& item, ui::I
     _controller->UpdateCurrencyHeaderValue(item.PriceType);
     std::vector<CurrencyGain> gains = GainsOf(item);
     if (gains.empty() || !windowsManager) return onComplete();
-    _controller->OpenPurchaseAnimation(*windowsManager, std::move(gains), PurchaseAnimationOrder,
-                                       std::move(onComplete));
+    OpenPurchaseAnimation(*windowsManager, std::move(gains), PurchaseAnimationOrder, std::move(onComplete));
 }
 
 }  // namespace vellicor::economy

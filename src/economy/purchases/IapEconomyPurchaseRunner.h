@@ -2,6 +2,7 @@
 
 #include "economy/IapEconomyController.h"
 #include "economy/purchases/PurchaseTask.h"
+#include "economy/ui/EconomyWindows.h"
 
 namespace vellicor::economy {
 

@@ -131,8 +131,8 @@ TEST(PurchaseAnimationTest, ACurrencyThatCannotBeShownDoesNotShiftTheOthers) {
     HeaderGame game(R"({"iap_economy": 1})");
     ExpectLogged("[Shop] Target prefab for Free is null");
     int completions = 0;
-    game.Economy().OpenPurchaseAnimation(game.Windows(), {{Free, 0, 1}, {Coin, 9, 9}, {Hint, 1, 4}, {Skipit, 0, 2}},
-                                         2001, [&] { ++completions; });
+    OpenPurchaseAnimation(game.Windows(), {{Free, 0, 1}, {Coin, 9, 9}, {Hint, 1, 4}, {Skipit, 0, 2}}, 2001,
+                          [&] { ++completions; });
     game.Seconds(1.2);
     EXPECT_EQ(game.TextsIn(game.Find("Rewards")), "+3|+2");
     EXPECT_EQ(game.TextsIn(game.Find("Targets")), "1|0");  // this economy's header has no skipits

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/header/StoreCurrencyHeader.h"
 #include "tests/economy/EconomyGame.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -26,7 +27,7 @@ struct ShopGame : EconomyGame {
         Expect(id, [&] { return TopScreen() == id && Windows().GetTop()->IsSubscribed(); });
     }
     void OpenShop() {
-        Economy().OpenStoreWindow(economy::ShopScrollTarget::None);
+        economy::OpenStoreWindow(economy::ShopScrollTarget::None);
         AwaitScreen("inapp_store");
     }
     // Opens a level and asks for a hint without having one.

@@ -62,7 +62,7 @@ TEST(SkipitPopupTest, ItLeadsToTheShopWithoutCoinsAndCompletesOnceWhenItHasGone)
     ShopGame game(R"({"starting_coins": 59, "starting_skipits": 0})");
     int completions = 0;
     auto open = [&] {
-        game.Economy().OpenSkipitPopup([&] {
+        OpenSkipitPopup([&] {
             ++completions;
             EXPECT_EQ(game.TryFind("SkipitPopup"), nullptr);
         });

@@ -176,7 +176,7 @@ TEST(ShopWindowTest, AStarterPackThatWasPaidLateIsNotSoldAgain) {
 
 TEST(ShopWindowTest, ThePopupOfAMissingVideoCanBeReachedOverTheWaitingShop) {
     ShopGame game(R"({"starting_skipits": 0})", R"({"Ads": {"RewardedVideos": false}})");
-    game.Economy().OpenStorePopup(1500, ShopScrollTarget::Coins);
+    OpenStorePopup(1500, ShopScrollTarget::Coins);
     game.AwaitScreen("inapp_store");
     game.Take({"tap=CoinsCard#2", "for=Try again", "wait=1", "tap=Not now", "gone=Loader/Dim"});
     game.AwaitScreen("inapp_store");

@@ -1,6 +1,7 @@
 #include "economy/ui/animation/AnimatePurchaseWindow.h"
 
 #include "core/threading/FrameTask.h"
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/parts/ShopTools.h"
 #include "engine/Log.h"
 #include "ui/windows/core/CloseWindow.h"
@@ -130,21 +131,23 @@ void AnimatePurchaseWindowController::OnFinalize() {
     if (_header) _header->Subscribe();
 }
 
-void IapEconomyController::OpenPurchaseAnimation(ui::IWindowsManager& windowsManager, std::vector<CurrencyGain> gains,
-                                                 int sortingOrder, Action onComplete) {
+void OpenPurchaseAnimation(ui::IWindowsManager& windowsManager, std::vector<CurrencyGain> gains, int sortingOrder,
+                           Action onComplete) {
+    IapEconomyController& economy = *Economy().Controller();
     AnimatePurchaseWindowSettings settings{.OnComplete = std::move(onComplete), .SortingOrder = sortingOrder};
-    const StoreCurrencyHeader* header = GetOrCreateStoreHeader();
+    const StoreCurrencyHeader* header = economy.GetOrCreateStoreHeader();
     for (const auto [type, from, to] : gains) {
         CurrencyChangeConfig change{.From = from, .To = to, .Type = type};
         if (header && type == PurchaseItemCurrencyId::Coin) change.OverrideTarget = &header->CoinsItem();
-        if (header && type == PurchaseItemCurrencyId::Skipit && HasSkipitsFeature()) {
+        if (header && type == PurchaseItemCurrencyId::Skipit && economy.HasSkipitsFeature()) {
             change.OverrideTarget = &header->SkipitItem();
         }
         settings.Configs.push_back(std::move(change));
     }
     const bool isPlaying = dynamic_cast<AnimatePurchaseWindowController*>(windowsManager.GetTop());
-    if (!isPlaying && WindowsManager() && windowsManager.Open<AnimatePurchaseWindowController>(settings, true)) return;
-    for (const CurrencyGain& gain : gains) UpdateCurrencyHeaderValue(gain.Type);
+    const bool canOpen = !isPlaying && economy.WindowsManager();
+    if (canOpen && windowsManager.Open<AnimatePurchaseWindowController>(settings, true)) return;
+    for (const CurrencyGain& gain : gains) economy.UpdateCurrencyHeaderValue(gain.Type);
     Call(settings.OnComplete);
 }
 

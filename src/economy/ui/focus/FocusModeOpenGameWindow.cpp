@@ -1,6 +1,7 @@
 #include "economy/ui/focus/FocusModeOpenGameWindow.h"
 
 #include "economy/IapEconomyAnalytics.h"
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/parts/ShopTools.h"
 #include "engine/drawing/Particles.h"
 #include "ui/windows/core/CloseWindow.h"
@@ -94,7 +95,7 @@ void FocusModeOpenGameWindowController::OnCurrencyCountChanged(PurchaseItemCurre
 void FocusModeOpenGameWindowController::OnLotusClick() {
     IapEconomyController& economy = *Economy().Controller();
     if (economy.GetFocusPassCount() < 1) {
-        economy.OpenFocusPassPopup();
+        OpenFocusPassPopup();
         return IapEconomyAnalytics::SendScreenAction(ScreenId(), "request_topup");
     }
     const bool isOn = !economy.IsFocusPassActive();
@@ -127,8 +128,7 @@ void FocusModeOpenGameWindowController::AnswerAsClosed() {
     Call(play);
 }
 
-bool IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager,
-                                           FocusModeOpenGameWindowSettings settings) {
+bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeOpenGameWindowSettings settings) {
     return windowsManager.Open<FocusModeOpenGameWindowController>(std::move(settings), true);
 }
 

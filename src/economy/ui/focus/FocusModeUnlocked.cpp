@@ -40,7 +40,7 @@ void FocusModeUnlockedController::OnHide(bool playAnimation, Action onComplete) 
     });
 }
 
-bool IapEconomyController::OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings) {
+bool OpenFocusWindow(ui::IWindowsManager& windowsManager, FocusModeUnlockedSettings settings) {
     return windowsManager.Open<FocusModeUnlockedController>(std::move(settings), true);
 }
 

@@ -4,16 +4,13 @@
 
 namespace vellicor::economy {
 
-void IapEconomyController::OpenFocusPassPopup() {
-    PurchaseItem::Pointer item = _services.ItemConstructor->GetContentFocusPassPopup();
+void OpenFocusPassPopup() {
+    PurchaseItem::Pointer item = Economy().ItemConstructor()->GetContentFocusPassPopup();
     if (!item) return ReportStoreFrontFault("Focus pass popup can't be opened: config has no focus pass item");
-    ui::WindowsManager* windows = WindowsManager();
+    ui::WindowsManager* windows = Economy().Controller()->WindowsManager();
     if (!windows) return;
-    auto openShop = [this] { OpenStorePopup(QuickPurchasePopupView::ShopOrder, ShopScrollTarget::Coins); };
-    windows->Open<FocusPassPopupController>(QuickPurchaseSettings{.PurchaseItem = std::move(item),
-                                                                  .OnInsufficientCurrency = WhileAlive(this, openShop),
-                                                                  .Placeholder = TopScreenId(windows)},
-                                            true);
+    QuickPurchaseSettings settings{std::move(item), {}, IapEconomyController::TopScreenId(windows)};
+    windows->Open<FocusPassPopupController>(std::move(settings), true);
 }
 
 }  // namespace vellicor::economy

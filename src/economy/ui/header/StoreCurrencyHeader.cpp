@@ -1,6 +1,7 @@
 #include "economy/ui/header/StoreCurrencyHeader.h"
 
 #include "economy/IapEconomyAnalytics.h"
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/header/HeaderAnimations.h"
 #include "economy/ui/parts/ShopTools.h"
 #include "economy/ui/parts/SmartCenteringGroup.h"
@@ -48,7 +49,7 @@ void StoreCurrencyHeader::OnCounterClicked(const char* action, ShopScrollTarget 
     IapEconomyController& economy = *Economy().Controller();
     const std::string screen = IapEconomyController::TopScreenId(economy.WindowsManager());
     if (!screen.empty()) IapEconomyAnalytics::SendScreenAction(screen, action);
-    economy.OpenStoreFromHeader(scrollTarget);
+    OpenStoreFromHeader(scrollTarget);
     PlayButtonClick();
 }
 

@@ -1,6 +1,7 @@
 #include "economy/ui/hints/HintShopController.h"
 
 #include "economy/IapEconomyAnalytics.h"
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/parts/ShopTools.h"
 #include "ui/windows/core/CloseWindow.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -80,20 +81,21 @@ void HintShopController::SendActionAnalytics(const PurchaseItem& item) const {
     }
 }
 
-void IapEconomyController::OpenHintShopWindow(bool overrideSortOrder, int sortOrder) {
-    ui::WindowsManager* windows = WindowsManager();
+void OpenHintShopWindow(int sortOrder) {
+    IapEconomyController& economy = *Economy().Controller();
+    ui::WindowsManager* windows = economy.WindowsManager();
     if (!windows) return;
-    const PurchaseItemConstructor& items = *_services.ItemConstructor;
-    HintShopSettings settings{
-        .StarterPack = NeedToShowStarterPack() ? GetStarterPack() : nullptr,
-        .Bundle = IsFeatureEnabled() ? items.GetContentHintShopBundle() : nullptr,
-        .HintsRow = items.GetContentHintShopHintsRow(),
-        .HintSingle = items.GetContentHintShopHintSingle(GetBalanceSnapshot()),
-        .Placeholder = TopScreenId(windows),
-        .StyleType = HintsShopNewDesign() ? SingleHintShopStyleType::PurpleNewDesign : SingleHintShopStyleType::Default,
-        .OverrideSortOrder = overrideSortOrder,
-        .SortOrder = sortOrder,
-        .HasFocusFeature = HasFocusFeature()};
+    const PurchaseItemConstructor& items = *Economy().ItemConstructor();
+    HintShopSettings settings{.StarterPack = economy.NeedToShowStarterPack() ? economy.GetStarterPack() : nullptr,
+                              .Bundle = economy.IsFeatureEnabled() ? items.GetContentHintShopBundle() : nullptr,
+                              .HintsRow = items.GetContentHintShopHintsRow(),
+                              .HintSingle = items.GetContentHintShopHintSingle(economy.GetBalanceSnapshot()),
+                              .Placeholder = economy.TopScreenId(windows),
+                              .StyleType = economy.HintsShopNewDesign() ? SingleHintShopStyleType::PurpleNewDesign
+                                                                        : SingleHintShopStyleType::Default,
+                              .OverrideSortOrder = true,
+                              .SortOrder = sortOrder,
+                              .HasFocusFeature = economy.HasFocusFeature()};
     windows->Open<HintShopController>(std::move(settings), true);
 }
 

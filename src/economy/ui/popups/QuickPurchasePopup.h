@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/IapEconomyAnalytics.h"
+#include "economy/ui/EconomyWindows.h"
 #include "economy/ui/header/StoreCurrencyHeader.h"
 #include "economy/ui/parts/PurchasingWindowController.h"
 #include "economy/ui/parts/ShopTools.h"
@@ -13,9 +14,8 @@ namespace vellicor::economy {
 
 struct QuickPurchaseSettings {
     economy::PurchaseItem::Pointer PurchaseItem;
-    Action OnInsufficientCurrency;  // after any failure; the popup stays open
-    Action OnComplete;              // after the popup has gone, with or without a purchase
-    std::string Placeholder;        // the screen beneath
+    Action OnComplete;        // after the popup has gone, with or without a purchase
+    std::string Placeholder;  // the screen beneath
 };
 
 // Each popup derives a class of its own from this one, since windows find their templates by the view's class.
@@ -90,8 +90,9 @@ private:
         IapEconomyAnalytics::SendScreenAction(this->ScreenId(), "purchase_with_coins");
     }
 
+    // Most likely the player lacks coins. The popup stays open beneath the shop.
     void OnPurchaseFailed() {
-        Call(_settings.OnInsufficientCurrency);
+        OpenStorePopup(QuickPurchasePopupView::ShopOrder, ShopScrollTarget::Coins);
         IapEconomyAnalytics::SendScreenAction(this->ScreenId(), "purchase_with_coins", {}, {}, "redirect");
     }
 

@@ -122,7 +122,7 @@ void ShopController::OnEscape() {
     _manager->Back(_settings.IsPopup ? slide : nullptr);
 }
 
-// ---- The controller's operations ----
+// ---- Opening ----
 
 ShopOffers ShopOffers::Now() {
     IapEconomyController& economy = *Economy().Controller();
@@ -138,13 +138,15 @@ ShopOffers ShopOffers::Now() {
     return offers;
 }
 
-void IapEconomyController::OpenStoreWindow(bool overrideSortOrder, int sortOrder, bool isPopup,
-                                           std::shared_ptr<ui::IWindowTransition> transition,
-                                           ShopScrollTarget scrollTarget) {
-    ui::WindowsManager* windows = WindowsManager();
+namespace {
+
+void OpenShop(int sortOrder, ShopScrollTarget scrollTarget, bool isPopup,
+              std::shared_ptr<ui::IWindowTransition> transition) {
+    const IapEconomyController& economy = *Economy().Controller();
+    ui::WindowsManager* windows = economy.WindowsManager();
     if (!windows) return;
-    ShopSettings settings{ShopOffers::Now(), scrollTarget, TopScreenId(windows), overrideSortOrder,
-                          sortOrder,         isPopup,      HasFocusFeature()};
+    ShopSettings settings{ShopOffers::Now(), scrollTarget, economy.TopScreenId(windows), true,
+                          sortOrder,         isPopup,      economy.HasFocusFeature()};
     if (settings.Bundles.empty() || settings.Coins.empty()) {
         return ReportStoreFrontFault(std::string("Store window can't be opened: bundles: ") +
                                      TrueOrFalse(!settings.Bundles.empty()) +
@@ -153,19 +155,20 @@ void IapEconomyController::OpenStoreWindow(bool overrideSortOrder, int sortOrder
     windows->Open<ShopController>(std::move(settings), std::move(transition), isPopup);
 }
 
-void IapEconomyController::OpenStoreWindow(ShopScrollTarget scrollTarget) {
-    OpenStoreWindow(true, ui::SortingOrders::Board, false, nullptr, scrollTarget);
+}  // namespace
+
+void OpenStoreWindow(ShopScrollTarget scrollTarget) {
+    OpenShop(ui::SortingOrders::Board, scrollTarget, false, nullptr);
 }
 
-void IapEconomyController::OpenStorePopup(int sortOrder, ShopScrollTarget scrollTarget) {
-    OpenStoreWindow(
-        true, sortOrder, true,
-        std::make_shared<ui::JexoTransition>(ui::JexoTransitionType::Forward, ui::JexoTransitionDirection::DownToUp),
-        scrollTarget);
+void OpenStorePopup(int sortOrder, ShopScrollTarget scrollTarget) {
+    OpenShop(
+        sortOrder, scrollTarget, true,
+        std::make_shared<ui::JexoTransition>(ui::JexoTransitionType::Forward, ui::JexoTransitionDirection::DownToUp));
 }
 
-void IapEconomyController::OpenStoreFromHeader(ShopScrollTarget scrollTarget) {
-    const ui::WindowsManager* windows = WindowsManager();
+void OpenStoreFromHeader(ShopScrollTarget scrollTarget) {
+    const ui::WindowsManager* windows = Economy().Controller()->WindowsManager();
     ui::IWindowController* top = windows ? windows->GetTop() : nullptr;
     if (!top || !top->IsSubscribed()) return;
     if (dynamic_cast<ui::cards::JexoWalletsCollectScreenController*>(top) || dynamic_cast<ShopController*>(top)) return;

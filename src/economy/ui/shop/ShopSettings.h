@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/IapEconomyController.h"
+#include "economy/ui/EconomyWindows.h"
 
 namespace vellicor::economy {
 

@@ -2,6 +2,7 @@
 
 #include "app/navigation/TabBarButtonsAggregator.h"
 #include "economy/IapEconomyController.h"
+#include "economy/ui/EconomyWindows.h"
 
 namespace vellicor::economy {
 
@@ -22,14 +23,9 @@ private:
 
 class StoreTabBarClickHandler : public app::ITabBarClickHandler {
 public:
-    explicit StoreTabBarClickHandler(Ref<IapEconomyController> controller) : _controller(std::move(controller)) {}
-
     ui::TabBarButtonType ButtonType() const override { return ui::TabBarButtonType::CustomButton1; }
     // The shop makes itself the current screen, once it has opened.
-    void Handle(const std::string&) override { _controller->OpenStoreWindow(ShopScrollTarget::None); }
-
-private:
-    Ref<IapEconomyController> _controller;
+    void Handle(const std::string&) override { OpenStoreWindow(ShopScrollTarget::None); }
 };
 
 }  // namespace vellicor::economy
