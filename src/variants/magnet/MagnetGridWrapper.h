@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "game/pieces/MagnetizeWrapper.h"
 #include "savedata/records/MagnetGridBalanceDataContainer.h"
+#include "storage/Bytes.h"
 
 namespace vellicor::net {
 class ResourcesProvider;
