@@ -27,7 +27,7 @@ namespace {
 constexpr const char* AnalyzerTag = "### [LevelPiecesAnalyzer] ";
 constexpr float ExportedPerUnit = 100;
 
-Event<>& AllPiecesSpawned() {
+ContainedEvent<>& AllPiecesSpawned() {
     return ProjectContext::GetInstance<game::PieceEvents>()->AllPiecesSpawned;
 }
 

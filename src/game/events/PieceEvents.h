@@ -16,31 +16,31 @@ struct PieceStartReturnToDeckArgs {
 };
 
 // What happens to single pieces and groups of the board. One lives for the whole run; it keeps no state but its
-// listeners. What a match and a stage's end raise is contained, so that no listener can hold up the level.
+// listeners. None of them can hold up a piece or a stage: where an event isn't contained, its caller sees to that.
 class PieceEvents : public Object {
 public:
     using Completion = Action;  // may be empty
 
-    Event<IOriginalPieceInfoProvider*> PieceLoaded;  // restored as placed
-    Event<DraggablePiece*> PieceCreated;
+    ContainedEvent<IOriginalPieceInfoProvider*> PieceLoaded;  // restored as placed
+    ContainedEvent<DraggablePiece*> PieceCreated;
     ContainedEvent<DraggablePiece*> PiecePreMatched;
     ContainedEvent<DraggablePiece*> PieceMatched;
-    Event<DraggablePiece*> GetPieceEvent;  // a drag begins
+    ContainedEvent<DraggablePiece*> GetPieceEvent;  // a drag begins
     ContainedEvent<> CompleteEvent;
     Event<> RewardEvent;
     ContainedEvent<PieceGroup*, Completion> ShowGroupEvent;
     ContainedEvent<PieceGroup*> HideGroupEvent;
-    Event<PieceGroup*> ShowGroupOnLevelStartEvent;
-    Event<> AllPiecesSpawned;
-    Event<DraggablePiece*> PieceOccupyInDeckEvent;
-    Event<DraggablePiece*> PieceReturnToDeckEvent;
-    Event<DraggablePiece*> PieceFinishedReturningToDeck;
-    Event<DraggablePiece*> PieceKilledReturningToDeck;
-    Event<PieceStartReturnToDeckArgs> PieceStartReturnToDeck;
+    ContainedEvent<PieceGroup*> ShowGroupOnLevelStartEvent;
+    ContainedEvent<> AllPiecesSpawned;
+    ContainedEvent<DraggablePiece*> PieceOccupyInDeckEvent;
+    ContainedEvent<DraggablePiece*> PieceReturnToDeckEvent;
+    ContainedEvent<DraggablePiece*> PieceFinishedReturningToDeck;
+    ContainedEvent<DraggablePiece*> PieceKilledReturningToDeck;
+    ContainedEvent<PieceStartReturnToDeckArgs> PieceStartReturnToDeck;
     Event<IPieceInfo*> PieceMatchedAnimationCompletedEvent;
-    Event<> PiecesAddedToScroll;
+    ContainedEvent<> PiecesAddedToScroll;
     Event<DraggablePiece*> MatchAnimationFinished;
-    Event<DraggablePiece*> DraggablePieceAboutToDestroyByProgress;
+    ContainedEvent<DraggablePiece*> DraggablePieceAboutToDestroyByProgress;
 };
 
 }  // namespace vellicor::game

@@ -10,18 +10,18 @@ class DraggablePiece;
 // What happens to the level in play, and on its board.
 class VellicorGameEvents : public levels::LevelEvents {
 public:
-    Event<DraggablePiece*> OnHintUseStarted;
-    Event<> OnBoosterUsed;
-    Event<> OnHintUseEnded;
-    Event<> OnForceStopHint;
+    ContainedEvent<DraggablePiece*> OnHintUseStarted;
+    ContainedEvent<> OnBoosterUsed;
+    ContainedEvent<> OnHintUseEnded;
+    ContainedEvent<> OnForceStopHint;
     ContainedEvent<DraggablePiece*> OnPreMatchPiece;
     ContainedEvent<DraggablePiece*> OnMatchPiece;
-    Event<DraggablePiece*> OnMatchPieceAnimationComplete;
-    Event<> DeckScrolledByUser;
-    Event<> DeckScrolled;
-    Event<DraggablePiece*> TutorialHandShown;
+    ContainedEvent<DraggablePiece*> OnMatchPieceAnimationComplete;
+    ContainedEvent<> DeckScrolledByUser;
+    ContainedEvent<> DeckScrolled;
+    ContainedEvent<DraggablePiece*> TutorialHandShown;
     ContainedEvent<> GroupCompleted;
-    Event<Vec3> MatchFailedOnTouchRelease;
+    ContainedEvent<Vec3> MatchFailedOnTouchRelease;
 
     void ForceStopHint() { OnForceStopHint(); }
     void PreMatchPiece(DraggablePiece* piece) { OnPreMatchPiece(piece); }

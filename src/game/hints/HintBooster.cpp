@@ -137,12 +137,12 @@ std::shared_ptr<VisualUseData> HintBooster::GetVisualUseData(Action onComplete) 
 
 void HintBooster::Subscribe() {
     _gameEvents->OnMatchPiece.Add(this, &HintBooster::OnMatchPiece);
-    _gameEvents->OnForceStopHint.Add<HintBooster, HintBooster>(this, &HintBooster::StopUse);
+    _gameEvents->OnForceStopHint.Add(this, &HintBooster::OnForceStop);
 }
 
 void HintBooster::Unsubscribe() {
     _gameEvents->OnMatchPiece.Remove(this, &HintBooster::OnMatchPiece);
-    _gameEvents->OnForceStopHint.Remove<HintBooster, HintBooster>(this, &HintBooster::StopUse);
+    _gameEvents->OnForceStopHint.Remove(this, &HintBooster::OnForceStop);
 }
 
 void HintBooster::StopUse(Action onComplete) {

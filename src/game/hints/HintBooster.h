@@ -41,6 +41,7 @@ private:
     void OnRewardedEnded();
     void OnAdsStateUpdated(bool) { UpdateHintButton(); }
     void OnMatchPiece(DraggablePiece*) { StopUse(); }
+    void OnForceStop() { StopUse(); }
     void UpdateHintButton();
 
     Ref<VellicorGameEvents> _gameEvents;

@@ -207,8 +207,8 @@ void PieceAnimations::FinishMatch(const Action& onComplete) {
     const auto place = DraggablePiece->OriginalPiece();
     const Ref<Node> node = PieceNode;
     SpriteRenderer->SetMaskInteraction(MaskInteraction::VisibleInsideMask);
-    Events->PieceMatchedAnimationCompletedEvent(place->GetPieceInfo());
-    Events->MatchAnimationFinished(DraggablePiece.Get());
+    Contain([&] { Events->PieceMatchedAnimationCompletedEvent(place->GetPieceInfo()); });
+    Contain([&] { Events->MatchAnimationFinished(DraggablePiece.Get()); });
     Call(onComplete);
     place->ForceShow();
     if (node) node->SetActive(false);

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
 #include "app/analytics/ILoadLevelAnalytics.h"
@@ -14,12 +14,14 @@
 #include "game/modifiers/GameplayModifiers.h"
 #include "game/modifiers/OpenGameModifiers.h"
 #include "game/modifiers/SetupModifiers.h"
+#include "game/pieces/DraggablePiece.h"
 #include "game/win/WinHandlerDefault.h"
 #include "savedata/player/PlayerData.h"
 #include "screens/main/widgets/MainScreenModifiers.h"
 #include "tests/monkey/PatientPlayer.h"
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
+#include "tests/support/Puzzler.h"
 #include "tests/support/ReplaceService.h"
 
 namespace vellicor::game {
@@ -77,14 +79,32 @@ TEST(BrokenFeatureTest, EveryPieceCountsAndThePictureIsWonWhoeverListens) {
     const auto gameEvents = ProjectContext::GetInstance<VellicorGameEvents>();
     const auto pieceEvents = ProjectContext::GetInstance<PieceEvents>();
     Object listener;
-    const auto fail = [](auto&&...) { throw std::runtime_error("broken listener"); };
-    gameEvents->OnPreMatchPiece.AddCall(&listener, fail);
-    gameEvents->OnMatchPiece.AddCall(&listener, fail);
-    pieceEvents->PieceMatched.AddCall(&listener, fail);
-    pieceEvents->HideGroupEvent.AddCall(&listener, fail);
-    pieceEvents->ShowGroupEvent.AddCall(&listener, fail);
-    gameEvents->GroupCompleted.AddCall(&listener, fail);
-    gameEvents->OnLevelComplete.AddCall(&listener, fail);
+    std::set<std::string> unheard;
+    const auto breakAt = [&](auto& event, const std::string& name) {
+        unheard.insert(name);
+        event.AddCall(&listener, [&unheard, name](auto&&...) {
+            unheard.erase(name);
+            throw std::runtime_error("broken listener of " + name);
+        });
+    };
+    // From the finger to the win, in this order.
+    breakAt(gameEvents->OnLevelStartRequested, "OnLevelStartRequested");
+    breakAt(gameEvents->OnLevelStarted, "OnLevelStarted");
+    breakAt(pieceEvents->GetPieceEvent, "GetPieceEvent");
+    breakAt(gameEvents->OnPreMatchPiece, "OnPreMatchPiece");
+    breakAt(pieceEvents->PiecePreMatched, "PiecePreMatched");
+    breakAt(gameEvents->OnMatchPiece, "OnMatchPiece");
+    breakAt(pieceEvents->PieceMatched, "PieceMatched");
+    breakAt(pieceEvents->PieceMatchedAnimationCompletedEvent, "PieceMatchedAnimationCompletedEvent");
+    breakAt(pieceEvents->MatchAnimationFinished, "MatchAnimationFinished");
+    breakAt(gameEvents->OnMatchPieceAnimationComplete, "OnMatchPieceAnimationComplete");
+    breakAt(pieceEvents->HideGroupEvent, "HideGroupEvent");
+    breakAt(gameEvents->GroupCompleted, "GroupCompleted");
+    breakAt(pieceEvents->ShowGroupEvent, "ShowGroupEvent");
+    breakAt(gameEvents->OnLevelComplete, "OnLevelComplete");
+    breakAt(gameEvents->OnAfterLevelComplete, "OnAfterLevelComplete");
+    breakAt(pieceEvents->CompleteEvent, "CompleteEvent");
+    breakAt(pieceEvents->RewardEvent, "RewardEvent");
     ProjectContext::GetInstance<PreWinAnimationProviderAggregate>()->AddProvider(
         std::make_shared<BrokenPreWinFeature>());
     ProjectContext::GetInstance<GroupWinCallbackResolver>()->AddWinHandler(200, std::make_shared<BrokenWinFeature>());
@@ -92,6 +112,22 @@ TEST(BrokenFeatureTest, EveryPieceCountsAndThePictureIsWonWhoeverListens) {
     const int completed = playerData->CompletedLevelsCount();
     EXPECT_NO_THROW(tests::PatientPlayer(player).PlayNextPicture());
     EXPECT_EQ(playerData->CompletedLevelsCount(), completed + 1);
+    EXPECT_THAT(unheard, testing::IsEmpty());
+}
+
+TEST(BrokenFeatureTest, AMisplacedPieceIsBackInTheDeckWhoeverListens) {
+    ExpectLogged("broken listener");
+    tests::GamePlayer player({.Scenario = "five-pictures"});
+    player.WaitForScreen(app::Constants::Windows::GalleryScreen);
+    const auto events = ProjectContext::GetInstance<PieceEvents>();
+    Object listener;
+    const auto fail = [](auto&&...) { throw std::runtime_error("broken listener"); };
+    events->PieceStartReturnToDeck.AddCall(&listener, fail);
+    events->PieceFinishedReturningToDeck.AddCall(&listener, fail);
+    events->PieceOccupyInDeckEvent.AddCall(&listener, fail);
+    player.TapOnceStill("Play");
+    const DraggablePiece& piece = tests::Puzzler(player).Misplace();
+    player.WaitUntil("the piece is back", [&] { return piece.State == DraggablePieceState::InDeck; });
 }
 
 TEST(BrokenFeatureTest, GalleryAndLevelsStayOpenWithoutIt) {
