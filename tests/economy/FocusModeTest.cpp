@@ -6,7 +6,7 @@
 #include "levels/model/MainModel.h"
 #include "savedata/player/PlayerData.h"
 #include "tests/economy/EconomyGame.h"
-#include "tests/support/Fields.h"
+#include "tests/support/BrokenWindow.h"
 #include "ui/windows/core/WindowsManager.h"
 
 namespace vellicor::economy {
@@ -43,14 +43,12 @@ TEST(FocusModeTest, OtherPopupsFollowTheAnnouncement) {
 TEST(FocusModeTest, ABrokenAnnouncementComesOnceInAGalleryAndHoldsUpNoOther) {
     FocusGame game(R"({"starter_pack_start_session": 2})");
     game.Take({"screen=focus_mode_unlocked", "wait=1"});
-    ExpectLogged("JexoButton");
     int openings = 0;
     ui::WindowsManager* windows = game.Economy().WindowsManager();
     windows->OpenWindow.AddCall(windows, [&](ui::IWindowController* window) {
         if (!dynamic_cast<FocusModeUnlockedController*>(window)) return;
         ++openings;
-        tests::SetField(windows->GetView<FocusModeUnlockedView>(), "claimButton",
-                        static_cast<ui::JexoButton*>(nullptr));
+        tests::BreakWindow<FocusModeUnlockedView>(*windows, "claimButton");
     });
     windows->Back();
     game.Take({"screen=starter_pack_popup", "tap=Close", "screen=gallery_screen", "wait=2", "tap=Play"});
@@ -74,13 +72,7 @@ TEST(FocusModeTest, LevelsOpenThoughTheirOfferIsMissingOrBroken) {
         FocusGame game;
         game.Take({"screen=focus_mode_unlocked", "tap=Panel/Claim", "gone=FocusUnlocked", "screen=gallery_screen"});
         ui::WindowsManager* windows = game.Economy().WindowsManager();
-        if (isMissing) {
-            EXPECT_TRUE(windows->ReplaceView<FocusModeOpenGameWindowView>(nullptr, false));
-        } else {
-            tests::SetField(windows->GetView<FocusModeOpenGameWindowView>(), "lotusButton",
-                            static_cast<ui::JexoButton*>(nullptr));
-        }
-        ExpectLogged(isMissing ? "FocusModeOpenGameWindowView" : "JexoButton");
+        isMissing ? tests::RemoveWindow<FocusModeOpenGameWindowView>(*windows) : tests::BreakWindow<FocusModeOpenGameWindowView>(*windows, "lotusButton");
         game.Take({"tap=Play", "board"});
     }
 }

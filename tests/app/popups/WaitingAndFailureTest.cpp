@@ -7,8 +7,7 @@
 #include "core/di/ProjectContext.h"
 #include "retention/extra_pieces/ui/EventEndPopups.h"
 #include "retention/streak/AffirmationGreetingPopup.h"
-#include "tests/support/ExpectLogged.h"
-#include "tests/support/Fields.h"
+#include "tests/support/BrokenWindow.h"
 #include "tests/support/Game.h"
 #include "ui/windows/core/WindowsManager.h"
 #include "ui/windows/popups/JexoPopupController.h"
@@ -81,33 +80,28 @@ TEST_F(MenuPopupsTest, ALoaderThatIsClosedEarlyClosesNothingElseLater) {
 // Whoever waits for the button of a window that can't be shown goes on as if the player had pressed it.
 TEST_F(MenuPopupsTest, ABrokenWindowAnswersAsIfItHadBeenClosed) {
     using namespace retention;
-    ExpectLogged("JexoButton");
-    ExpectLogged("Button");
-    const auto without = [&]<class View>(View* view, const char* button) {
-        tests::SetField(view, button, static_cast<ui::JexoButton*>(nullptr));
-    };
     const Action answer = [this] { ++closed; };
     const std::pair<const char*, Action> windowsThatBreak[] = {
         {"message",
          [&] {
-             without(windows->GetView<ui::JexoPopupView>(), "button1");
+             tests::BreakWindow<ui::JexoPopupView>(*windows, "button1");
              auto data = std::make_shared<ui::JexoPopupData>("common_ok", std::nullopt, "test",
                                                              ui::JexoPopupButtonData{"common_ok", answer});
              windows->Open<ui::JexoPopupController>(data, true);
          }},
         {"no internet",
          [&] {
-             without(windows->GetView<NoInternetPopupView>(), "okButton");
+             tests::BreakWindow<NoInternetPopupView>(*windows, "okButton");
              windows->Open<NoInternetPopupController>(NoInternetPopupConfig{.OnOkClick = answer}, true);
          }},
         {"greeting",
          [&] {
-             without(windows->GetView<AffirmationGreetingPopupView>(), "closeButton");
+             tests::BreakWindow<AffirmationGreetingPopupView>(*windows, "closeButton");
              windows->Open<AffirmationGreetingPopupController>(AffirmationGreetingPopupSettings{"hello", answer}, true);
          }},
         {"time is up",
          [&] {
-             without(windows->GetView<TimeIsUpPopupView>(), "okButton");
+             tests::BreakWindow<TimeIsUpPopupView>(*windows, "okButton");
              windows->Open<TimeIsUpPopupController>(EventEndPopupSettings{answer}, true);
          }},
     };

@@ -1,5 +1,6 @@
 #include "economy/ui/popups/SkipitPopup.h"
 #include "tests/economy/ui/ShopGame.h"
+#include "tests/support/BrokenWindow.h"
 
 namespace vellicor::economy {
 namespace {
@@ -95,8 +96,7 @@ TEST(SkipitPopupTest, ItLeadsToTheShopWithoutCoinsAndCompletesOnceWhenItHasGone)
 
 TEST(SkipitPopupTest, WithoutItTheCollectScreenStaysUsable) {
     ShopGame game(R"({"starting_skipits": 0})");
-    EXPECT_TRUE(game.Windows().ReplaceView<SkipitPopupView>(nullptr, false));
-    ExpectLogged("SkipitPopupView");
+    tests::RemoveWindow<SkipitPopupView>(game.Windows());
     game.Take({"open=5", "level", "tap=Continue", "screen=g_wallets_collect", "tap=TwoButtons/Boost", "tap=Collect",
                "screen=win_screen"});
 }

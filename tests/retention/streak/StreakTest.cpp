@@ -16,8 +16,7 @@
 #include "retention/streak/DailyStreakController.h"
 #include "retention/streak/InstallStreak.h"
 #include "retention/streak/MilestoneWindow.h"
-#include "tests/support/ExpectLogged.h"
-#include "tests/support/Fields.h"
+#include "tests/support/BrokenWindow.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
 #include "tests/support/SentEvents.h"
@@ -183,13 +182,7 @@ TEST(Streak, AMilestoneWindowThatIsMissingOrBrokenLeadsOnToTheWinScreen) {
         StreakPlayer player;
         player.Win(5);
         const auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
-        if (isMissing) {
-            EXPECT_TRUE(windows->ReplaceView<MilestoneWindowView>(nullptr, false));
-        } else {
-            tests::SetField(windows->GetView<MilestoneWindowView>(), "continueButton",
-                            static_cast<ui::JexoButton*>(nullptr));
-        }
-        ExpectLogged(isMissing ? "MilestoneWindowView" : "JexoButton");
+        isMissing ? tests::RemoveWindow<MilestoneWindowView>(*windows) : tests::BreakWindow<MilestoneWindowView>(*windows, "continueButton");
         player.Tap("Continue");
         player.WaitForScreen("win_screen");
     }

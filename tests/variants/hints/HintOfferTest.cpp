@@ -2,8 +2,7 @@
 #include "app/store/StoreController.h"
 #include "host/DesktopHost.h"
 #include "host/Device.h"
-#include "tests/support/ExpectLogged.h"
-#include "tests/support/Fields.h"
+#include "tests/support/BrokenWindow.h"
 #include "tests/support/Kill.h"
 #include "tests/variants/hints/HintGame.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -85,13 +84,7 @@ TEST(HintOffer, AnOfferThatIsMissingOrBrokenLeavesTheLevelPlayable) {
         SCOPED_TRACE(isMissing);
         OfferGame game;
         const auto windows = ProjectContext::GetInstance<ui::WindowsManager>();
-        if (isMissing) {
-            EXPECT_TRUE(windows->ReplaceView<HintOfferWindowView>(nullptr, false));
-        } else {
-            tests::SetField(windows->GetView<HintOfferWindowView>(), "closeButton",
-                            static_cast<ui::JexoButton*>(nullptr));
-        }
-        ExpectLogged(isMissing ? "HintOfferWindowView" : "JexoButton");
+        isMissing ? tests::RemoveWindow<HintOfferWindowView>(*windows) : tests::BreakWindow<HintOfferWindowView>(*windows, "closeButton");
         game.TapHint();
         game.Seconds(2);
         EXPECT_FALSE(game.Level().IsHintInUse());
