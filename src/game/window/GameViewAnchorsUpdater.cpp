@@ -1,6 +1,7 @@
 #include "game/window/GameViewAnchorsUpdater.h"
 
 #include "app/common/OptionalService.h"
+#include "engine/Log.h"
 #include "game/board/GameField.h"
 #include "game/board/LevelPlay.h"
 #include "game/window/IContinueButtonPlace.h"
@@ -29,7 +30,7 @@ Routine GameViewAnchorsUpdater::UpdateAnchors(Action onComplete) {
 void GameViewAnchorsUpdater::UpdateContinueButtonPosition() {
     const auto level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
     if (!_continueButtonContainer || !level) return;
-    app::OptionalService<IContinueButtonPlace>().Apply(*level->Data, *_continueButtonContainer);
+    Contain([&] { app::OptionalService<IContinueButtonPlace>().Apply(*level->Data, *_continueButtonContainer); });
 }
 
 void GameViewAnchorsUpdater::MoveGamePlayPlaneToCenter() {

@@ -5,6 +5,7 @@
 #include "app/navigation/TabBarButtonsAggregator.h"
 #include "app/sound/ISoundManager.h"
 #include "core/extensions/ComponentExtensions.h"
+#include "engine/Log.h"
 #include "levels/catalogue/ILevelCatalog.h"
 #include "screens/main/banners/PostcardStubController.h"
 #include "screens/main/banners/VellicorBannerComparer.h"
@@ -30,10 +31,12 @@ void MainWindowView::Init() {
 
 void MainWindowView::InitBanners() {
     ProjectContext::GetInstance<PostcardStubController>()->SetBannersController(*_clientBannersController);
+    std::shared_ptr<ui::banners::BannerAnimator> animator;  // without one the carousel makes its own
+    Contain([&] { animator = app::OptionalService<IBannerAnimationWrapper>().GetNewBannerAnimator(); });
     _clientBannersController->Initialize({
         .Providers = ProjectContext::GetInstance<ClientBannersProviderAggregate>()->GetProviders(),
         .BannerHolderFactory = std::make_shared<ui::banners::BannerHolderFactory>(_bannerHolder),
-        .Animator = app::OptionalService<IBannerAnimationWrapper>().GetNewBannerAnimator(),
+        .Animator = std::move(animator),
         .BannerComparer = std::make_shared<VellicorBannerComparer>(),
     });
 }

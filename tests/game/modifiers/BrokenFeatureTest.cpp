@@ -16,7 +16,9 @@
 #include "game/modifiers/SetupModifiers.h"
 #include "game/pieces/DraggablePiece.h"
 #include "game/win/WinHandlerDefault.h"
+#include "game/window/IContinueButtonPlace.h"
 #include "savedata/player/PlayerData.h"
+#include "screens/main/MainWindowServices.h"
 #include "screens/main/widgets/MainScreenModifiers.h"
 #include "tests/monkey/PatientPlayer.h"
 #include "tests/support/ExpectLogged.h"
@@ -184,10 +186,20 @@ struct BrokenScreenReports : app::IScreenEventsSender {
     void SendAction(const std::string&, const std::string&, int) override { throw std::runtime_error("broken clicks"); }
 };
 
+struct BrokenPlace : IContinueButtonPlace {
+    void Apply(levels::LevelModelData&, Rectangle&) override { throw std::runtime_error("broken place"); }
+};
+
+struct BrokenBanners : screens::IBannerAnimationWrapper {
+    std::shared_ptr<ui::banners::BannerAnimator> GetNewBannerAnimator() override {
+        throw std::runtime_error("broken banners");
+    }
+};
+
 TEST(BrokenFeatureTest, TheWayIntoALevelAndBackNeedsNoneOfItsNeighbours) {
     tests::GamePlayer player({.Scenario = "five-pictures"});
     player.WaitForScreen(app::Constants::Windows::GalleryScreen);
-    for (const char* neighbour : {"tournaments", "events", "goals", "reports", "clicks"}) {
+    for (const char* neighbour : {"tournaments", "events", "goals", "reports", "clicks", "place", "banners"}) {
         ExpectLogged(std::string("broken ") + neighbour);
     }
     tests::ReplaceService<app::ITournamentsWrapper>(std::make_shared<BrokenTournaments>());
@@ -195,6 +207,8 @@ TEST(BrokenFeatureTest, TheWayIntoALevelAndBackNeedsNoneOfItsNeighbours) {
     tests::ReplaceService<app::ITodaysGoalsWrapper>(std::make_shared<BrokenGoals>());
     tests::ReplaceService<app::ILoadLevelAnalytics>(std::make_shared<BrokenReports>());
     tests::ReplaceService<app::IScreenEventsSender>(std::make_shared<BrokenScreenReports>());
+    tests::ReplaceService<IContinueButtonPlace>(std::make_shared<BrokenPlace>());
+    tests::ReplaceService<screens::IBannerAnimationWrapper>(std::make_shared<BrokenBanners>());
     player.Seconds(1);
     player.Tap("Play");
     player.WaitForScreen(app::Constants::Windows::GameScreen);
