@@ -250,7 +250,7 @@ TEST_F(RaceKeysWidgetTest, WhatABatchHasPaidForIsSentEvenIfItsRestIsRefused) {
     });
     OpenEventScreen();
     Game.Seconds(3);
-    EXPECT_THAT(TakeResults(), testing::Contains("0: 2"));
+    EXPECT_THAT(TakeResults(), ElementsAre("0: 2", "0: 4"));
 }
 
 TEST_F(RaceWidgetTest, ABannerShowsThePlaceOnlyOnceTheServerHasGivenOne) {
