@@ -1,5 +1,7 @@
 #include "screens/common/ItemPressAnimation.h"
 
+#include "engine/Rectangle.h"
+
 namespace vellicor::screens {
 
 void ItemPressAnimation::OnCreated() {
@@ -26,7 +28,8 @@ Vec3 ItemPressAnimation::ScaleOf(float scale) const {
 
 void ItemPressAnimation::ScaleTo(float scale, float seconds) {
     SafeKill(_currentTween);
-    _currentTween = Tween::ScaleTo(_animationRect, ScaleOf(scale), seconds)->SetEase(_settings->DefaultCurve)->SetLink(this);
+    _currentTween =
+        Tween::ScaleTo(_animationRect, ScaleOf(scale), seconds)->SetEase(_settings->DefaultCurve)->SetLink(this);
 }
 
 }  // namespace vellicor::screens
