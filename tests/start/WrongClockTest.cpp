@@ -72,7 +72,12 @@ const Feature Features[] = {
          const auto gift = Economy().FreeCoinsItem();
          return Economy().GetLastPurchaseTime(gift->ProductId) <= DateTime::Now();
      }},
-    {"the starter pack runs for a day at most", [] { return Economy().GetStarterPackTimeLeft().TotalHours() <= 24; }},
+    {"the starter pack runs, for a day at most",
+     [] {
+         const double hours = Economy().GetStarterPackTimeLeft().TotalHours();
+         return hours > 0 && hours <= 24;
+     },
+     true},
     {"extra pieces are on for a week at most",
      [] {
          return retention::ExtraPieces().DataProvider().IsInProgress() &&

@@ -35,6 +35,11 @@ bool IapEconomyDataContainer::CorrectTimes(int shopDelayHours) {
     bool isAnyWrong = MoveToNowIfWrong(_featureFirstInitTime);
     isAnyWrong |= MoveToNowIfWrong(_starterPackShowTime);
     const int64_t now = LocalNowSeconds(), shopDelay = int64_t{shopDelayHours} * 60 * 60;
+    // An offer that began on a clock without its time would be over at once.
+    if (_starterPackShowTime != 0 && IsLostTime(_starterPackShowTime) && !IsLostTime(now)) {
+        _starterPackShowTime = static_cast<uint32_t>(now);
+        isAnyWrong = true;
+    }
     for (auto& [productId, time] : _lastPurchaseTime) {
         if (time == 0 || IsBelievable(time - shopDelay, now)) continue;
         time = static_cast<uint32_t>(now);
