@@ -47,6 +47,7 @@ void LocalStorage::ForgetRecords() {
     for (const std::weak_ptr<DataWrapperBase>& known : _wrappers) {
         if (auto wrapper = known.lock()) wrapper->Forget();
     }
+    RecordsForgotten();
 }
 
 std::string LocalStorage::PathOf(const std::string& directory, const std::string& fileName, std::string_view wrapper) {

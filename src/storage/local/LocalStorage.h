@@ -39,6 +39,7 @@ public:
 
     // Records in memory would bring deleted files back with their next save: whoever deletes these calls this.
     void ForgetRecords();
+    Event<> RecordsForgotten;  // for those who keep records in files of their own
 
     storage::IO& IO() { return *_io; }
     storage::Migration& Migration() { return _migration; }

@@ -22,6 +22,11 @@ bool MayStop(platform::JexoSessionState state) {
     return state == platform::JexoSessionState::may_stop || state == platform::JexoSessionState::stopped;
 }
 
+// A running event keeps its record, and goes on as a new one.
+void EmptyRecord(const ClassInfo& type, void* record) {
+    AssignFields(type, record, type.make().get());
+}
+
 class PlainRecordFile final : public Object, public AnyRecordFile, CommonEventDataFile {
 public:
     PlainRecordFile(KitController& controller, const RecordPlace& place, const ClassInfo& type)
@@ -36,6 +41,7 @@ public:
         if (_isNew) _data = type.make();
         controller.RecordDeleted.Add(this, &PlainRecordFile::OnRecordDeleted);
         controller.Setup().AppController->SessionStateChanged.Add(this, &PlainRecordFile::OnSessionStateChanged);
+        if (_storage) _storage->RecordsForgotten.Add(this, &PlainRecordFile::OnRecordsForgotten);
     }
 
     void* Data() override { return _data.get(); }
@@ -57,6 +63,11 @@ private:
         if (_isRefused && MayStop(state)) TrySave();
     }
     void OnRecordDeleted(const std::string& path) { _isRemoved |= path == _path; }
+    void OnRecordsForgotten() {
+        EmptyRecord(_type, _data.get());
+        _isNew = true;
+        _isRefused = false;
+    }
     // A win's level and what it earns for an event are saved together.
     void BeforeReplacing() const {
         if (_storage) _storage->BeforeReplacing(_files.FullPath(_path));
@@ -68,8 +79,7 @@ private:
     const std::string _path;
     const ClassInfo& _type;
     std::shared_ptr<void> _data;
-    const bool _isNew;
-    bool _isRemoved = false, _isRefused = false;
+    bool _isNew, _isRemoved = false, _isRefused = false;
 };
 
 class StoredRecordFile final : public storage::DataWrapperBase, public AnyRecordFile {
@@ -108,10 +118,9 @@ private:
     }
     void OnRecordDeleted(const std::string& path) { _isRemoved |= path == _place.Path; }
 
-    // A running event keeps its record, and goes on as a new one.
     void Forget() override {
         if (!_data || _isRemoved) return;
-        AssignFields(*_type, _data.get(), _type->make().get());
+        EmptyRecord(*_type, _data.get());
         _isNew = true;
     }
 

@@ -8,8 +8,12 @@
 #include "core/extensions/DateTimeExtensions.h"
 #include "levels/catalogue/PackCatalog.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
+#include "liveops/events/core/EventsController.h"
+#include "liveops/events/core/SubControllerEventsProcessor.h"
 #include "liveops/events/core/delivery/PathFilesUtils.h"
+#include "liveops/events/kit/KitController.h"
 #include "net/kiv/KivProviders.h"
+#include "platform/app/IJexoAppController.h"
 #include "services/AwardsCatalogue.h"
 #include "services/ContentService.h"
 #include "services/EventsCalendar.h"
@@ -45,6 +49,23 @@ struct ShippedEventsTest : testing::Test {
             ids.push_back(event.EventId);
         }
         return ids;
+    }
+    static std::vector<std::shared_ptr<events::KitEvent>> AllEvents() {
+        std::vector<std::shared_ptr<events::KitEvent>> all;
+        for (const auto& type : events::EventsController::Instance()->EventsProcessor().EnabledSubs()) {
+            const auto events = dynamic_cast<events::KitController&>(*type).KitEvents();
+            all.insert(all.end(), events.begin(), events.end());
+        }
+        return all;
+    }
+    static constexpr uint32_t Fortune = 1000;
+    // Returns the types of the events that have got one.
+    static std::set<std::string> Wealthy() {
+        std::set<std::string> types;
+        for (const auto& event : AllEvents()) {
+            if (event->Wallet().Balance() >= Fortune) types.insert(event->Info().Name);
+        }
+        return types;
     }
     static events::MasterConfigEvent WaterSortOfToday() {
         const auto around = services::EventsCalendar::Shipped().EventsAround(DateTime::UtcNow());
@@ -162,6 +183,30 @@ TEST_F(ShippedEventsTest, EventsGoOnAfterAKillWithoutNetworkAndAfterTheLossOfAll
         }
         for (int start = 0; start < 2; ++start) Restart();
         EXPECT_EQ(Running(), running);
+    }
+    EXPECT_EQ(types.size(), 7u);
+}
+
+TEST_F(ShippedEventsTest, ARunningEventGoesOnAsANewOneWhenThePlayersDataIsRemoved) {
+    std::set<std::string> types;
+    for (DateTime sunday(2026, 3, 15, 12); sunday < DateTime(2026, 4, 12); sunday = sunday.AddDays(7)) {
+        SCOPED_TRACE(sunday.ToText());
+        BeginWithEveryType();
+        Game->SetDate(sunday);
+        Restart();
+        const auto running = AllEvents();
+        for (const auto& event : running) event->Wallet().Add(Fortune, {});
+        types.merge(Wealthy());
+        ProjectContext::GetInstance<platform::IJexoAppController>()->RemoveUserData([] {});
+        EXPECT_THAT(Wealthy(), testing::IsEmpty());
+        for (const auto& event : running) {
+            event->Controller().Screens().TryOpenEventScreen(*event, "");
+            Game->Seconds(1);
+            event->SaveProgress();
+        }
+        Game->KillAndRestart();
+        Game->Seconds(3);
+        EXPECT_THAT(Wealthy(), testing::IsEmpty());
     }
     EXPECT_EQ(types.size(), 7u);
 }
