@@ -11,12 +11,6 @@ constexpr EventLedger::List LedgerLists[] = {EventLedger::List::Cached, EventLed
 
 }  // namespace
 
-EventLedger::MetaPointer EventLedger::Find(List list, uint32_t eventId) const {
-    const Metas metas = Items(list);
-    const auto found = std::ranges::find(metas, eventId, [](const MetaPointer& meta) { return meta->EventId; });
-    return found == metas.end() ? nullptr : *found;
-}
-
 EventLedger::MetaPointer EventLedger::FindAnywhere(uint32_t eventId) const {
     for (List list : LedgerLists) {
         if (MetaPointer meta = Find(list, eventId)) return meta;

@@ -33,7 +33,7 @@ public:
     void Save(const EventMeta& meta);  // the file that holds this record
 
     virtual Metas Items(List list) const = 0;
-    MetaPointer Find(List list, uint32_t eventId) const;
+    virtual MetaPointer Find(List list, uint32_t eventId) const = 0;
     MetaPointer FindAnywhere(uint32_t eventId) const;
     // Moves a record to the end of a list, out of whichever list held its event. Saves nothing.
     void Place(MetaPointer meta, List list);
@@ -70,6 +70,10 @@ public:
     void SaveCommon() override { _common.Save(); }
     void SaveFinished() override { _finish.Save(); }
     Metas Items(List list) const override { return {Stored(list).begin(), Stored(list).end()}; }
+    MetaPointer Find(List list, uint32_t eventId) const override {
+        const auto found = std::ranges::find(Stored(list), eventId, &Meta::EventId);
+        return found == Stored(list).end() ? nullptr : *found;
+    }
 
 private:
     using Meta = typename FinishRecord::MetaRecord;

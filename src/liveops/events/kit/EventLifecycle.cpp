@@ -332,7 +332,7 @@ void EventLifecycle::OnFinishPopupOpen() {
 void EventLifecycle::OnFinishPopupClosed(bool isOnStartScreen) {
     SetOpen(EventWindow::FinishPopup, false);
     if (_isRetired) return;
-    if (_rules.FinishPopupRetires) return RetireQuietly();
+    if (!_rules.BannerRetires) return RetireQuietly();
     if (isOnStartScreen) _event.Controller().Banners().RequestHideBanner(_event.EventId());
 }
 

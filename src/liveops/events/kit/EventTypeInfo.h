@@ -56,8 +56,8 @@ struct TextRules {
     bool PartsByPackage = false;  // each package's texts are a part under its name, all of the same priority
     bool ReportsFailure = false;  // to register them
     std::string LockedWidgetMask = "widget_levels_mask";
-    bool AllFallBack = false;     // the game's own text stands in for any missing one
-    std::string TimerPrefix;      // of a countdown's unit words; if it is empty, the type's prefix and "timer_"
+    bool AllFallBack = false;  // the game's own text stands in for any missing one
+    std::string TimerPrefix;   // of a countdown's unit words; if it is empty, the type's prefix and "timer_"
 };
 
 // How the ids of an event's sounds are told from those of other events. Unmarked sounds are the game's own.
@@ -134,9 +134,9 @@ struct LifecycleRules {
     AlsoSeen SeenAtFinish = AlsoSeen::Nothing;
     bool IgnoresLateWin = false;  // otherwise a completion after the timeout turns the event into a won one
     bool FinishClosesPromo = false;
-    bool FinishPopupRetires = false;  // when it closes; otherwise the banner is hidden, and that retires the event
-    bool BannerRetires = true;        // by going away, or by showing after the finish popup
-    bool HasPromoPopup = false;
+    // The finish popup hides the banner, and the event retires once that is gone, or when it shows again. Otherwise the
+    // event retires as soon as the popup closes.
+    bool BannerRetires = true;
     std::vector<OpenCheck> OpenChecks;
     bool OpenerChecksDiskSpace = false;
     std::vector<RetireStep> Retire;
@@ -156,7 +156,7 @@ struct TimedTypeInfo {
     EventTypeInfo Type;
     LifecycleRules Lifecycle;
     PackageRules Packages;
-    uint64_t PromoShownFlag = 2;  // among the flags of the common record
+    uint64_t PromoShownFlag = 0;  // among the flags of the common record; a type without one has no promo popup
 };
 
 }  // namespace vellicor::events

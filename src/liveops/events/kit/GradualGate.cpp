@@ -7,7 +7,6 @@ void GradualGate::Check(Ref<engagement::IGradualController> controller, uint32_t
     if (!_launch || eventId != _eventId) {
         _eventId = eventId;
         _launch = std::make_shared<CommonEventGradualLaunch>(std::move(controller), typeId, eventId);
-        _launch->OnBannerCanShow.AddCall(this, [this] { BannerAllowed(); });
         _launch->OnReached.Add(this, &GradualGate::OnReached);
         _launch->Start();
     }

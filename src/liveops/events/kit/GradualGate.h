@@ -19,7 +19,6 @@ public:
     GradualGate(const GradualRules& rules, IEventRecord& record) : _rules(rules), _record(record) {}
 
     Event<> Unlocked;  // the conditions were met, after the gate had found that they apply
-    Event<> BannerAllowed;
 
     // Looks the conditions up, and opens the gate if they are met or don't apply. They don't apply to an event that
     // can't show itself locked. A call with another id begins anew; a repeated one changes nothing.

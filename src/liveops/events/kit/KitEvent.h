@@ -34,6 +34,16 @@ public:
     Event<> EventStateChanged;
     Event<> EventTerminated;
 
+    // Returns the event as its type's own class, and throws if it is of another type.
+    template <std::derived_from<KitEvent> Own>
+    Own& As() {
+        return dynamic_cast<Own&>(*this);
+    }
+    template <std::derived_from<KitEvent> Own>
+    const Own& As() const {
+        return dynamic_cast<const Own&>(*this);
+    }
+
     KitController& Controller() const;
     const EventTypeInfo& Info() const { return _info; }
     const MasterConfigEvent& Config() const { return _config; }

@@ -141,7 +141,7 @@ bool TimedEvent::TryOpenScreen(CommonEventScreenOpener::Screens screens, const s
 
 bool TimedEvent::IsPromoDue() const {
     const PromoPopupShowMode mode = Controller().Setup().PromoPopupShowMode;
-    if (!_timedInfo.Lifecycle.HasPromoPopup || mode == PromoPopupShowMode::Disabled) return false;
+    if (_timedInfo.PromoShownFlag == 0 || mode == PromoPopupShowMode::Disabled) return false;
     if (mode == PromoPopupShowMode::FirstEventOnly && Timed().HasCommonFlag(_timedInfo.PromoShownFlag)) return false;
     if (Gradual().HasConditions() && !(Gradual().IsPassed() && HasFlag(EventFlag::GradualBannerAnimationShown))) {
         return false;

@@ -38,7 +38,6 @@ const events::TimedTypeInfo& PostcardType() {
                       .Freezes = LifecycleRules::Freeze::Synced,
                       .SeenAtFinish = LifecycleRules::AlsoSeen::LockedProgress,
                       .FinishClosesPromo = true,
-                      .HasPromoPopup = true,
                       .OpenChecks = {OpenCheck::Terminated, OpenCheck::ConditionsPending, OpenCheck::FinishPopupShown,
                                      OpenCheck::SeenFinished},
                       .OpenerChecksDiskSpace = true,

@@ -39,7 +39,6 @@ const events::TimedTypeInfo& TeamGoalType() {
                       .Freezes = LifecycleRules::Freeze::Any,
                       .SeenAtFinish = LifecycleRules::AlsoSeen::LockedProgress,
                       .IgnoresLateWin = true,
-                      .HasPromoPopup = true,
                       .OpenChecks = {OpenCheck::Terminated, OpenCheck::NotActive, OpenCheck::NotLaunched,
                                      OpenCheck::ConditionsPending, OpenCheck::FinishPopupShown,
                                      OpenCheck::SeenFinished},

@@ -39,7 +39,6 @@ const events::TimedTypeInfo& WaterSortType() {
         .Lifecycle = {.DurationFixedByBalance = true,
                       .LateStartCountsScreen = true,
                       .SeenAtFinish = LifecycleRules::AlsoSeen::Completion,
-                      .HasPromoPopup = true,
                       .OpenChecks = {OpenCheck::Terminated, OpenCheck::NotActive, OpenCheck::NotLaunched,
                                      OpenCheck::ConditionsPending, OpenCheck::FinishPopupShown,
                                      OpenCheck::SeenFinished},

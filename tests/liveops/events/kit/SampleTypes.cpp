@@ -57,13 +57,13 @@ TimedTypeInfo SampleCards() {
                                      .Freezes = LifecycleRules::Freeze::Synced,
                                      .SeenAtFinish = LifecycleRules::AlsoSeen::LockedProgress,
                                      .FinishClosesPromo = true,
-                                     .HasPromoPopup = true,
                                      .OpenChecks = {OpenCheck::Terminated, OpenCheck::ConditionsPending,
                                                     OpenCheck::FinishPopupShown, OpenCheck::SeenFinished},
                                      .OpenerChecksDiskSpace = true,
                                      .Retire = {HideBanner, NotifyFinished, Announce, StopWork, StopSounds, Unregister,
                                                 Drop, ClosePopups, CloseScreens, WithdrawWidget}},
-                       .Packages = {.FallbackSegment = 0, .HasCrossCheck = true}};
+                       .Packages = {.FallbackSegment = 0, .HasCrossCheck = true},
+                       .PromoShownFlag = 2};
     info.Type.Reminders.LastDayNeedsProgress = true;
     info.Type.Reminders.LeastDaysForMiddleReminders = 7;
     return info;
@@ -87,6 +87,7 @@ TimedTypeInfo SampleRace() {
     LifecycleRules& life = info.Lifecycle;
     life = {.OpenChecks = life.OpenChecks, .OpenerChecksDiskSpace = true, .Retire = life.Retire};
     std::erase(life.Retire, RetireStep::NotifyFinished);
+    info.PromoShownFlag = 0;
     return info;
 }
 
@@ -126,7 +127,6 @@ TimedTypeInfo SampleMap() {
     info.Type.Sounds = SoundMarker::EventAndPart;
     info.Lifecycle.WatchesCompletionLast = true;
     info.Lifecycle.SeenAtFinish = LifecycleRules::AlsoSeen::Nothing;
-    info.Lifecycle.FinishPopupRetires = true;
     info.Lifecycle.BannerRetires = false;
     info.Lifecycle.OpenChecks = {OpenCheck::Terminated, OpenCheck::NotPlayable};
     info.Packages.FallbackIsAlwaysStored = true;

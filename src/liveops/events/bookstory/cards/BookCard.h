@@ -45,7 +45,7 @@ protected:
     ui::cards::UnlockStyle GetUnlockStyle() const override;
 
 private:
-    void UpdateState(events::KitEvent& event) final { _book = Shared(&static_cast<BookStoryEvent&>(event)); }
+    void UpdateState(events::KitEvent& event) final { _book = Shared(&event.As<BookStoryEvent>()); }
     bool CanShow() const { return _book && !_book->IsTerminated() && _book->IsLevelsValid(); }
     void LaunchProgressAnimation(Action onComplete);
 

@@ -55,7 +55,7 @@ std::optional<events::NoticedStep> EventsBookStoryGameScreenWidgetController::Ta
     const EventsBookStoryController* book = EventsBookStoryController::Instance();
     if (!book) return std::nullopt;
     for (const std::shared_ptr<events::LastingEvent>& lasting : book->Processor().Events()) {
-        auto& event = static_cast<BookStoryEvent&>(*lasting);
+        auto& event = lasting->As<BookStoryEvent>();
         const ProgressInfo* step = FirstUnannouncedPiece(event);
         if (!step) continue;
         MarkAnnounced(event, *step);

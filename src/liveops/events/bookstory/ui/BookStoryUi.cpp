@@ -25,7 +25,7 @@ const events::EventUiRules& BookStoryUiRules() {
 }
 
 BookStoryEvent& AsBook(KitEvent& event) {
-    return static_cast<BookStoryEvent&>(event);
+    return event.As<BookStoryEvent>();
 }
 
 template <class T>
@@ -100,7 +100,7 @@ BookStoryUi::BookStoryUi(EventsBookStoryController& controller)
 
 events::EventUiPaths BookStoryUi::Paths(const KitEvent& event) const {
     events::EventUiPaths paths = LastingUi::Paths(event);
-    if (const auto data = static_cast<const BookStoryEvent&>(event).GetResourcesData()) {
+    if (const auto data = event.As<BookStoryEvent>().GetResourcesData()) {
         paths.Rewards = data->RewardsPagesPath;
         paths.LockedPopup = data->GradualLaunchLockedPopupScriptable;
         paths.ProgressArt = data->WinScreenPromoWidgetScriptablePath;

@@ -96,10 +96,11 @@ void LastingProcessor::RemovePackages(uint32_t eventId, bool clearPersistantData
 }
 
 void LastingProcessor::ReleasePackage(uint32_t eventId, const MasterConfigEventPackage& package) const {
-    // While the game starts, the other events are known only from their records.
     const bool isShared = std::ranges::any_of(_controller.Common()->CachedEvents, [&](const CachedEventModel& other) {
         if (other.EventId == eventId || IsTerminal(other.State)) return false;
-        const EventRecordFile<LastingPackagesData> used = _controller.OpenPackages(other.EventId);
+        // While the game starts, some of the others are known only from their records.
+        const std::shared_ptr<LastingEvent> event = GetEvent(other.EventId);
+        const auto used = event ? event->Packages().Record() : _controller.OpenPackages(other.EventId);
         return HasFileOf(used->PackagesCurrent, package) || HasFileOf(used->PackagesUpdate, package);
     });
     if (!isShared) _controller.Core().Packages->RemovePackageUpdate(package);

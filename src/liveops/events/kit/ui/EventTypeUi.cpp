@@ -105,8 +105,8 @@ std::shared_ptr<EventActionSheetData> EventTypeUi::GetActionSheetData(uint32_t e
     return isComplete ? sheet : nullptr;
 }
 
-std::vector<std::string> EventTypeUi::MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
-                                                    bool byKey) const {
+std::vector<std::string> EventTypeUi::MissingColors(const KitEvent& event,
+                                                    std::initializer_list<NeededColor> colors) const {
     const auto themes = ThemesOfEvent(event.Info().Id, event.EventId());
     std::vector<std::string> missing;
     for (const NeededColor& needed : colors) {
@@ -114,7 +114,7 @@ std::vector<std::string> EventTypeUi::MissingColors(const KitEvent& event, std::
         if (const std::optional<Color> color = themes->FindColor(key)) {
             needed.Value = *color;
         } else {
-            missing.push_back(byKey ? key : needed.Name);
+            missing.push_back(*needed.Name ? needed.Name : key);
         }
     }
     return missing;
@@ -122,7 +122,7 @@ std::vector<std::string> EventTypeUi::MissingColors(const KitEvent& event, std::
 
 bool EventTypeUi::ReadColors(KitEvent& event, const std::string& what,
                              std::initializer_list<NeededColor> colors) const {
-    const std::vector<std::string> missing = MissingColors(event, colors, _rules.ReportsMissingColorsByKey);
+    const std::vector<std::string> missing = MissingColors(event, colors);
     if (missing.empty()) return true;
     event.Report().PackageException(EventPackageType::Resources, ExceptionReason::no_data,
                                     fmt::format("{}. has no values for: {}", what, fmt::join(missing, ",")));

@@ -87,7 +87,7 @@ protected:
 
     struct NeededColor {
         const char* Key;   // after the type's prefix
-        const char* Name;  // for the report if it is missing
+        const char* Name;  // for the report if it is missing; if it is empty, the whole key serves
         Color& Value;
     };
 
@@ -130,8 +130,7 @@ protected:
     std::vector<SliderPage> PagesOfRewards(KitEvent& event, const std::vector<EventsReward>& rewards,
                                            std::any award) const;
     // Reads these colours from the event's theme. Returns the names of those that it lacks; they keep their values.
-    std::vector<std::string> MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors,
-                                           bool byKey) const;
+    std::vector<std::string> MissingColors(const KitEvent& event, std::initializer_list<NeededColor> colors) const;
     // The same, but it reports them, and returns false if there are any.
     bool ReadColors(KitEvent& event, const std::string& what, std::initializer_list<NeededColor> colors) const;
 

@@ -28,12 +28,10 @@ const std::string& NameOr(const std::string& own, const std::string& general) {
 // ---- Whose turn it is ----
 
 bool EventTypeUi::TryShowPopup(Action onPopupClosed) {
-    for (const EventUiRules::Offer offer : _rules.StartScreenTurn) {
+    for (const auto tryShow :
+         {&KitEvent::TryShowPromoPopupFromStartScreen, &KitEvent::TryShowFinishPopupFromStartScreen}) {
         for (const std::shared_ptr<KitEvent>& event : _controller.KitEvents()) {
-            const bool isShown = offer == EventUiRules::Offer::Promo
-                                     ? event->TryShowPromoPopupFromStartScreen(onPopupClosed)
-                                     : event->TryShowFinishPopupFromStartScreen(onPopupClosed);
-            if (isShown) return true;
+            if ((*event.*tryShow)(onPopupClosed)) return true;
         }
     }
     return false;

@@ -8,8 +8,6 @@ namespace vellicor::events {
 // Everything in which the screens of one type of event differ from the others, except for code and assets. A type has
 // one constant of this.
 struct EventUiRules {
-    enum class Offer { Promo, Finish };
-
     // The names of the popups' texts, after the type's prefix.
     struct TextNames {
         std::string Title = "title", Ok = "ok", Next = "continue", Play = "play_now";
@@ -47,9 +45,8 @@ struct EventUiRules {
         enum class Setup { First, FirstOfMode, LastOfMode };
 
         Setup CardSetup = Setup::First, WalletSetup = Setup::First;
-        bool HasLockedCard = true;
         bool RemembersUnmovedLock = false;  // a lock that a card has shown opens before the player's eyes in any case
-        bool ReportsModifiers = false;  // a wallet's reported amount includes what they add
+        bool ReportsModifiers = false;      // a wallet's reported amount includes what they add
         std::string Placement = "g_event_winscreen";
         std::string ToEvent = "widget_to_event";  // the text of the progress card's button, after the type's prefix
         std::string PromoTitle = "promo_widget_title", PromoButton = "promo_widget_button";
@@ -64,12 +61,10 @@ struct EventUiRules {
     std::string BannerSource = "GetBannerTemplate";  // in the report of a banner without a path
     SortingSteps Sorting;
 
-    // Every event is asked for the first kind before any is asked for the second.
-    std::vector<Offer> StartScreenTurn = {Offer::Promo, Offer::Finish};
     bool PopsUpOnWinScreen = false;
     bool AlertWaitsForClick = false;     // its second button acts when the click has sounded
     bool LockedSliderShowsLast = false;  // the locked popup's slider shows what the player saw last, not the present
-    bool ReportsMissingColorsByKey = false;  // otherwise by a short name
+    bool NeedsHostColors = false;        // without all of its colours, the game's own screens take none from an event
 
     GetMoreRules GetMore;
     BannerRules Banner;

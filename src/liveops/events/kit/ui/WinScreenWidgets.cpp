@@ -63,7 +63,6 @@ const cards::JexoWidgetSetup* WinScreenWidgets::SetupOf(const KitEvent& event,
 }
 
 cards::JexoPromoWidgetType WinScreenWidgets::LockOf(const KitEvent& event) const {
-    if (!_screens.Rules().Widgets.HasLockedCard) return PromoType::DefaultPromo;
     if (ShowsLock(event) && event.Gradual().IsLocked()) return PromoType::Locked;
     return IsUnlockDue(event, EventFlag::GradualAnimationShown) ? PromoType::UnlockAnimation : PromoType::DefaultPromo;
 }

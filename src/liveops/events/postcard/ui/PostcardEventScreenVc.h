@@ -27,7 +27,7 @@ private:
     void OnIntroduced() override;
     void HideLogic(Action onComplete) override;
 
-    PostcardEvent& Own() const { return static_cast<PostcardEvent&>(Ev()); }
+    PostcardEvent& Own() const { return Ev().As<PostcardEvent>(); }
     void OnEventStateChanged();
     bool IsAvatarPromotionDue() const;
     void ShowAvatarBadge();

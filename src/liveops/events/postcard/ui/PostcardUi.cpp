@@ -31,7 +31,7 @@ PostcardUi::PostcardUi(PostcardController& controller)
 
 events::EventUiPaths PostcardUi::Paths(const events::KitEvent& event) const {
     events::EventUiPaths paths = StageUi::Paths(event);
-    if (const auto bundle = static_cast<const PostcardEvent&>(event).Bundle()) {
+    if (const auto bundle = event.As<PostcardEvent>().Bundle()) {
         paths.LockedPopup = bundle->GradualLaunchLockedPopupContent;
         paths.LockedBackground = bundle->GradualLaunchLockedPopupBackgroundSettingsPath;
         paths.ProgressFrame = bundle->WinScreenWidgetBasePath;
@@ -77,14 +77,14 @@ bool PostcardUi::OpenStepRewardPopup(events::StageEvent& event, const events::St
 }
 
 bool PostcardUi::OpenPromoPopup(events::KitEvent& event, events::PopupRequest request, bool animated) {
-    const auto bundle = static_cast<PostcardEvent&>(event).Bundle();
+    const auto bundle = event.As<PostcardEvent>().Bundle();
     return bundle && OpenPromoPopupOfType(event, bundle->PromoPopupType, std::move(request), animated);
 }
 
 bool PostcardUi::OpenPromoPopupOfType(events::KitEvent& event, PostcardPromoPopupType type,
                                       events::PopupRequest request, bool animated) {
     using enum PostcardPromoPopupType;
-    const auto bundle = static_cast<PostcardEvent&>(event).Bundle();
+    const auto bundle = event.As<PostcardEvent>().Bundle();
     if (!bundle || !event.IsCanShowFullUi() || type == None) return false;
     const bool hasGradient = type == WithGradient || type == WithGradientAndCloseButton;
     const std::string& path = hasGradient ? bundle->PromoWithGradientContentPath : bundle->PromoContentPath;

@@ -10,7 +10,7 @@ namespace vellicor::postcard {
 namespace {
 
 const PostcardEvent& AsPostcard(const events::KitEvent& event) {
-    return static_cast<const PostcardEvent&>(event);
+    return event.As<PostcardEvent>();
 }
 
 bool IsLaunched(const events::KitEvent& event) {

@@ -36,7 +36,7 @@ private:
     void OnPurchaseEnded(const Purchase& purchase, PurchaseEnd how) override;
     void HideLogic(Action onComplete) override;
 
-    PostcardsLeaderboardsEvent& Race() const { return static_cast<PostcardsLeaderboardsEvent&>(Ev()); }
+    PostcardsLeaderboardsEvent& Race() const { return Ev().As<PostcardsLeaderboardsEvent>(); }
     PostcardsLeaderboardsWidget* CreateWidget(uint32_t stage);
 
     WidgetSubject _subject;  // of all widgets, but for the stage

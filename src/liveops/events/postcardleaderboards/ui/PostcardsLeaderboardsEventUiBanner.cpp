@@ -6,7 +6,7 @@ namespace vellicor::postcardleaderboards {
 
 void PostcardsLeaderboardsEventUiBanner::FillActive() {
     PostcardEventUiBanner::FillActive();
-    const auto& race = static_cast<PostcardsLeaderboardsEvent&>(*_event);
+    const auto& race = _event->As<PostcardsLeaderboardsEvent>();
     const auto stored = race.BackendController().FindLeaderboard(race.Progress().CurrentStageIndex());
     const bool isPlaced = stored && stored->LeaderboardResponse.Leaderboard.HasPlayer() && !stored->IsFake();
     _title->SetActive(!isPlaced);

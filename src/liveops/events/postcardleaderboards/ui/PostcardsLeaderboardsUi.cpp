@@ -15,9 +15,7 @@ constexpr int LeaderboardSortingStep = 1, MaintenanceSortingStep = 3;
 events::EventUiRules MakeRaceUiRules() {
     events::EventUiRules rules = postcards::StageUi::CommonRules("um_ev_postcards_leaderboards_");
     rules.Sorting = {.Alert = 2, .Tutorial = 3, .Finish = 2, .Reward = 2, .GetMore = 1};
-    rules.StartScreenTurn = {events::EventUiRules::Offer::Finish};
     rules.Banner.ReportsTapFirst = true;
-    rules.Widgets.HasLockedCard = false;
     rules.Widgets.ReportsModifiers = true;
     return rules;
 }
@@ -43,7 +41,7 @@ PostcardsLeaderboardsUi::PostcardsLeaderboardsUi(PostcardsLeaderboardsController
 
 events::EventUiPaths PostcardsLeaderboardsUi::Paths(const events::KitEvent& event) const {
     events::EventUiPaths paths = StageUi::Paths(event);
-    if (const auto bundle = static_cast<const PostcardsLeaderboardsEvent&>(event).Bundle())
+    if (const auto bundle = event.As<PostcardsLeaderboardsEvent>().Bundle())
         paths.PromoArt = bundle->PromoWidgetDataPath;
     return paths;
 }
@@ -65,11 +63,11 @@ std::shared_ptr<Sprite> PostcardsLeaderboardsUi::DefaultAppIcon() const {
 // ---- The two screens ----
 
 bool PostcardsLeaderboardsUi::MayOpen(const events::KitEvent& event) const {
-    return StageUi::MayOpen(event) || static_cast<const PostcardsLeaderboardsEvent&>(event).Progress().IsLastChance;
+    return StageUi::MayOpen(event) || event.As<PostcardsLeaderboardsEvent>().Progress().IsLastChance;
 }
 
 bool PostcardsLeaderboardsUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
-    const auto& race = static_cast<PostcardsLeaderboardsEvent&>(event);
+    const auto& race = event.As<PostcardsLeaderboardsEvent>();
     ui::IWindowsManager* windows = Ui().GetWindowsManager();
     std::optional<postcards::PostcardEventScreenSettings> common = ScreenSettings(event, request);
     if (!windows || !common) return false;
@@ -145,7 +143,7 @@ bool PostcardsLeaderboardsUi::ShowLeaderboardUpdateFail(PostcardsLeaderboardsEve
 // ---- Crowns ----
 
 postcards::StagePlace PostcardsLeaderboardsUi::PlaceOf(events::StageEvent& event, uint32_t stage) const {
-    auto& race = static_cast<PostcardsLeaderboardsEvent&>(event);
+    auto& race = event.As<PostcardsLeaderboardsEvent>();
     PlaceAndMedal result;
     if (_races.MaintenanceController().IsOnMaintenance()) {
         result = race.BackendController().GetPlaceAndMedalOnMaintenance(stage);
@@ -159,7 +157,7 @@ postcards::StagePlace PostcardsLeaderboardsUi::PlaceOf(events::StageEvent& event
 postcards::StagePlace PostcardsLeaderboardsUi::PlaceOfReward(events::StageEvent& event,
                                                              const events::StepRewards& rewards) const {
     postcards::StagePlace place = PlaceOf(event, rewards.Stage);
-    const auto own = RaceResource<Crowns>(static_cast<PostcardsLeaderboardsEvent&>(event),
+    const auto own = RaceResource<Crowns>(event.As<PostcardsLeaderboardsEvent>(),
                                           &PostcardsLeaderboardsEventBundleData::CrownsPopupScriptablePath);
     if (own) place.Crowns = own;
     return place;

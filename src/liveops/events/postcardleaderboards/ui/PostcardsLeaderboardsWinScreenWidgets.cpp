@@ -11,7 +11,7 @@ using RaceWidgets = PostcardsLeaderboardsFeatureWinScreenWidgets;
 namespace {
 
 PostcardsLeaderboardsEvent& AsRace(KitEvent& event) {
-    return static_cast<PostcardsLeaderboardsEvent&>(event);
+    return event.As<PostcardsLeaderboardsEvent>();
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ events::EventUiRules StageUi::CommonRules(std::string colorPrefix) {
 }
 
 events::EventUiPaths StageUi::Paths(const KitEvent& event) const {
-    const auto& own = static_cast<const StageEvent&>(event);
+    const auto& own = event.As<StageEvent>();
     events::EventUiPaths paths;
     if (own.Banner()) paths.Banner = own.Banner()->GetBannerPath();
     if (const auto& bundle = own.StageBundle()) {
@@ -48,14 +48,14 @@ events::EventUiPaths StageUi::Paths(const KitEvent& event) const {
 // ---- The event's screen ----
 
 bool StageUi::MayOpen(const KitEvent& event) const {
-    const auto& own = static_cast<const StageEvent&>(event);
+    const auto& own = event.As<StageEvent>();
     const events::UnwatchedStep& step = own.Progress().Unwatched();
     return own.Meta().FinishReason != events::FinishReason::Timeout || step.Award || !step.Rewards.empty();
 }
 
 std::optional<PostcardEventScreenSettings> StageUi::ScreenSettings(KitEvent& event,
                                                                    const ScreenRequest& request) const {
-    auto& own = static_cast<StageEvent&>(event);
+    auto& own = event.As<StageEvent>();
     if (!own.StageBundle()) return std::nullopt;
     auto created = own.Load<PostcardEventScreenCreateSettings>(EventPackageType::Resources,
                                                                own.StageBundle()->EventScreenSettingsPath);
@@ -72,7 +72,7 @@ std::optional<PostcardEventScreenSettings> StageUi::ScreenSettings(KitEvent& eve
 
 bool StageUi::OpenPopup(KitEvent& event, events::EventPopup popup, PopupRequest request) {
     if (popup != events::EventPopup::Win) return EventTypeUi::OpenPopup(event, popup, std::move(request));
-    return OpenFinishPopupWin(static_cast<StageEvent&>(event), std::move(request));
+    return OpenFinishPopupWin(event.As<StageEvent>(), std::move(request));
 }
 
 bool StageUi::OpenFinishPopupWin(StageEvent& event, PopupRequest request, bool animated) {

@@ -13,7 +13,7 @@ public:
 protected:
     void FillActive() override {
         if (!_currency) return;
-        if (!static_cast<events::StageEvent&>(*_event).IsThroughProgress()) _currency->GetNode()->SetActive(false);
+        if (!_event->As<events::StageEvent>().IsThroughProgress()) _currency->GetNode()->SetActive(false);
         _currency->SetText(std::to_string(_event->Wallet().Balance()));
     }
 };

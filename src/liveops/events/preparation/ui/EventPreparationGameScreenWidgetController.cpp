@@ -10,7 +10,7 @@ std::optional<events::NoticedStep> EventPreparationGameScreenWidgetController::T
     const EventPreparationController* type = EventPreparationController::Instance();
     if (!type) return std::nullopt;
     for (const std::shared_ptr<events::KitEvent>& each : type->KitEvents()) {
-        auto& event = static_cast<PreparationEvent&>(*each);
+        auto& event = each->As<PreparationEvent>();
         if (event.Mode() != LevelsMode::ScorePoints || !event.IsCanShowFullUi()) continue;
         const int64_t shown = event.Variant().LastAwardedOnWidgetEventProgress;
         const std::vector<RewardInfo> steps =

@@ -27,7 +27,7 @@ bool EventPreparationWidgetContent::OnInit(std::shared_ptr<ui::cards::JexoAbstra
 }
 
 void EventPreparationWidgetContent::UpdateState(events::KitEvent& event) {
-    _ev = Shared(&static_cast<PreparationEvent&>(event));
+    _ev = Shared(&event.As<PreparationEvent>());
     if (_ev->IsWon()) Card().Button->GetNode()->SetActive(false);
     _hasAnimation = IsLocked() || _ev->Data().HasFlag(VariantFlags::NeedWidgetAnimation);
 }

@@ -11,16 +11,14 @@ public:
     using LastingWinScreenWidgets::LastingWinScreenWidgets;
 
 private:
-    bool HasProgress(events::KitEvent& event) const override {
-        return static_cast<PreparationEvent&>(event).Progress() > 0;
-    }
+    bool HasProgress(events::KitEvent& event) const override { return event.As<PreparationEvent>().Progress() > 0; }
 
     bool HasWalletProgress(events::KitEvent& event) const override {
         return event.Wallet().EarnedTotal() != 0 || event.Wallet().LastIncome() != 0;
     }
 
     bool MayShowWallet(events::KitEvent& event) const override {
-        const auto& own = static_cast<PreparationEvent&>(event);
+        const auto& own = event.As<PreparationEvent>();
         const bool looksOpen = !own.Gradual().HasConditions() || own.HasFlag(events::EventFlag::GradualAnimationShown);
         return own.CanShowWidget() && own.IsCurrencyMode() && !own.IsWon() && looksOpen;
     }

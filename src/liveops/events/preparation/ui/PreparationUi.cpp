@@ -22,7 +22,7 @@ events::EventUiRules MakePreparationUiRules() {
     rules.Texts.LoseText = "completed_time_is_up";
     rules.Texts.LoseTimer = "completed_title";
     rules.TextsFallBack = true;
-    rules.ReportsMissingColorsByKey = true;
+    rules.NeedsHostColors = true;
     rules.Banner.LocksAfterFinishPopup = false;
     rules.Banner.LockedTapFallsBack = true;
     rules.Widgets.ReportsModifiers = true;
@@ -44,7 +44,7 @@ PreparationUi::PreparationUi(EventPreparationController& controller)
 // ---- The screen ----
 
 bool PreparationUi::OpenScreen(events::KitEvent& opened, const ScreenRequest& request) {
-    const auto event = Shared(&static_cast<PreparationEvent&>(opened));
+    const auto event = Shared(&opened.As<PreparationEvent>());
     ui::IWindowsManager* windows = Ui().GetWindowsManager();
     if (!windows || !event->IsLevelsValid()) return false;
 
@@ -135,7 +135,7 @@ bool PreparationUi::IsOwnScreen(const ui::IWindowController& window) const {
 
 bool PreparationUi::OpenPopup(events::KitEvent& event, events::EventPopup popup, events::PopupRequest request) {
     if (popup == events::EventPopup::Win) {
-        return OpenFinishWinPopup(static_cast<PreparationEvent&>(event), std::move(request));
+        return OpenFinishWinPopup(event.As<PreparationEvent>(), std::move(request));
     }
     return !IsScreenOnTop() && LastingUi::OpenPopup(event, popup, std::move(request));
 }
@@ -168,7 +168,7 @@ bool PreparationUi::AroundPopup(events::KitEvent& event, events::CommonPopupSett
 }
 
 std::shared_ptr<events::EventPopupScriptableData> PreparationUi::LockedPopupArt(events::KitEvent& event) const {
-    const std::shared_ptr<EventPreparationData> paths = static_cast<PreparationEvent&>(event).GetResourcesData();
+    const std::shared_ptr<EventPreparationData> paths = event.As<PreparationEvent>().GetResourcesData();
     const events::EventTexts& texts = event.Texts();
     const std::string needed[] = {texts.Own(Rules().Texts.Title), texts.Own(Rules().Texts.Ok), texts.LockedPopupMask(),
                                   texts.LockedPopupProgressMask()};
@@ -202,7 +202,7 @@ void PreparationUi::CloseLockedPopupAtTheEnd(events::KitEvent& event, events::Co
 
 std::vector<std::string> PreparationUi::FillGradient(events::KitEvent& event,
                                                      events::CommonPromoPopupWithGradientSettings& promo) const {
-    const auto paths = static_cast<PreparationEvent&>(event).GetResourcesData();
+    const auto paths = event.As<PreparationEvent>().GetResourcesData();
     const auto themes = events::ThemesOfEvent(event.Info().Id, event.EventId());
     std::vector<std::string> missing;
     for (const auto& [position, key] : paths->PromoPopupGradientSettings.GradientPoints) {

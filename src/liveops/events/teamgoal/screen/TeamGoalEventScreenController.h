@@ -53,7 +53,7 @@ private:
 
     void PlaySound(Sounds sound);
     bool IsFollowingEvent() const { return IsShown() && _data.Ev && _view; }
-    TeamGoalEvent& Ev() const { return static_cast<TeamGoalEvent&>(*_data.Ev); }
+    TeamGoalEvent& Ev() const { return _data.Ev->As<TeamGoalEvent>(); }
     TeamGoalEventScreenView& View() const { return static_cast<TeamGoalEventScreenView&>(*_view); }
 
     RoutineHandle _fieldWait;

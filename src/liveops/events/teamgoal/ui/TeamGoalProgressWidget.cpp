@@ -44,7 +44,7 @@ void TeamGoalProgressWidget::ConfigureAnimated(TeamGoalEvent& event, bool stageC
 // ---- The card ----
 
 void TeamGoalProgressWidgetContent::UpdateState(events::KitEvent& event) {
-    _shownEvent = &static_cast<TeamGoalEvent&>(event);
+    _shownEvent = &event.As<TeamGoalEvent>();
     _progress->Configure(*_shownEvent);
 }
 

@@ -33,7 +33,7 @@ TeamGoalUi::TeamGoalUi(TeamGoalController& controller)
     : EventTypeUi(controller, TeamGoalUiRules()), _teamGoal(controller) {}
 
 events::EventUiPaths TeamGoalUi::Paths(const events::KitEvent& event) const {
-    const auto& own = static_cast<const TeamGoalEvent&>(event);
+    const auto& own = event.As<TeamGoalEvent>();
     events::EventUiPaths paths = events::MovesEventUiPaths(own);
     if (const auto& bundle = own.Bundle()) {
         paths.GetMoreContent = bundle->MoreCurrencyPopupScriptableDataPath;
@@ -48,7 +48,7 @@ std::shared_ptr<Sprite> TeamGoalUi::DefaultAppIcon() const {
 }
 
 bool TeamGoalUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
-    auto& own = static_cast<TeamGoalEvent&>(event);
+    auto& own = event.As<TeamGoalEvent>();
     ui::IWindowsManager* windows = Ui().GetWindowsManager();
     if (!windows || !own.Bundle()) return false;
     const auto skin = own.Load<TeamGoalEventScreenScriptableData>(events::EventPackageType::Resources,

@@ -15,7 +15,7 @@ using ScreenController = WaterSortEventScreenController;
 }  // namespace
 
 WaterSortEvent& WaterSortEventScreenController::Ev() const {
-    return static_cast<WaterSortEvent&>(*_data.Ev);
+    return _data.Ev->As<WaterSortEvent>();
 }
 
 // ---- The window ----

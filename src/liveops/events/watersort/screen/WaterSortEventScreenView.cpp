@@ -6,7 +6,7 @@
 namespace vellicor::watersort {
 
 Vec2 WaterSortEventScreenView::BannerSize() const {
-    const WaterSortAdvertise& ads = static_cast<WaterSortEvent&>(*_data.Ev).WaterSort().Advertise();
+    const WaterSortAdvertise& ads = _data.Ev->As<WaterSortEvent>().WaterSort().Advertise();
     if (ads.OverrideBannerRectSize()) return ads.GetBannerRectSize();
     const Vec2 size = _layoutSettings.OfThisDevice().BannerSize;
     return ScreenUtils::IsTablet() || size.x <= 0 ? size : size * (GetRectangle()->Size().x / size.x);

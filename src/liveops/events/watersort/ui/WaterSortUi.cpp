@@ -26,7 +26,7 @@ WaterSortUi::WaterSortUi(WaterSortController& controller)
     : EventTypeUi(controller, WaterSortUiRules()), _waterSort(controller) {}
 
 events::EventUiPaths WaterSortUi::Paths(const events::KitEvent& event) const {
-    const auto& own = static_cast<const WaterSortEvent&>(event);
+    const auto& own = event.As<WaterSortEvent>();
     events::EventUiPaths paths = events::MovesEventUiPaths(own);
     if (const auto& bundle = own.Bundle()) {
         paths.GetMoreContent = bundle->MoreMovesPopupContentPath;
@@ -42,7 +42,7 @@ std::shared_ptr<Sprite> WaterSortUi::DefaultAppIcon() const {
 
 bool WaterSortUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
     using enum events::EventPackageType;
-    auto& own = static_cast<WaterSortEvent&>(event);
+    auto& own = event.As<WaterSortEvent>();
     ui::IWindowsManager* windows = Ui().GetWindowsManager();
     if (!windows || !own.Bundle()) return false;
     const WaterSortEventBundleData& bundle = *own.Bundle();

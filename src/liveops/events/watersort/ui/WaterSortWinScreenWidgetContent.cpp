@@ -6,7 +6,7 @@
 namespace vellicor::watersort {
 
 void WaterSortWinScreenWidgetContent::UpdateState(events::KitEvent& event) {
-    const WaterSortEventProgressController& progress = static_cast<WaterSortEvent&>(event).Progress();
+    const WaterSortEventProgressController& progress = event.As<WaterSortEvent>().Progress();
     const int stages = static_cast<int>(progress.StagesByLevels().size());
     const int stage = std::min(static_cast<int>(progress.Stage()), stages);
     _progress->Configure(event.IsWon() ? stages + 1 : stage, stages);

@@ -5,7 +5,7 @@
 namespace vellicor::worldmap {
 
 void WorldMapEventUiBanner::FillActive() {
-    const WorldMapEventDataModel& data = static_cast<WorldMapEvent&>(*_event).Data();
+    const WorldMapEventDataModel& data = _event->As<WorldMapEvent>().Data();
     for (const Ref<Node>& part : _beforeTickets) part->SetActive(!data.TicketsEarnedEver);
     _currency->GetNode()->SetActive(data.TicketsEarnedEver);
     _currency->SetText(std::to_string(data.Tickets));

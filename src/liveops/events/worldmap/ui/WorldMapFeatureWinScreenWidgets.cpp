@@ -14,7 +14,7 @@ WorldMapFeatureWinScreenWidgets::WorldMapFeatureWinScreenWidgets(WorldMapControl
 
 WorldMapWidgetState WorldMapFeatureWinScreenWidgets::GetWidgetState(const KitEvent& event) const {
     using enum WorldMapWidgetState;
-    const WorldMapEventProgressController& progress = static_cast<const WorldMapEvent&>(event).Progress();
+    const WorldMapEventProgressController& progress = event.As<WorldMapEvent>().Progress();
     if (!progress.Balance()) return None;
     if (progress.IsWon()) return Completed;
     if (progress.UnlockedCount() > 0) return InProgress;

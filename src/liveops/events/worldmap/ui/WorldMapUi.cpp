@@ -24,7 +24,7 @@ const events::EventUiRules& WorldMapUiRules() {
                                             .Sorting = {.AlertsTakeAddition = false},
                                             .AlertWaitsForClick = true,
                                             .Banner = {.ReportsTapFirst = true},
-                                            .Widgets = {.HasLockedCard = false, .ToEvent = "widget_button"}};
+                                            .Widgets = {.ToEvent = "widget_button"}};
     return rules;
 }
 
@@ -39,7 +39,7 @@ WorldMapUi::WorldMapUi(WorldMapController& controller)
     : EventTypeUi(controller, WorldMapUiRules()), _worldMap(controller) {}
 
 events::EventUiPaths WorldMapUi::Paths(const events::KitEvent& event) const {
-    const auto& own = static_cast<const WorldMapEvent&>(event);
+    const auto& own = event.As<WorldMapEvent>();
     events::EventUiPaths paths;
     if (const auto& bundle = own.Bundle()) {
         paths = {.Tutorials = bundle->TutorialsPath,
@@ -68,7 +68,7 @@ bool WorldMapUi::OpenEventScreen(uint32_t eventId, const std::string& placement,
 }
 
 bool WorldMapUi::OpenScreen(events::KitEvent& event, const ScreenRequest& request) {
-    auto& own = static_cast<WorldMapEvent&>(event);
+    auto& own = event.As<WorldMapEvent>();
     if (!own.Balance()) {
         ReportUiFault(event, LogicErrorReason, "screen", "full ui without balance");
         ShowAlert(event, {.Type = events::EventsAlertPopupType::SomethingWrong, .Placement = request.Placement});
@@ -123,7 +123,7 @@ bool WorldMapUi::OpenPromoPopup(events::KitEvent& event, events::PopupRequest re
 }
 
 std::string WorldMapUi::LoseText(events::KitEvent& event) const {
-    auto& own = static_cast<WorldMapEvent&>(event);
+    auto& own = event.As<WorldMapEvent>();
     return own.FormatMask(Rules().Texts.LoseText, own.Progress().UnlockedCount(), own.Progress().PointsCount(),
                           "lose_text");
 }

@@ -40,7 +40,7 @@ void WorldMapWinScreenWidgetContent::UpdateState(events::KitEvent& event) {
     _progress->GetNode()->SetActive(state == InProgress);
     _cupIcon->SetActive(state == Completed);
 
-    auto& map = static_cast<WorldMapEvent&>(event);
+    auto& map = event.As<WorldMapEvent>();
     const WorldMapEventProgressController& progress = map.Progress();
     if (state == Promo) {
         ShowEventText(*_promoTitle, map.Texts().Own("title"));

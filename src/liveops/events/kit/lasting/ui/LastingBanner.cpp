@@ -3,7 +3,7 @@
 namespace vellicor::events {
 
 void LastingBanner::FillActive() {
-    auto& event = static_cast<LastingEvent&>(*_event);
+    auto& event = _event->As<LastingEvent>();
     if (_currency) _currency->GetNode()->SetActive(event.Mode() == LevelsMode::Currency && !event.IsWon());
     EventBanner::FillActive();
 

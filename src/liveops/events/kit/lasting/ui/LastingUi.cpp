@@ -11,7 +11,7 @@ namespace vellicor::events {
 namespace {
 
 const LastingResourcesData* LastingResourcesOf(const KitEvent& event) {
-    return static_cast<const LastingEvent&>(event).Content().GetResourcesData().get();
+    return event.As<LastingEvent>().Content().GetResourcesData().get();
 }
 
 void ReportThemeFault(KitEvent& event, const std::string& error) {
@@ -39,7 +39,7 @@ EventUiRules LastingUi::CommonRules(std::string colorPrefix) {
 // ---- Assets ----
 
 EventUiPaths LastingUi::Paths(const KitEvent& event) const {
-    const auto& lasting = static_cast<const LastingEvent&>(event);
+    const auto& lasting = event.As<LastingEvent>();
     EventUiPaths paths;
     if (const auto& banner = lasting.Content().GetBannerData()) {
         paths.Banner = banner->GetBannerPath();
@@ -133,11 +133,9 @@ bool LastingUi::OpenGradientPromo(KitEvent& event, PopupRequest request, bool an
     }
 
     std::vector<std::string> missing =
-        MissingColors(event,
-                      {{"promopopup_gradient_top", "gradient_top", promo.GradientColorTop},
-                       {"promopopup_gradient_bottom", "gradient_bottom", promo.GradientColorBottom},
-                       {"promopopup_button_shadow", "button_shadow", promo.ButtonShadowColor}},
-                      false);
+        MissingColors(event, {{"promopopup_gradient_top", "gradient_top", promo.GradientColorTop},
+                              {"promopopup_gradient_bottom", "gradient_bottom", promo.GradientColorBottom},
+                              {"promopopup_button_shadow", "button_shadow", promo.ButtonShadowColor}});
     std::ranges::move(FillGradient(event, promo), std::back_inserter(missing));
     if (!missing.empty()) {
         ReportThemeFault(event, fmt::format("promo popup. has no values for: {}", fmt::join(missing, ",")));
@@ -165,8 +163,8 @@ std::shared_ptr<EventWinScreenData> LastingUi::GetWinScreenData(uint32_t eventId
 }
 
 bool LastingUi::ReadHostColors(KitEvent& event, std::initializer_list<NeededColor> colors) const {
-    const std::vector<std::string> missing = MissingColors(event, colors, true);
-    if (missing.empty() || !Rules().ReportsMissingColorsByKey) return true;
+    const std::vector<std::string> missing = MissingColors(event, colors);
+    if (missing.empty() || !Rules().NeedsHostColors) return true;
     ReportThemeFault(event, fmt::format("{},", fmt::join(missing, ",")));
     return false;
 }

@@ -12,21 +12,19 @@ public:
     using WinScreenWidgets::WinScreenWidgets;
 
 protected:
-    static LastingEvent& Ev(KitEvent& event) { return static_cast<LastingEvent&>(event); }
-
-    bool MayShowCard(KitEvent& event) const override { return Ev(event).CanShowWidget(); }
+    bool MayShowCard(KitEvent& event) const override { return event.As<LastingEvent>().CanShowWidget(); }
     bool MayShowWallet(KitEvent& event) const override {
-        return Ev(event).Mode() == LevelsMode::Currency && WinScreenWidgets::MayShowWallet(event);
+        return event.As<LastingEvent>().Mode() == LevelsMode::Currency && WinScreenWidgets::MayShowWallet(event);
     }
     int SetupMode(const KitEvent& event) const override {
-        return static_cast<int>(ToEventLevelMode(static_cast<const LastingEvent&>(event).Mode()));
+        return static_cast<int>(ToEventLevelMode(event.As<LastingEvent>().Mode()));
     }
 
     void ReportShow(KitEvent& event, const WidgetReport& report) override {
-        Ev(event).ReportWidgetShow(Describe(report, "rewarded"));
+        event.As<LastingEvent>().ReportWidgetShow(Describe(report, "rewarded"));
     }
     void ReportAction(KitEvent& event, const AnalyticsWord& action, const WidgetReport& report) override {
-        Ev(event).ReportWidgetAction(action, Describe(report, "double_currency"));
+        event.As<LastingEvent>().ReportWidgetAction(action, Describe(report, "double_currency"));
     }
 
 private:
