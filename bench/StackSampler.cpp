@@ -76,7 +76,7 @@ void FindLibrary(void* function, dl_find_object& library) {
 std::vector<std::string> WayOf(const Sample& sample) {
     std::vector<std::string> way;
     for (int i = sample.Count - 1; i >= 0; --i) {
-        std::string name = FunctionNameAt(sample.Frames[static_cast<size_t>(i)]);
+        std::string name = engine::FunctionNameAt(sample.Frames[static_cast<size_t>(i)]);
         const bool says = !name.empty() && !name.starts_with("std::") && !name.starts_with("__") && name != "main";
         if (says && (way.empty() || way.back() != name)) way.push_back(std::move(name));
     }

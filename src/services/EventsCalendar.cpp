@@ -1,5 +1,6 @@
 #include "services/EventsCalendar.h"
 
+#include "engine/Application.h"
 #include "engine/Files.h"
 #include "services/ContentService.h"
 #include "storage/serializer/JexoSerializer.h"

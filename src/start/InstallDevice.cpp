@@ -6,6 +6,8 @@
 #include "app/device/StatusBarWrapper.h"
 #include "app/time/DateController.h"
 #include "core/data/PrefsDataProvider.h"
+#include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "core/json/LibraryJsonProvider.h"
 #include "engine/Application.h"
 #include "engine/Scenes.h"

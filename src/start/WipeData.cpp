@@ -10,6 +10,7 @@
 #include "engine/Preferences.h"
 #include "savedata/player/PlayerData.h"
 #include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
+#include "storage/local/LocalStorage.h"
 
 namespace vellicor::start {
 

@@ -1,5 +1,6 @@
 #include "devtools/events/PostcardScreenCheats.h"
 
+#include "engine/Application.h"
 #include "engine/Scenes.h"
 #include "liveops/events/kit/KitController.h"
 #include "liveops/events/postcard/PostcardEvent.h"

@@ -1,6 +1,7 @@
 #include "devtools/menu/PirkDispatcher.h"
 
 #include <map>
+#include <optional>
 
 #include "engine/Application.h"
 

@@ -2,6 +2,7 @@
 
 #include "economy/storefront/StoreFront.h"
 #include "engine/Application.h"
+#include "engine/TextForms.h"
 #include "engine/assets/Assets.h"
 #include "net/brolt/ResourcesProvider.h"
 #include "ui/windows/core/UiSceneSettings.h"

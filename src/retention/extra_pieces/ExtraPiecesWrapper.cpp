@@ -6,6 +6,7 @@
 #include "core/di/ProjectContext.h"
 #include "core/screen/ScreenUtils.h"
 #include "engine/Application.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/history/LevelCompleteHistory.h"

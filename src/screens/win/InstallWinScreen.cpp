@@ -1,6 +1,7 @@
 #include "screens/win/InstallWinScreen.h"
 
 #include "core/di/ContextBase.h"
+#include "core/di/ProjectContext.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"

@@ -1,5 +1,6 @@
 #include "economy/ui/shop/ShopController.h"
 #include "economy/ui/shop/ShopView.h"
+#include "engine/Scenes.h"
 #include "tests/economy/ui/ShopGame.h"
 #include "tests/support/Fields.h"
 

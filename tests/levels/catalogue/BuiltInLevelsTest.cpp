@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/Node.h"
+#include "levels/catalogue/LevelPreview.h"
 #include "tests/levels/catalogue/CatalogueSamples.h"
 #include "tests/savedata/SaveDataTest.h"
 #include "tests/support/ExpectLogged.h"

@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Scenes.h"
+#include "engine/assets/Assets.h"
 #include "liveops/goals/TodaysGoalsContext.h"
 #include "liveops/goals/TodaysGoalsController.h"
 #include "liveops/goals/TodaysGoalsParametersProvider.h"

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "app/store/InAppRestoreController.h"
 #include "app/store/StoreController.h"
 #include "host/DesktopHost.h"

@@ -3,16 +3,13 @@
 #include "economy/EconomyTypes.h"
 #include "economy/focus/FocusModeWindowSettings.h"
 #include "economy/ui/focus/FocusModeTutorial.h"
+#include "engine/drawing/Particles.h"
 #include "engine/drawing/TwoColorGradient.h"
 #include "engine/text/Text.h"
 #include "ui/controls/JexoButton.h"
 #include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/AbstractWindowView.h"
 #include "ui/windows/core/BrokenWindow.h"
-
-namespace vellicor::engine {
-class Particles;
-}
 
 namespace vellicor::economy {
 

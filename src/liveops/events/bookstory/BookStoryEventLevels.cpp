@@ -3,6 +3,7 @@
 #include "liveops/events/bookstory/BookStoryEvent.h"
 #include "liveops/events/kit/EventLevelsProvider.h"
 #include "liveops/events/kit/KitController.h"
+#include "liveops/events/kit/lasting/LastingController.h"
 
 namespace vellicor::bookstory {
 

@@ -2,6 +2,7 @@
 
 #include "liveops/events/kit/EventLevelsProvider.h"
 #include "liveops/events/kit/KitController.h"
+#include "liveops/events/kit/lasting/LastingController.h"
 #include "liveops/events/preparation/PreparationEvent.h"
 
 namespace vellicor::preparation {

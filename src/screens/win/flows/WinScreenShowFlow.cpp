@@ -3,6 +3,7 @@
 #include "app/common/OptionalService.h"
 #include "engine/Log.h"
 #include "game/analytics/GamePlayAnalytics.h"
+#include "game/board/GameField.h"
 #include "levels/model/LevelModel.h"
 #include "screens/win/WinScreenView.h"
 #include "screens/win/flows/IWorldMapWinScreenTexts.h"

@@ -1,4 +1,5 @@
 #include "engine/Clock.h"
+#include "engine/assets/Assets.h"
 #include "liveops/events/kit/ui/EventBanner.h"
 #include "liveops/events/kit/ui/EventTypeUi.h"
 #include "liveops/events/teamgoal/ui/TeamGoalCardParts.h"

@@ -2,6 +2,7 @@
 
 #include "liveops/tournaments/widgets/TournamentsWidgetController.h"
 #include "tests/liveops/tournaments/ui/TournamentsUiTest.h"
+#include "ui/cards/wallets/JexoWalletData.h"
 
 namespace vellicor::tournaments {
 namespace {
