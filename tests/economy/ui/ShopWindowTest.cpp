@@ -13,6 +13,12 @@ using tests::Purse;
 using tests::ShopGame;
 using enum PurchaseItemCurrencyId;
 
+void LeaveShopDuringPurchase(ShopGame& game) {
+    game.OpenShop();
+    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
+    game.AwaitScreen("gallery_screen");
+}
+
 TEST(ShopWindowTest, OverALevelItIsAPopupThatGivesTheCountersBack) {
     ShopGame game;
     game.OpenHintShop();
@@ -115,9 +121,7 @@ TEST(ShopWindowTest, TheBackKeyCancelsTheStoresSheetAndLeavesTheShopOpen) {
 
 TEST(ShopWindowTest, GoodsArriveAfterTheShopWasLeft) {
     ShopGame game("{}", R"({"Purchases": "Late"})");
-    game.OpenShop();
-    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
-    game.AwaitScreen("gallery_screen");
+    LeaveShopDuringPurchase(game);
     EXPECT_EQ(game.Wallet().Coins, 375);
     game.Seconds(host::HostSettings::LateSeconds);
     game.Take({"reads=Counters/Coins:3.3k"});
@@ -127,9 +131,7 @@ TEST(ShopWindowTest, GoodsArriveAfterTheShopWasLeft) {
 
 TEST(ShopWindowTest, AStoreThatNeverAnswersBlocksNothingOnceTheShopWasLeft) {
     ShopGame game("{}", R"({"Purchases": "Never"})");
-    game.OpenShop();
-    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
-    game.AwaitScreen("gallery_screen");
+    LeaveShopDuringPurchase(game);
     game.OpenShop();
     game.Take({"tap=CoinsCard#2", "reads=Counters/Coins:425"});
     game.AwaitScreen("inapp_store");
@@ -140,9 +142,7 @@ TEST(ShopWindowTest, AStoreThatNeverAnswersBlocksNothingOnceTheShopWasLeft) {
 
 TEST(ShopWindowTest, ALateFailureOfAPurchaseThatWasLeftDoesNotEndTheNextOne) {
     ShopGame game("{}", R"({"Purchases": "Never"})");
-    game.OpenShop();
-    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
-    game.AwaitScreen("gallery_screen");
+    LeaveShopDuringPurchase(game);
     game.OpenShop();
     game.Take({R"(answers={"Purchases": "Ask"})", "tap=Treasure chest", "for=StoreSheet"});
     game.Device().ToGame().SendJson("ESPaymentTransactionFailed", JsonValue::Parse(R"({"errorCode": 6})"));
@@ -152,9 +152,7 @@ TEST(ShopWindowTest, ALateFailureOfAPurchaseThatWasLeftDoesNotEndTheNextOne) {
 
 TEST(ShopWindowTest, AFailureThatMayBeThatOfAnEarlierPurchaseStillFreesTheShop) {
     ShopGame game("{}", R"({"Purchases": "Never"})");
-    game.OpenShop();
-    game.Take({"tap=Picnic basket", "for=Loader/Dim", "back"});
-    game.AwaitScreen("gallery_screen");
+    LeaveShopDuringPurchase(game);
     game.OpenShop();
     ExpectLogged("Purchase failed");
     game.Take({R"(answers={"Purchases": "Failed"})", "tap=Treasure chest", "wait=1", "absent=Loader/Dim"});

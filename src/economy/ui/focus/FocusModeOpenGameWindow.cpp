@@ -3,7 +3,6 @@
 #include "economy/IapEconomyAnalytics.h"
 #include "economy/ui/EconomyWindows.h"
 #include "economy/ui/parts/ShopTools.h"
-#include "engine/drawing/Particles.h"
 #include "ui/windows/core/CloseWindow.h"
 
 namespace vellicor::economy {
