@@ -7,6 +7,16 @@ option(VELLICOR_FAST_BUILD "Compile in batches, with precompiled headers" ON)
 
 set(smallest_batch_folder 6)
 
+# What is being worked on is compiled by itself, so that a changed line doesn't compile a whole batch again. tools/build
+# lists the sources that differ from the last commit.
+set(changed_list ${CMAKE_BINARY_DIR}/changed-sources.txt)
+if(NOT EXISTS ${changed_list})
+  file(TOUCH ${changed_list})
+endif()
+file(STRINGS ${changed_list} changed_sources)
+list(TRANSFORM changed_sources PREPEND ${CMAKE_SOURCE_DIR}/)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${changed_list})
+
 # batch_sources(variable name include-folder most): replaces the sources in the variable by generated files that
 # include at most `most` of them. A batch holds sources of one folder; small folders join their top folder.
 function(batch_sources variable name root most)
@@ -39,16 +49,28 @@ function(batch_sources variable name root most)
     foreach(part RANGE 1 ${parts})
       math(EXPR first "(${part} - 1) * ${count} / ${parts}")
       math(EXPR length "${part} * ${count} / ${parts} - ${first}")
-      list(SUBLIST in_group_${group} ${first} ${length} lines)
-      list(TRANSFORM lines REPLACE ".+" "#include \"\\0\"\n")
-      list(JOIN lines "" text)
-      set(batch ${CMAKE_BINARY_DIR}/batches/${name}/${stem}-${part}.cpp)
-      file(CONFIGURE OUTPUT ${batch} CONTENT "${text}" @ONLY)
-      list(APPEND batches ${batch})
+      list(SUBLIST in_group_${group} ${first} ${length} together)
+      foreach(path IN LISTS together)
+        if(${root}/${path} IN_LIST changed_sources)
+          list(REMOVE_ITEM together ${path})
+          string(REPLACE "/" "-" alone ${path})
+          add_batch(${name}/${alone} ${path})
+        endif()
+      endforeach()
+      add_batch(${name}/${stem}-${part}.cpp ${together})
     endforeach()
   endforeach()
   set(${variable} ${batches} PARENT_SCOPE)
 endfunction()
+
+# add_batch(name path...): generates a file that includes these sources, and adds it to `batches`.
+macro(add_batch name)
+  set(lines ${ARGN})
+  list(TRANSFORM lines REPLACE ".+" "#include \"\\0\"\n")
+  list(JOIN lines "" text)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/batches/${name} CONTENT "${text}" @ONLY)
+  list(APPEND batches ${CMAKE_BINARY_DIR}/batches/${name})
+endmacro()
 
 # precompile(name header...): makes build/<preset>/<name>.pch from these files of cmake/. The compiler reads them from
 # its standard input and runs in the file system's root, which keeps the checkout's path out of the result.
