@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/analytics/EventsSenders.h"
-#include "core/threading/BackgroundWork.h"
 #include "engine/Node.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/assets/CrashLevelReloader.h"
@@ -159,7 +158,7 @@ TEST_F(AssetsManagerTest, LevelsThatNobodyWantsAreDeletedUnlessSomebodyKeepsThem
     EXPECT_THAT(Downloaded(), ElementsAre(2, 3));
     EXPECT_THAT(ToRemove(), ElementsAre(2));
 
-    BackgroundWork::WaitUntilIdle();  // it may still tidy up there
+    Services->GetInstance<storage::LocalStorage>()->IO().Flush();  // which still tidies up there
     std::filesystem::remove_all(Folder());
     Manager->PreloadLevels();
     EXPECT_FALSE(IsStored<savedata::AssetsManagerDataWrapper>());  // nothing new, so nothing to save
