@@ -10,6 +10,7 @@
 #include "screens/win/WinScreenController.h"
 #include "screens/win/WinScreenView.h"
 #include "screens/win/flows/FlowProviders.h"
+#include "screens/win/parts/SkyAgain.h"
 #include "ui/cards/wallets/JexoWalletsWidgetData.h"
 #include "ui/windows/core/WindowsManager.h"
 
@@ -44,7 +45,7 @@ public:
 
 void InstallWinScreenClasses() {
     ComponentRegistry& registry = App().GetAssets().Registry();
-    registry.Add<WinScreenView, WinScreenPicture, WinScreenPainter, AdvancedUIGradient, SizeWatcher>();
+    registry.Add<WinScreenView, WinScreenPicture, WinScreenPainter, AdvancedUIGradient, SizeWatcher, SkyAgain>();
     registry.Add<WinScreenLayoutController, WinScreenLayoutContainer, SerializedWinScreenLayout>();
     registry.Add<WinScreenButtonsController, WinScreenButton, WinScreenStars, ScoreStar>();
     registry.Add<UiElementsParticleProvider, WinScreenConfetti, WinScreenConfettiStars>();

@@ -21,8 +21,10 @@ void WinScreenPainter::Init(levels::LevelType levelType, game::GameBackground& g
     if (!_backgroundGradientLinear && !_backgroundGradientRadial) {
         if (overrideGradient) {
             _backgroundGradientRadial = _radialTemplate->Instantiate<ui::UIRadialGradient>(_gradientContainer.Get());
+            _topGradientRadial = _radialTemplate->Instantiate<ui::UIRadialGradient>(_topForeground.Get());
         } else {
             _backgroundGradientLinear = _linearTemplate->Instantiate<AdvancedUIGradient>(_gradientContainer.Get());
+            _topGradientLinear = _linearTemplate->Instantiate<AdvancedUIGradient>(_topForeground.Get());
         }
         _topForegroundGroup->SetAlpha(0);
     }
@@ -56,24 +58,27 @@ void WinScreenPainter::PaintLinear(const LevelColor& colors) {
 
 void WinScreenPainter::SetGradient(const ColorGradient& gradient) {
     _gradient = gradient;
-    if (_backgroundGradientLinear) _backgroundGradientLinear->SetGradient(gradient);
-    PaintBands(gradient.At(1), gradient.At(0));
+    ShowGradient(gradient);
+    PaintBottomBand(gradient.At(0));
+}
+
+void WinScreenPainter::ShowGradient(const ColorGradient& gradient) {
+    if (!_backgroundGradientLinear) return;
+    _backgroundGradientLinear->SetGradient(gradient);
+    _topGradientLinear->SetGradient(gradient);
 }
 
 void WinScreenPainter::ApplyColors(const ui::RadialGradientSettings& settings) {
     if (!_backgroundGradientRadial) return;
     settings.Apply(_backgroundGradientRadial.Get());
-    PaintBands(settings.Color2, settings.Color2);
+    settings.Apply(_topGradientRadial.Get());
+    PaintBottomBand(settings.Color2);
     PaintSurroundings(settings.ShadowColor, settings.BackgroundColor);
 }
 
-void WinScreenPainter::PaintBands(const Color& top, const Color& bottom) {
-    _topForeground->Color1 = top;
-    _topForeground->Color2 = top.WithAlpha(0);
-    _topForeground->ManualUpdate();
-    _topSolid->SetColor(top);
+void WinScreenPainter::PaintBottomBand(const Color& color) {
     std::vector<ColorGradient::Key> keys = _bottomForeground->Gradient().Keys();
-    for (ColorGradient::Key& key : keys) key.Value = bottom.WithAlpha(key.Value.a);
+    for (ColorGradient::Key& key : keys) key.Value = color.WithAlpha(key.Value.a);
     _bottomForeground->SetGradient(std::move(keys));
 }
 
@@ -94,7 +99,7 @@ void WinScreenPainter::AdjustGradient() {
     if (!_backgroundGradientLinear || keys.size() < 3 || window.height <= 0) return;
     const float height = (_levelPreview->GetNode()->WorldPosition().y - window.y) / window.height;
     keys[1].Position = std::clamp(height, LowestMiddle, HighestMiddle);
-    _backgroundGradientLinear->SetGradient(std::move(keys));
+    ShowGradient(std::move(keys));
 }
 
 void WinScreenPainter::OnScroll(float offset) {

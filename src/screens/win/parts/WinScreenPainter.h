@@ -6,7 +6,6 @@
 #include "engine/assets/Template.h"
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/Image.h"
-#include "engine/drawing/TwoColorGradient.h"
 #include "engine/tween/Tween.h"
 #include "levels/model/LevelTypes.h"
 #include "screens/win/parts/AdvancedUIGradient.h"
@@ -35,7 +34,7 @@ struct LevelColor {
 };
 
 // Colours the win screen: its background, the shadows, and the bands at the top and the bottom behind which the column
-// disappears. The background is a linear gradient in the colours of the level's type or event, or a radial one that a
+// disappears: the top one is the background itself, the bottom one has its lowest colour. The background is a linear gradient in the colours of the level's type or event, or a radial one that a
 // layout asks for. The first opening decides which.
 class WinScreenPainter : public Component {
 public:
@@ -46,7 +45,6 @@ public:
         fields("linearTemplate", &Self::_linearTemplate);
         fields("radialTemplate", &Self::_radialTemplate);
         fields("topForeground", &Self::_topForeground);
-        fields("topSolid", &Self::_topSolid);
         fields("topForegroundGroup", &Self::_topForegroundGroup);
         fields("bottomForeground", &Self::_bottomForeground);
         fields("levelPreview", &Self::_levelPreview);
@@ -69,19 +67,19 @@ public:
     void OnOrientationChanged();
     // The offset is the distance that the column is scrolled from its top.
     void OnScroll(float offset);
-    void SetActiveTopGradient(bool isActive) { _topForeground->GetNode()->SetActive(isActive); }
+    void SetActiveTopGradient(bool isActive) { _topForegroundGroup->GetNode()->SetActive(isActive); }
 
 private:
     LevelColor ColorsOf(levels::LevelType levelType, const events::EventWinScreenData* winScreenData) const;
     void PaintLinear(const LevelColor& colors);
-    void PaintBands(const Color& top, const Color& bottom);
+    void ShowGradient(const ColorGradient& gradient);
+    void PaintBottomBand(const Color& color);
     void PaintSurroundings(const Color& shadow, const Color& background);
     void AdjustGradient();
 
     Ref<Node> _gradientContainer;
     std::shared_ptr<Template> _linearTemplate, _radialTemplate;
-    Ref<TwoColorGradient> _topForeground;
-    Ref<Image> _topSolid;  // continues the band to the screen's edge
+    Ref<Node> _topForeground;  // holds the background once more, of which the band shows the top
     Ref<CanvasGroup> _topForegroundGroup;
     Ref<AdvancedUIGradient> _bottomForeground;
     Ref<Rectangle> _levelPreview, _window;
@@ -91,8 +89,8 @@ private:
     std::vector<LevelColor> _levelsInfo;
 
     Ref<game::GameBackground> _gameBackground;
-    Ref<AdvancedUIGradient> _backgroundGradientLinear;
-    Ref<ui::UIRadialGradient> _backgroundGradientRadial;
+    Ref<AdvancedUIGradient> _backgroundGradientLinear, _topGradientLinear;
+    Ref<ui::UIRadialGradient> _backgroundGradientRadial, _topGradientRadial;
     ColorGradient _gradient;  // before its middle is moved
     Tween::Pointer _topFadeTween;
 };
