@@ -1,5 +1,6 @@
 #include "tests/fuzz/Content.h"
 
+#include <hb-subset.h>
 #include <png.h>
 #include <zlib.h>
 
@@ -68,6 +69,11 @@ void Show(const engine::Template& shown) {
     engine::App().Frame();
 }
 
+template <class T>
+std::shared_ptr<T> Owned(T* object, void (*destroy)(T*)) {
+    return {object, destroy};
+}
+
 }  // namespace
 
 std::shared_ptr<void> RunAssets() {
@@ -105,8 +111,20 @@ void ReadSettings(std::string_view text) {
     engine::App().GetAssets().OpenBytes(writer.Finish(), Outside)->Get<engine::Asset>(Outside);
 }
 
+// A whole font is too large to meet much of it by chance. These letters have kerning, and one is made of two parts.
 std::vector<std::string> SampleFonts() {
-    return {ReadText("tests/fuzz/letters.ttf")};
+    const auto blob =
+        Owned(hb_blob_create_from_file("/usr/share/fonts/truetype/noto/NotoSansDisplay-Regular.ttf"), hb_blob_destroy);
+    const auto font = Owned(hb_face_create(blob.get(), 0), hb_face_destroy);
+    const auto letters = Owned(hb_subset_input_create_or_fail(), hb_subset_input_destroy);
+    for (const char32_t letter : {U'A', U'V', U'e', U'é'}) {
+        hb_set_add(hb_subset_input_unicode_set(letters.get()), letter);
+    }
+    const auto cut = Owned(hb_subset_or_fail(font.get(), letters.get()), hb_face_destroy);
+    const auto file = Owned(hb_face_reference_blob(cut.get()), hb_blob_destroy);
+    unsigned size = 0;
+    const char* bytes = hb_blob_get_data(file.get(), &size);
+    return {{bytes, size}};
 }
 
 void ReadFont(std::string_view file) {
