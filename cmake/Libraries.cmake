@@ -14,12 +14,19 @@ execute_process(COMMAND ${CMAKE_SOURCE_DIR}/tools/install_art COMMAND_ERROR_IS_F
 set_property(DIRECTORY ${CMAKE_SOURCE_DIR} APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS
   ${CMAKE_SOURCE_DIR}/tools/art/package-lock.json)
 
-# The debug menu's Packages page shows what the game was built with.
-set(pack_info "${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}\n")
-get_cmake_property(variables CACHE_VARIABLES)
-foreach(variable IN LISTS variables)
-  if(variable MATCHES "^[A-Z]+_LIBS_([a-z].*)_VERSION$")
-    string(APPEND pack_info "${CMAKE_MATCH_1} ${${variable}}\n")
-  endif()
-endforeach()
-file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/assets/pack.info CONTENT "${pack_info}" @ONLY)
+# The debug menu's Packages page shows what the game was built with. By the end, every folder has named its libraries.
+function(write_pack_info)
+  set(libraries)
+  get_cmake_property(variables CACHE_VARIABLES)
+  foreach(variable IN LISTS variables)
+    if(variable MATCHES "^[A-Z]+_LIBS_([a-z].*)_VERSION$")
+      list(APPEND libraries "${CMAKE_MATCH_1} ${${variable}}\n")
+    endif()
+  endforeach()
+  list(SORT libraries)
+  list(REMOVE_DUPLICATES libraries)
+  list(JOIN libraries "" text)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/assets/pack.info
+       CONTENT "${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}\n${text}" @ONLY)
+endfunction()
+cmake_language(DEFER CALL write_pack_info)

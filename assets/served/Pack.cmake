@@ -92,7 +92,8 @@ foreach(source IN LISTS served_awards)
       COMMAND ${CMAKE_COMMAND} -E make_directory ${part}/art
       COMMAND sed -e "1s/ width=.[0-9]*. height=.[0-9]*. viewBox/ viewBox/"
               -e "1s/<svg /<svg width='${points}' height='${points}' /" ${source} > ${part}/art/award.svg
-      COMMAND vellicor_pack pictures ${part}/pictures ${part}/art ${no_icons} ${art_sets}/ph/icons.json
+      COMMAND ${CMAKE_COMMAND} -E chdir ${part}  # the bundle names its drawing by the path that is given here
+              $<TARGET_FILE:vellicor_pack> pictures pictures art ${no_icons} ${CMAKE_SOURCE_DIR}/${art_sets}/ph/icons.json
       DEPENDS vellicor_pack ${source}
       WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
       COMMENT "Packing ${name}/${size}"

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/BundleFile.h"
 #include "host/DesktopHost.h"
 #include "services/ServedBundlesCheck.h"
 #include "start/StartOrder.h"
@@ -22,6 +25,17 @@ TEST(ContentTest, IsSound) {
     App().GetAssets().CheckAll();
     services::CheckServedBundles();
     EXPECT_EQ(mistakes, "");
+}
+
+// Players get the bundles, and the path of the folder in which they were built is its owner's.
+TEST(ContentTest, NamesNoFolderOfTheBuild) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(tests::Player::BuiltAssets())) {
+        if (file.path().extension() != ".bundle") continue;
+        const std::shared_ptr<const engine::BundleFile> bundle = engine::BundleFile::Open(file.path());
+        for (const engine::BundleFile::Entry& entry : bundle->Entries()) {
+            EXPECT_FALSE(entry.Place.starts_with('/')) << file.path() << " names " << entry.Place;
+        }
+    }
 }
 
 }  // namespace vellicor

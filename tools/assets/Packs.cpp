@@ -152,8 +152,8 @@ void AddIcon(Atlas& atlas, const ListLine& line, const std::string& list, const 
     const std::string size =
         std::to_string(static_cast<int>(icon.Width)) + " " + std::to_string(static_cast<int>(icon.Height));
     const std::string svg =
-        "<svg xmlns=\"http://www.w3.org/2000/svg\" color=\"#fff\" width=\"256\" height=\"256\" viewBox=\"0 0 " +
-        size + "\">" + icon.Body + "</svg>";
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" color=\"#fff\" width=\"256\" height=\"256\" viewBox=\"0 0 " + size +
+        "\">" + icon.Body + "</svg>";
     constexpr int Pixels = static_cast<int>(IconPoints * Density);
     atlas.Add("icons/" + line.Words[0], list + ":" + std::to_string(line.Number),
               DrawSvg(svg, Pixels, Pixels, list, line.Number), {Density});
@@ -231,7 +231,9 @@ void PackSounds(const std::string& path, const std::string& folder) {
     for (const fs::path& file : FilesIn(folder, ".ogg")) {
         std::string bytes = ReadFile(file);
         if (!bytes.starts_with("OggS")) throw Mistake(file, 0, "this is no Ogg file");
-        bundle.Add("AudioClip", NameOf(file, folder), file, bytes, false);
+        // Sounds are rendered into the build folder, whose path is the builder's own business.
+        const std::string place = file.lexically_relative(fs::path(folder).parent_path());
+        bundle.Add("AudioClip", NameOf(file, folder), place, bytes, false);
     }
     bundle.Save(path);
 }

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
 #include <ctime>
 #include <filesystem>
 #include <random>
@@ -51,6 +52,13 @@ std::vector<Days> OrdersOfTheYear(Days days) {
     return months;
 }
 
+// A device replaces its copy of a pack only by a later one. Two builds of the same sources agree on the date if they are
+// told it, as tools/build does.
+std::time_t DateOfSources() {
+    const char* date = std::getenv("SOURCE_DATE_EPOCH");
+    return date ? std::atoll(date) : std::time(nullptr);
+}
+
 storage::Bytes PackOfMonth(levels::OrvilRegularCatalogServerData catalog, int month, Days days) {
     days.resize(LongestMonth);
     for (levels::OrvilLevel& level : days) level.LevelId = content::LevelIdOf(month, level.LevelId);
@@ -66,8 +74,7 @@ void PackDailyChallenge(const levels::OrvilRegularCatalogServerData& pictures, c
     const std::string folder = packedFolder + "/" + content::PacksFolder;
     std::filesystem::create_directories(folder);
 
-    // A device replaces its copy of a pack only by a later one, and the levels' checksums may differ in every build.
-    const std::time_t updatedAt = std::time(nullptr);
+    const std::time_t updatedAt = DateOfSources();
     std::string months, files;
     int month = 0;
     for (const Days& days : OrdersOfTheYear(pictures.OrvilContentLevels->Levels)) {
