@@ -97,6 +97,33 @@ TEST_F(GoalsDayTest, ADayGetsItsCountsBackWhenTheClockReturnsToIt) {
     EXPECT_EQ(Goals(), "a 0/2, b 3/4, day15 0/1");
 }
 
+TEST_F(GoalsDayTest, GoalsThatAreReachedStayReachedHoweverMuchIsPlayed) {
+    Launch();
+    NextDay();
+    ReachGoals();
+    Host->ActivityChanged(9);
+    Launch();
+    EXPECT_EQ(Goals(), "a 2/2, b 4/4, day15 1/1");
+    NextDay();
+    EXPECT_EQ(Goals(), "a 0/4, b 0/8, day16 0/1") << "9 levels in 2 days";
+}
+
+TEST_F(GoalsDayTest, ADayGetsItsGoalsBackWhenTheClockReturnsToIt) {
+    Sequence.Tasks[39] = {"a", true, {"c"}};
+    Launch();
+    ReachGoals();
+    Host->ActivityChanged(9);
+    Host->UnavailableGoals = {"a"};  // as once the day's picture is solved
+
+    MoveClockTo({2026, 3, 15, 1});
+    EXPECT_EQ(Goals(), "a 0/8, b 0/16, day15 0/1");
+    Count("b", 16);
+    MoveClockTo({2026, 3, 14, 23});
+    EXPECT_EQ(Goals(), "a 2/2, b 4/4, day14 1/1");
+    Launch([this] { Time->SetLocal({2026, 3, 15, 2}); });
+    EXPECT_EQ(Goals(), "a 0/8, b 16/16, day15 0/1");
+}
+
 TEST_F(GoalsDayTest, TheSegmentRisesAtOnceAndFallsByOne) {
     const auto playDay = [&](int levels) {
         if (levels > 0) Host->ActivityChanged(levels);

@@ -27,22 +27,33 @@ TodaysGoalsModel& TodaysGoalsDataController::TodaysModel() {
     return Data().ActualModel;
 }
 
-// The counts of the day that is left are put aside, because a clock that is set back or corrected can return to it.
-// A day further back than yesterday starts anew, since its reward is no longer remembered.
+// What was counted on the day that is left is put aside with that day's goals, because a clock that is set back or
+// corrected can return to it. A day further back than yesterday starts anew, since its reward is no longer remembered.
 void TodaysGoalsDataController::ChangeDay() {
     TodaysGoalsData& data = Data();
-    const auto otherDayFile = TodaysGoalsOtherDayDataWrapper::GetOrCreate(_host);
-    TodaysGoalsData& otherDay = *otherDayFile->Data();
+    const auto otherDayFile = TodaysGoalsOtherDayWrapper::GetOrCreate(_host);
+    const auto goalsFile = TodaysGoalsSegmentDataWrapper::GetOrCreate(_host);
+    TodaysGoalsActualTasks& goals = goalsFile->Data()->SavedSegment;
+    const TodaysGoalsOtherDay left{data.ActualDate, data.ActualModel, data.ActualSegmentIndex,
+                                   data.CalculateSegmentDate, goals};
+    const TodaysGoalsOtherDay kept = *otherDayFile->Data();
     const uint32_t today = _timeController->TodayBinary();
-    const bool isReturn =
-        otherDay.ActualDate == today && data.ActualDate <= today + TodaysGoalsTimeController::SecondsPerDay;
-    TodaysGoalsModel counts = isReturn ? otherDay.ActualModel : TodaysGoalsModel();
-    if (data.ActualModel.EventsData.size() > 0) {
-        otherDay = {.ActualDate = data.ActualDate, .ActualModel = data.ActualModel};
-        otherDayFile->Write();
-    }
     data.ActualDate = today;
-    data.ActualModel = std::move(counts);
+    data.ActualModel = {};
+    _host.LocalStorage->SaveTogether([&] {
+        if (kept.Date == today && left.Date <= today + TodaysGoalsTimeController::SecondsPerDay) {
+            data.ActualModel = kept.Counts;
+            data.ActualSegmentIndex = kept.SegmentIndex;
+            data.CalculateSegmentDate = kept.CalculateSegmentDate;
+            goals = kept.Goals;
+            goalsFile->Write();
+        }
+        if (left.Counts.EventsData.size() > 0) {
+            *otherDayFile->Data() = left;
+            otherDayFile->Write();
+        }
+        SaveData();
+    });
 }
 
 DateTime TodaysGoalsDataController::ModuleInstallDate() const {

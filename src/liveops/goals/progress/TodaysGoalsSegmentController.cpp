@@ -88,7 +88,8 @@ int TodaysGoalsSegmentController::RecalculationCountKey() const {
 
 // ---- The segment ----
 
-// A player rises to the fitting segment at once, but falls only one segment at a time.
+// A player rises to the fitting segment at once, but falls only one segment at a time. Today's goals keep theirs, or
+// those that are reached would open again with higher targets.
 void TodaysGoalsSegmentController::SelectActualSegment() {
     const int actual = ActualSegmentIndex();
     if (actual < 0) {
@@ -99,7 +100,7 @@ void TodaysGoalsSegmentController::SelectActualSegment() {
     }
     const TodaysGoalsData& data = _dataController->Data();
     const int64_t today = _timeController->TodayBinary();
-    if (data.CalculateSegmentDate == today) return;
+    if (data.CalculateSegmentDate == today || HasGoalsOfToday()) return;
     const int fitting = today - data.ModuleInstallDate <= SecondsPerWeek ? GetSegmentForFirstWeek() : GetSegment();
     if (fitting != actual) ChangeSegment(std::max(fitting, actual - 1));
 }
@@ -151,8 +152,11 @@ int TodaysGoalsSegmentController::SegmentForActivity(int levels, int days) const
 // ---- The goals ----
 
 void TodaysGoalsSegmentController::SelectActualGoals() {
-    const uint32_t today = _timeController->TodayBinary();
-    if (ActualGoals().Date != today || !ArePlayable(ActualGoals().Tasks)) SaveActualTasks({today, TasksOfToday()});
+    if (!HasGoalsOfToday()) SaveActualTasks({_timeController->TodayBinary(), TasksOfToday()});
+}
+
+bool TodaysGoalsSegmentController::HasGoalsOfToday() const {
+    return ActualGoals().Date == _timeController->TodayBinary() && ArePlayable(ActualGoals().Tasks);
 }
 
 bool TodaysGoalsSegmentController::ArePlayable(const std::vector<TodaysGoalsTask>& tasks) const {

@@ -48,6 +48,7 @@ private:
     int SegmentForActivity(int levels, int days) const;
 
     void SelectActualGoals();
+    bool HasGoalsOfToday() const;
     bool ArePlayable(const std::vector<TodaysGoalsTask>& tasks) const;
     std::vector<TodaysGoalsTask> TasksOfToday();
     bool IsGoalAvailable(const std::string& id) const;

@@ -108,9 +108,8 @@ struct TodaysGoalsCommonDataProvider : TodaysGoalsLazyDataWrapper<TodaysGoalsCom
     static constexpr TodaysGoalsFile File{"common_data", "TodaysGoalsCommonDataProvider"};
 };
 
-// Only its ActualDate and ActualModel are used.
-struct TodaysGoalsOtherDayDataWrapper : TodaysGoalsLazyDataWrapper<TodaysGoalsOtherDayDataWrapper, TodaysGoalsData> {
-    static constexpr TodaysGoalsFile File{"other_day_data", "TodaysGoalsOtherDayDataWrapper"};
+struct TodaysGoalsOtherDayWrapper : TodaysGoalsLazyDataWrapper<TodaysGoalsOtherDayWrapper, TodaysGoalsOtherDay> {
+    static constexpr TodaysGoalsFile File{"other_day", "TodaysGoalsOtherDayWrapper"};
 };
 
 struct TodaysGoalsLevelsDataWrapper

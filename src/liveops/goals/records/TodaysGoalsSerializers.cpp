@@ -25,8 +25,8 @@ const SerializationFacade& TodaysGoalsModuleDataSerializer() {
     static const auto facade =
         SerializationFacade::Of<TodaysGoalsData, TodaysGoalsSyncData, TodaysGoalsCachedSyncDataContainer,
                                 TodaysGoalsTasks, TodaysGoalsLevelsProviderData, CacheManagerData,
-                                TodaysGoalsWidgetData, TodaysGoalsRewardsProviderData, TodaysGoalsSegmentDataModel>(
-            "TodaysGoalsModuleDataSerializer");
+                                TodaysGoalsWidgetData, TodaysGoalsRewardsProviderData, TodaysGoalsSegmentDataModel,
+                                TodaysGoalsOtherDay>("TodaysGoalsModuleDataSerializer");
     return facade;
 }
 

@@ -124,6 +124,24 @@ struct TodaysGoalsSegmentDataModel {
     }
 };
 
+// What belongs to the day before the last change of the date, in case the clock returns to it.
+struct TodaysGoalsOtherDay {
+    uint32_t Date = 0;
+    TodaysGoalsModel Counts{};
+    int SegmentIndex = -1;
+    uint32_t CalculateSegmentDate = 0;
+    TodaysGoalsActualTasks Goals{};
+
+    static void Describe(auto& fields) {
+        fields.template Class<TodaysGoalsOtherDay>(ClassId(26), ContainerId(17));
+        fields("Date", &TodaysGoalsOtherDay::Date, At(1));
+        fields("Counts", &TodaysGoalsOtherDay::Counts, At(2));
+        fields("SegmentIndex", &TodaysGoalsOtherDay::SegmentIndex, At(3));
+        fields("CalculateSegmentDate", &TodaysGoalsOtherDay::CalculateSegmentDate, At(4));
+        fields("Goals", &TodaysGoalsOtherDay::Goals, At(5));
+    }
+};
+
 struct TodaysGoalsWidgetData {
     uint32_t ActualDate = 0;
     float ProgressBarValue = 0;  // as the bar last showed it
