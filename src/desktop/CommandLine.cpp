@@ -44,7 +44,7 @@ constexpr Option KnownOptions[] = {
     {"--device", "NAME", "the device that the window plays: phone, phone-16-9, tablet or tablet-landscape", TakeDevice},
     {"--languages", "LIST", "speaks these instead of your desktop's languages, the favourite first: pt-BR,en",
      [](CommandLine& line, const std::string& list) { line.Options.Device.Languages = SplitLanguages(list); }},
-    {"--data", "FOLDER", "where the game keeps what it stores",
+    {"--data", "FOLDER", "where the game keeps what it stores; a scenario's progress only goes into an empty one",
      [](CommandLine& line, const std::string& folder) { line.Options.DataFolder = std::filesystem::absolute(folder); }},
     {"--cloud", "FOLDER", "signs in, with this folder as the cloud: games that share it share their progress",
      [](CommandLine& line, const std::string& folder) { line.CloudFolder = std::filesystem::absolute(folder); }},
@@ -95,7 +95,12 @@ std::string CommandLine::Help(const std::string& assetsFolder) {
     addLine("-h, --help", "shows this");
     addLine("vellicor://LINK", "a link into the game");
     addLine("KEY=VALUE", "a launch parameter: screencaster=on screen=Main photographs screens in every language");
-    text += "\nScenarios:\n";
+    text +=
+        "\nThe live events of a day, for a player who knows the game:\n"
+        "  ./play --scenario thirty-pictures --data FOLDER    once; then close the game\n"
+        "  ./play --data FOLDER --date 2026-03-10\n"
+        "A scenario that has live events of its own takes them along to another --date.\n"
+        "\nScenarios:\n";
     for (const std::string& name : Scenario::Names(assetsFolder))
         addLine(name, Scenario::Load(assetsFolder, name).About);
     return text;

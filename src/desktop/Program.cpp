@@ -45,6 +45,14 @@ bool FillDataFolder(ApplicationOptions options, const Scenario& scenario) {
     return true;
 }
 
+// Stores the scenario's progress, if it has any, in an empty data folder. Returns false if the game was told to quit.
+bool Prepare(const DataFolder& folder, const ApplicationOptions& options, const Scenario& scenario) {
+    if (scenario.Progress.Count() == 0) return true;
+    if (folder.IsEmpty()) return FillDataFolder(options, scenario);
+    std::cout << folder.Path().string() << " holds progress already, so the scenario's own is left out\n";
+    return true;
+}
+
 // Returns whether the game has ended in order to start anew.
 bool Play(const ApplicationOptions& options, const Scenario& scenario) {
     Application application(options);
@@ -72,7 +80,7 @@ void RunProgram(const std::vector<std::string>& words) {
 
     const DataFolder folder = ChooseDataFolder(line);
     options.DataFolder = folder.Path();
-    if (scenario.Progress.Count() > 0 && folder.IsEmpty() && !FillDataFolder(options, scenario)) return;
+    if (!Prepare(folder, options, scenario)) return;
     while (Play(options, scenario)) options.Arguments.clear();
 }
 

@@ -119,7 +119,7 @@ void LevelPlay::OnPreShow() {
 void LevelPlay::MatchPiece(DraggablePiece& piece) {
     _gameEvents->PreMatchPiece(&piece);  // its stage still has it
     _pieceEvents->PiecePreMatched(&piece);
-    _matchPieceEventHandler.OnMatch(piece);  // it is on the disk before anybody hears that it counts
+    _matchPieceEventHandler.OnMatch(piece);  // saves it before anybody hears that it counts; the win saves the last one
     _gameEvents->MatchPiece(&piece);
     _pieceEvents->PieceMatched(&piece);
 }
