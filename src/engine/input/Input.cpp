@@ -18,7 +18,7 @@
 namespace vellicor::engine {
 
 namespace {
-constexpr float NotchLength = 40;  // what a notch of the wheel scrolls, in a canvas's units
+constexpr float NotchLength = 120;  // what a notch of the wheel scrolls, in a canvas's units
 }
 
 struct Input::Finger {

@@ -181,18 +181,18 @@ TEST_F(ScrollViewTest, TurnsWithTheWheel) {
         Frame();
     };
     turn(0, -1);
-    EXPECT_PLACE(ContentOf(list), Vec2(0, 40));
+    EXPECT_PLACE(ContentOf(list), Vec2(0, 120));
     turn(0, 5);
     EXPECT_PLACE(ContentOf(list), Vec2(0, 0));
     turn(1, 0);
-    EXPECT_PLACE(ContentOf(strip), Vec2(-40, 0));
+    EXPECT_PLACE(ContentOf(strip), Vec2(-120, 0));
 
     // A pager ignores the wheel, so a turn to the side moves the list that lies on its page.
     ScrollView* pager = AddView(Screen(), {200, 200}, true, false);
     tests::SetField(pager, "wheelSensitivity", 0.0f);
     ScrollView* page = AddView(pager->Content()->GetNode(), {200, 1000}, false, true);
     turn(1, 0);
-    EXPECT_PLACE(ContentOf(page), Vec2(0, 40));
+    EXPECT_PLACE(ContentOf(page), Vec2(0, 120));
 }
 
 TEST_F(ScrollViewTest, ShowsAndObeysItsBar) {
