@@ -64,9 +64,20 @@ void IapEconomyMainScreenModifier::OnShow() {
     _controller->UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Coin);
     _header = _controller->GetOrCreateStoreHeader();
     ClaimHeader(HeaderOverGallery);
-    if (_header) _header->SetConstraintRight(RoomForStreakBadge);
+    if (_header) PutStreakBeside();
     const bool wasTitleHidden = std::exchange(_isTitleHidden, static_cast<bool>(_header));
     if (wasTitleHidden != _isTitleHidden) _abObjects->MainScreenTitle->GetNode()->SetActive(!_isTitleHidden);
+}
+
+// The streak's badge is the last pill of the counters' row.
+void IapEconomyMainScreenModifier::PutStreakBeside() {
+    _header->SetConstraintRight(RoomForStreakBadge);
+    const Ref<Node> place = _header->PlaceBeside();
+    if (!place) return;
+    screens::SelectivePositionConstraint& streak = *_abObjects->StreakPlace;
+    streak.Sources = {{place}};
+    streak.ConstrainX = true;
+    _header->SetBeside(streak.GetNode()->GetRectangle());
 }
 
 void IapEconomyMainScreenModifier::OnHide() {

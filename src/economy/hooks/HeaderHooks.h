@@ -26,6 +26,7 @@ public:
 
 private:
     void OnResourcesLoaded(const IapEconomyResources&);
+    void PutStreakBeside();
     void ClaimHeader(int sortingOrder);
 
     Ref<IapEconomyController> _controller;

@@ -43,7 +43,9 @@ void DailyStreakMainScreenModifier::OnUnInitialize() {
 void DailyStreakMainScreenModifier::OnShow() {
     if (!_abObjects) return;
     _isShown = true;
-    if (!_controller->NeedToShowStreakBadge()) {
+    const bool isNeeded = _controller->NeedToShowStreakBadge();
+    _abObjects->StreakPlace->GetNode()->SetActive(isNeeded);
+    if (!isNeeded) {
         if (_badge) _badge->GetNode()->Destroy();
         return;
     }

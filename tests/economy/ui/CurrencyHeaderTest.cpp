@@ -100,6 +100,22 @@ TEST(CurrencyHeaderTest, TheCountersLeaveTheMiddleOnlyToKeepTheirDistance) {
     }
 }
 
+TEST(CurrencyHeaderTest, TheDailyStreakIsTheLastPillOfTheCountersRow) {
+    tests::EconomyGame game(R"({"iap_economy": 2})", R"({"AbGroups": {"iap_economy": "iap_economy_2"}})",
+                            {.Scenario = "streak"});
+    game.AwaitGallery();
+    const StoreCurrencyHeader& header = *game.Economy().GetOrCreateStoreHeader();
+    const Rectangle& counters = header.Counters();
+    const Node* badge = game.Find("StreakBadge");
+    EXPECT_NEAR(counters.AnchoredPosition().x, -(6 + badge->GetRectangle()->Size().x) / 2, 0.1);
+    const Vec2 gap = game.Place(badge) - game.Place(header.PlaceBeside().Get());
+    EXPECT_NEAR(std::hypot(gap.x, gap.y), 0, 0.5);
+
+    game.SetDate({2026, 3, 20});
+    game.Seconds(1.2);
+    EXPECT_EQ(counters.AnchoredPosition().x, 0);
+}
+
 TEST(PurchaseAnimationTest, CoinsLandOnTheHeaderWhichTakesNoTapsMeanwhile) {
     HeaderGame game;
     bool isDone = false;

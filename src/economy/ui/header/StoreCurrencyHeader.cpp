@@ -86,9 +86,14 @@ void StoreCurrencyHeader::SetConstraintRight(float distance) {
     _centeringGroup->SetConstraintRight(distance);
 }
 
+void StoreCurrencyHeader::SetBeside(Ref<Rectangle> beside) {
+    _centeringGroup->SetBeside(std::move(beside));
+}
+
 void StoreCurrencyHeader::ClearConstrains() {
     SetConstraintLeft(0);
     SetConstraintRight(0);
+    SetBeside(nullptr);
 }
 
 void StoreCurrencyHeader::PlayFocusModeAnimation(Action onComplete) {

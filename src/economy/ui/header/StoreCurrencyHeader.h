@@ -44,6 +44,7 @@ public:
         fields("centeringGroup", &Self::_centeringGroup);
         fields("canvasGroup", &Self::_canvasGroup);
         fields("focusModeAnimation", &Self::_focusModeAnimation);
+        fields("placeBeside", &Self::_placeBeside);
     }
 
     void Initialize(bool hasSkipits, int skipitCount, int coinsCount);
@@ -71,12 +72,15 @@ public:
     // The counters leave the middle to keep this far from the screen's edges.
     void SetConstraintLeft(float distance);
     void SetConstraintRight(float distance);
+    void SetBeside(
+        Ref<Rectangle> beside);  // it stands at PlaceBeside and is centred with the counters while it is active
     void ClearConstrains();
 
     void PlayFocusModeAnimation(Action onComplete);
     void PlayWinScreenAnimation(int walletsCount, int valueFrom, int valueTo);
 
     engine::CanvasGroup& CanvasGroup() const { return *_canvasGroup; }
+    Ref<Node> PlaceBeside() const { return _placeBeside; }  // the middle of the next pill in the counters' row
     Rectangle& Counters() const { return *_coinsItem->GetNode()->Parent()->GetRectangle(); }
     StoreCurrencyItem& SkipitItem() const { return *_skipitItem; }
     StoreCurrencyItem& CoinsItem() const { return *_coinsItem; }
@@ -89,6 +93,7 @@ private:
     Ref<SmartCenteringGroup> _centeringGroup;
     Ref<engine::CanvasGroup> _canvasGroup;
     Ref<FocusModeGameAnimation> _focusModeAnimation;  // may be missing
+    Ref<Node> _placeBeside;                           // may be missing
     bool _hasSkipits = false;
 };
 
