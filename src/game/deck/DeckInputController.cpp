@@ -105,22 +105,18 @@ void DeckInputController::UpdateHovers(Vec2 position) {
 
 void DeckInputController::UpdatePieceState() {
     if (!_attachedPiece) return;
-    Vec2 position = FingerPosition();
-    switch (_attachedPiece->State) {
-        case DraggablePieceState::Dragged:
-            PlaceOnRelease().DragPiece(*_attachedPiece, position);
-            TryReturnPieceToDeckOnDrag();
-            break;
-        case DraggablePieceState::InDeck:
-        case DraggablePieceState::FreeOnField:
-            _pieceWasOverDeck = _attachedPiece->State == DraggablePieceState::InDeck;
-            if (_gameWindowView->TryToExtractPieceFromDeck(position, _attachPosition, *_attachedPiece)) {
-                UpdateHovers({position.x, _attachPosition.y});
-            }
-            break;
-        default:
-            break;
+    const Vec2 position = FingerPosition();
+    const DraggablePieceState state = _attachedPiece->State;
+    if (state == DraggablePieceState::InDeck || state == DraggablePieceState::FreeOnField) {
+        _pieceWasOverDeck = state == DraggablePieceState::InDeck;
+        if (_gameWindowView->TryToExtractPieceFromDeck(position, _attachPosition, *_attachedPiece)) {
+            UpdateHovers({position.x, _attachPosition.y});
+        }
     }
+    // Already in the frame in which it leaves the deck: the finger may have lifted, too.
+    if (!_attachedPiece || !_attachedPiece->IsDragged()) return;
+    PlaceOnRelease().DragPiece(*_attachedPiece, position);
+    TryReturnPieceToDeckOnDrag();
 }
 
 // Where pieces may lie on the board, one that is brought back over the deck goes there by itself.

@@ -68,6 +68,17 @@ TEST_F(PlacingTest, ItSnapsInAndIsSaved) {
     EXPECT_TRUE(piece.OriginalPiece()->GetNode()->Active());
 }
 
+// While the machine is busy, a whole drag may fall into one frame.
+TEST_F(PlacingTest, ItSnapsInHoweverQuicklyItIsLetGo) {
+    DraggablePiece& piece = Piece();
+    player.Press(Pixel(piece.GetNode()->WorldPosition()));
+    const Vec2 finger = Pixel(piece.OriginalPiece()->Position() - Vec3(0, 1.5f));
+    App().GetWindow().Post({.What = WindowEvent::Kind::TouchUp, .X = finger.x, .Y = finger.y});
+    player.Frame();
+    EXPECT_EQ(piece.State, DraggablePieceState::Applied);
+    EXPECT_FALSE(BoardScene::Current().GetDeck().IsLocked());
+}
+
 TEST_F(PlacingTest, UnderAMouseItStaysWhereThePointerIs) {
     constexpr int Mouse = WindowEvent::MouseFinger;
     DraggablePiece& piece = Piece();
