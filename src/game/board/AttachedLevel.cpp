@@ -51,6 +51,7 @@ void AttachedLevel::PutOnTarget() {
 
 void AttachedLevel::InstantAttach(Rectangle* target, GameField& gameField, Vec3 unscaledLevelSize,
                                   LevelBorderBase* levelBorder, std::shared_ptr<IWinBorder> winBorder) {
+    if (const auto docking = _firstDockingSequence) docking->Complete();  // or it would go on to the size of before
     Keep(target, gameField, unscaledLevelSize, std::move(winBorder));
     _levelBorder = levelBorder;
     if (auto* safeArea = target->GetNode()->GetInParents<ui::SafeAreaBase>(false)) safeArea->Apply();

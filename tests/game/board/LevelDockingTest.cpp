@@ -81,6 +81,18 @@ TEST_F(LevelDockingTest, ATurnedScreenEndsTheWayThere) {
     ExpectThatItFits(*place);
 }
 
+TEST_F(LevelDockingTest, APlaceThatIsTakenAtOnceEndsTheWayToAnother) {
+    Attach();
+    player.Seconds(0.2);
+    place->SetSizeDelta({60, 60});
+    level.InstantAttachToRectTransform(place);
+    EXPECT_EQ(arrivals, 1);
+    ExpectThatItFits(*place);
+    player.Seconds(1);
+    EXPECT_EQ(arrivals, 1);
+    ExpectThatItFits(*place);
+}
+
 TEST_F(LevelDockingTest, TheBoardShrinksAway) {
     int hidden = 0;
     GameField& field = *scene.GetGameField();
