@@ -1,36 +1,19 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include <cstdlib>
 #include <fstream>
-#include <map>
 
 #include "desktop/CommandLine.h"
 #include "desktop/DataFolder.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "tests/support/Player.h"
+#include "tests/support/Variables.h"
 
 namespace vellicor::desktop {
 namespace {
 
-// Sets variables of the environment while it lives.
-class Variables {
-public:
-    explicit Variables(const std::map<std::string, std::string>& values) {
-        for (const auto& [name, value] : values) {
-            const char* before = std::getenv(name.c_str());
-            _before[name] = before ? before : "";
-            setenv(name.c_str(), value.c_str(), 1);
-        }
-    }
-    ~Variables() {
-        for (const auto& [name, value] : _before) setenv(name.c_str(), value.c_str(), 1);
-    }
-
-private:
-    std::map<std::string, std::string> _before;
-};
+using tests::Variables;
 
 TEST(CommandLineTest, ReadsOptionsInAnyOrder) {
     const CommandLine line = CommandLine::Read({"--languages", "de,,en", "vellicor://daily", "--device", "tablet",

@@ -9,6 +9,7 @@
 #include "services/server/LocalSocket.h"
 #include "tests/net/NetTest.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/Variables.h"
 
 namespace vellicor::services {
 namespace {
@@ -86,13 +87,10 @@ TEST_F(ServerTest, ItsSocketLeavesNoNameAndWorksInDeepFolders) {
     const tests::TemporaryFolder root;
     const std::filesystem::path deep = root / std::string(100, 'a') / std::string(100, 'b');
     std::filesystem::create_directories(deep);
-    const char* before = getenv("XDG_RUNTIME_DIR");
-    const std::string runtime = before ? before : "";
-    setenv("XDG_RUNTIME_DIR", deep.c_str(), 1);
+    const tests::Variables runtime({{"XDG_RUNTIME_DIR", deep}});
     Server().Host("one").Get("/", Saying("here"));
     EXPECT_EQ(Ask("one.localhost/")->Body(), "here");
     EXPECT_TRUE(std::filesystem::is_empty(deep));
-    before ? setenv("XDG_RUNTIME_DIR", runtime.c_str(), 1) : unsetenv("XDG_RUNTIME_DIR");
 }
 
 TEST_F(ServerTest, APortOpensOnlyOnRequest) {

@@ -1,10 +1,6 @@
 #include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <optional>
-#include <string>
-
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
 #endif
@@ -15,6 +11,7 @@
 #include "tests/support/Game.h"
 #include "tests/support/LongCatalog.h"
 #include "tests/support/Puzzler.h"
+#include "tests/support/Variables.h"
 
 namespace vellicor::start {
 namespace {
@@ -48,18 +45,8 @@ void LoadBuiltInPreviews() {
 // The software GL driver keeps textures on the heap. When it draws on threads of its own, it queues the frames that
 // they have yet to draw, and a frame holds on to its textures, even deleted ones, until its slot is used again.
 // Without these threads, the heap's size does not depend on timing. The driver reads the setting when graphics open.
-class MemoryTest : public testing::Test {
-    static constexpr const char* DriverThreads = "LP_NUM_THREADS";
-
-    void SetUp() override {
-        if (const char* threads = std::getenv(DriverThreads)) _usualThreads = threads;
-        setenv(DriverThreads, "0", true);
-    }
-    void TearDown() override {
-        _usualThreads ? setenv(DriverThreads, _usualThreads->c_str(), true) : unsetenv(DriverThreads);
-    }
-
-    std::optional<std::string> _usualThreads;
+struct MemoryTest : testing::Test {
+    const tests::Variables DriverThreads{{{"LP_NUM_THREADS", "0"}}};
 };
 
 // Each level brings some 30 MB of pictures.

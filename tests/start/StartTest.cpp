@@ -1,6 +1,7 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "core/di/ProjectContext.h"
+#include "core/web/WebRequest.h"
 #include "engine/Application.h"
 #include "engine/Files.h"
 #include "engine/platform/Window.h"
@@ -10,6 +11,7 @@
 #include "tests/support/ExpectLogged.h"
 #include "tests/support/Game.h"
 #include "tests/support/Puzzler.h"
+#include "tests/support/Variables.h"
 
 namespace vellicor::start {
 namespace {
@@ -35,6 +37,26 @@ TEST(StartTest, NoDateKeepsTheGameFromStarting) {
         player.WaitForScreen("game_screen");
         EXPECT_EQ(player.Mistakes, "") << date.ToText();
     }
+}
+
+// The servers' socket needs a folder for a moment.
+TEST(StartTest, WithoutATemporaryFolderOnlyItsServersAreDown) {
+    tests::GamePlayer player;
+    player.Stop();
+    const auto answer = [&] {
+        const auto request = std::make_shared<WebRequest>("GET", "http://catalogue.localhost/");
+        request->Send();
+        player.Frame();
+        return request->Status();
+    };
+    {
+        const tests::Variables noFolder({{"XDG_RUNTIME_DIR", "/missing"}, {"TMPDIR", "/missing"}});
+        player.Start();
+        player.WaitForScreen("game_screen");
+        EXPECT_EQ(answer(), 0);
+        EXPECT_THAT(player.Mistakes, testing::MatchesRegex("The game's servers are down: [^\n]*\n"));
+    }
+    EXPECT_EQ(answer(), 404);
 }
 
 // A loss of power leaves files empty, and a failing disk leaves anything in them.

@@ -16,6 +16,7 @@ namespace vellicor::services {
 namespace {
 
 constexpr std::string_view Domain = ".localhost";
+constexpr int NobodyListens = -1;  // in place of a socket
 
 // Empty for a host that isn't ours.
 std::string ServiceOfHost(std::string host) {
@@ -138,13 +139,23 @@ Fault Server::TakeFault(const std::string& service, bool onTheWay) {
     return Fault::None;
 }
 
+// With a full disk, or without a temporary folder, the system may have none to give. The next request asks again.
+int Server::Socket() {
+    try {
+        if (!_listener) _listener = Listen();
+        return _listener->Socket();
+    } catch (const std::exception& error) {
+        if (!std::exchange(_hasWarned, true)) LogWarning(std::string("The game's servers are down: ") + error.what());
+        return NobodyListens;
+    }
+}
+
 std::optional<WebTransfers::LocalRoute> Server::RouteTo(const std::string& host) {
     std::string service = ServiceOfHost(host);
     if (service.empty()) return std::nullopt;
-    if (!_listener) _listener = Listen();
-    WebTransfers::LocalRoute route{_listener->Socket()};
+    WebTransfers::LocalRoute route{Socket()};
     Fault fault = TakeFault(service, true);
-    if (fault == Fault::Down) route.Socket = -1;  // where nobody listens
+    if (fault == Fault::Down) route.Socket = NobodyListens;
     if (fault == Fault::Slow) route.Latency = SlowSeconds;
     if (fault == Fault::Silent) route.Latency = std::numeric_limits<double>::infinity();
     return route;

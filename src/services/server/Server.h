@@ -89,6 +89,7 @@ private:
     };
 
     std::optional<WebTransfers::LocalRoute> RouteTo(const std::string& host);
+    int Socket();
     Fault TakeFault(const std::string& service, bool onTheWay);
     Reply Answer(Request& request);
     std::unique_ptr<Listener> Listen(int port = 0);
@@ -102,6 +103,7 @@ private:
     std::mutex _faultsMutex;  // its own, so that sending a request never waits for a handler
     std::map<std::string, Failing> _faults;
     std::unique_ptr<Listener> _listener, _openListener;
+    bool _hasWarned = false;  // that there is no socket
 };
 
 }  // namespace vellicor::services
