@@ -8,6 +8,7 @@
 #include "app/navigation/ScreenManager.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/ComponentExtensions.h"
+#include "engine/Log.h"
 #include "levels/assets/AssetsManager.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/flow/ILevelOpener.h"
@@ -46,7 +47,7 @@ public:
 private:
     void Start() {
         _orvil->OnRegularCatalogInitialized().Remove(this, &TodaysGoalsStart::Start);
-        OptionalService<ITodaysGoalsWrapper>().Init();
+        Contain([] { OptionalService<ITodaysGoalsWrapper>().Init(); });
     }
 
     Ref<levels::Orvil> _orvil;
@@ -58,7 +59,7 @@ void BootstrapSceneContext::InitContainer() {
     BaseSceneContext::InitContainer();
     _jexoUtils->SetActiveScreenToModule(Constants::Windows::SplashWindow, true);
     ScreenManager::SetActualScreenId(Constants::Windows::SplashWindow);
-    RestoreHintsWhenSyncDisabled();
+    Contain(RestoreHintsWhenSyncDisabled);
     DelayFrames(
         this, [this] { Init(); }, 1);
 }
@@ -78,7 +79,7 @@ bool BootstrapSceneContext::TryOpenFirstLevel() {
     std::shared_ptr<levels::LevelModel> first = mainModel->GetLevels().TryGetLevelModelByGeneralIndex(0);
     if (mainModel->FirstLevelWasStarted || !first) return false;
     if (first->Data->WasRestarted() || first->Data->IsCompleted) return false;
-    screens::LibraryAnalytics::OnTutorialOpened();
+    Contain(screens::LibraryAnalytics::OnTutorialOpened);
     mainModel->FirstLevelWasStarted = true;
     ProjectContext::GetInstance<levels::ILevelOpener>()->OpenGame(first, Constants::Windows::GalleryScreen);
     ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();

@@ -12,6 +12,7 @@
 #include "core/utils/ApplicationUtils.h"
 #include "levels/catalogue/Orvil.h"
 #include "platform/app/IJexoAppController.h"
+#include "savedata/player/BoostersDataProvider.h"
 #include "savedata/player/PlayerData.h"
 #include "start/WipeData.h"
 #include "tests/support/ExpectLogged.h"
@@ -28,7 +29,11 @@ using testing::ElementsAre;
 struct StartCallsTest : testing::Test {
     struct Goals : app::ITodaysGoalsWrapper {
         int Starts = 0;
-        void Init() override { ++Starts; }
+        bool Fails = false;
+        void Init() override {
+            ++Starts;
+            if (Fails) throw std::runtime_error("broken goals");
+        }
     };
 
     std::shared_ptr<Goals> TheGoals = std::make_shared<Goals>();
@@ -71,6 +76,26 @@ TEST_F(StartCallsTest, HintsOfTheServerComeOnceAndOnlyWithoutTheCloud) {
         BeginAgain();
         EXPECT_EQ(Hints(), before + restored);
     }
+}
+
+TEST_F(StartCallsTest, NeitherHintsNorGoalsThatFailKeepThePlayerFromTheFirstScreen) {
+    Begin();
+    const int before = Hints();
+    Player.GetScenario().Configuration["hints_add"] = 4;
+    TheGoals->Fails = true;
+    for (int start = 0; start < 2; ++start) {
+        Player.Restart();
+        Begin([this] {
+            Player.WaitUntil("the catalogue",
+                             [] { return ProjectContext::TryGetInstance<levels::Orvil>() != nullptr; });
+            auto& boosters = ProjectContext::GetInstance<savedata::PlayerData>()->BoostersData();
+            boosters.OnBoosterAdded.AddCall(&boosters, [](auto...) { throw std::runtime_error("broken hints"); });
+            ProjectContext::GetInstance<levels::Orvil>()->RegularCatalog().Catalog();
+        });
+        EXPECT_EQ(Hints(), before + 4);  // once
+    }
+    EXPECT_EQ(TheGoals->Starts, 3);
+    for (const char* what : {"broken hints", "broken goals"}) ExpectLogged(what);
 }
 
 TEST_F(StartCallsTest, TodaysGoalsStartOnceWithTheCatalogue) {

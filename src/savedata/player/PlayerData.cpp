@@ -180,8 +180,8 @@ std::map<BoosterType, int> PlayerData::GetBoostersUsage(int levelId) {
 void PlayerData::RestoreHints(int restoredHintsCount) {
     // They are noted in another file. After a kill in between, the next start would give them again.
     ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
-        _boostersData->AddBoosterCount(BoosterType::Hint, restoredHintsCount, "server_restore");
         _syncPlayerDataController->Set(&Synced::RestoredHintsCountCache, restoredHintsCount);
+        _boostersData->AddBoosterCount(BoosterType::Hint, restoredHintsCount, "server_restore");
     });
 }
 
