@@ -101,8 +101,12 @@ TEST_F(AwardsTest, ABetterMedalSurvivesTheEchoOfTheFirstClaim) {
 }
 
 TEST_F(AwardsTest, AnEchoConfirmsWhatWasPostedUnlessItNamesOtherParameters) {
-    const std::pair<AwardParams, const char*> cases[] = {
-        {{}, " Accepted"}, {{{1, 3}}, " Accepted"}, {{{1, 9}}, " Accepted flagged"}};
+    const std::pair<AwardParams, const char*> cases[] = {{{}, " Accepted"},
+                                                         {{{1, 3}, {2, 4}}, " Accepted"},
+                                                         {{{2, 4}, {1, 3}}, " Accepted"},
+                                                         {{{1, 3}}, " Accepted flagged"},
+                                                         {{{1, 3}, {2, 9}}, " Accepted flagged"},
+                                                         {{{1, 3}, {5, 4}}, " Accepted flagged"}};
     uint32_t trophy = FirstTrophy;
     for (const auto& [echoed, state] : cases) {
         Server().Host("profile").Post(Constants::UserProfilePath, [&](const services::Request& request) {
@@ -110,7 +114,7 @@ TEST_F(AwardsTest, AnEchoConfirmsWhatWasPostedUnlessItNamesOtherParameters) {
             for (auto& claim : claims->Awards) claim.AdditionalParams = echoed;
             return services::Reply::Record(*claims);
         });
-        Claim(++trophy, {{1, 3}});
+        Claim(++trophy, {{1, 3}, {2, 4}});
         Settle();
         EXPECT_EQ(Shelf().back(), std::to_string(trophy) + state);
     }

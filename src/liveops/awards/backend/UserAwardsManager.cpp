@@ -6,6 +6,18 @@
 
 namespace vellicor::awards {
 
+namespace {
+
+// The server may keep them in another order.
+bool AreSame(const AwardParams& one, const AwardParams& other) {
+    return one.size() == other.size() && std::ranges::all_of(one, [&](const auto& param) {
+               const auto* value = other.Find(param.first);
+               return value && *value == param.second;
+           });
+}
+
+}  // namespace
+
 UserAwardsManager::UserAwardsManager(Ref<AwardsBackendController> backend, Ref<AwardsMetaManager> catalog,
                                      Ref<AwardsDataManager> dataManager)
     : _backend(std::move(backend)), _catalog(std::move(catalog)), _dataManager(std::move(dataManager)) {}
@@ -42,7 +54,7 @@ void UserAwardsManager::OnSuccessPostUserClaimedAwards(const Claims& posted, con
         const auto* award = owned.Find(echo.Id);
         const auto claim = std::ranges::find(posted, echo.Id, &UserClaimedAwardModel::Id);
         const bool isBare = echo.AdditionalParams.size() == 0 && claim != posted.end();
-        if (!award || (isBare ? *claim : echo).AdditionalParams != (*award)->Params()) continue;
+        if (!award || !AreSame((isBare ? *claim : echo).AdditionalParams, (*award)->Params())) continue;
         isAnyCleared |= std::exchange((*award)->IsSyncRequired, false);
     }
     if (isAnyCleared) _dataManager->Save();
