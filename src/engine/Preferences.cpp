@@ -31,7 +31,9 @@ Preferences::Preferences(const std::string& folder) {
     const Json stored = ReadPreferences(_path);
     if (!stored.is_object()) {
         LogError(_path + " is damaged; it is kept as preferences.damaged.json");
-        std::filesystem::rename(_path, folder + "/preferences.damaged.json", ignored);
+        const std::string aside = folder + "/preferences.damaged.json";
+        std::filesystem::remove_all(aside, ignored);  // no folder takes another one's place
+        std::filesystem::rename(_path, aside, ignored);
         return;
     }
     for (const auto& [key, value] : stored.items()) {

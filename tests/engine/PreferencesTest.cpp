@@ -14,9 +14,10 @@ namespace {
 
 TEST(Preferences, WhatCannotBeReadIsPutAsideAndNewOnesAreKept) {
     tests::Player player;
-    for (const bool isFolder : {true, false}) {
-        const tests::TemporaryFolder folder;
-        const std::filesystem::path file = folder / "preferences.json", aside = folder / "preferences.damaged.json";
+    const tests::TemporaryFolder folder;
+    const std::filesystem::path file = folder / "preferences.json", aside = folder / "preferences.damaged.json";
+    for (const bool isFolder : {true, true, false, false, true}) {  // each takes the place of the one before
+        std::filesystem::remove(file);
         if (isFolder) {
             std::filesystem::create_directories(file / "inside");
         } else {
@@ -24,7 +25,7 @@ TEST(Preferences, WhatCannotBeReadIsPutAsideAndNewOnesAreKept) {
         }
         ExpectLogged("preferences.json is damaged");
         Preferences preferences(folder.Path());
-        EXPECT_TRUE(std::filesystem::exists(aside));
+        EXPECT_EQ(std::filesystem::is_directory(aside), isFolder);
         preferences.Set("name", "Ann");
         preferences.Save();
         EXPECT_EQ(Preferences(folder.Path()).Text("name"), "Ann");
