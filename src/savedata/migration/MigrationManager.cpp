@@ -131,9 +131,12 @@ void ContentFilesFolderMigration::Migrate(IDataProvider& preferences) {
     std::error_code error;  // after a failure the old folder is still there, and the next start tries again
     if (!fs::is_directory(source, error)) return;
     WriteContentIndex(preferences, source);
-    fs::remove_all(destination, error);
-    if (!error) fs::create_directories(destination.parent_path(), error);
-    if (!error) fs::rename(source, destination, error);
+    fs::create_directories(destination.parent_path(), error);
+    fs::rename(source, destination, error);
+    const bool isNewerInTheWay = error == std::errc::directory_not_empty || error == std::errc::file_exists ||
+                                 error == std::errc::not_a_directory;
+    if (isNewerInTheWay) fs::remove_all(destination, error);
+    if (isNewerInTheWay && !error) fs::rename(source, destination, error);
 }
 
 }  // namespace vellicor::savedata

@@ -252,6 +252,15 @@ TEST_F(MigrationsTest, DownloadedContentMovesWithItsIndex) {
     EXPECT_FALSE(fs::exists(Old("vunt_cache")));
 }
 
+TEST_F(MigrationsTest, DownloadedContentThatCannotMoveLeavesTheNewerAlone) {
+    Put(Old("vunt_cache/here/vunt_cache/newer"), BytesOf("newer"));
+    const fs::path resources = ApplicationUtils::GameResources();
+    fs::create_directories(resources.parent_path());
+    fs::create_directory_symlink(Old("vunt_cache/here"), resources);  // no folder moves into itself
+    Update();
+    EXPECT_TRUE(fs::exists(Resources("vunt_cache/newer")));
+}
+
 TEST_F(MigrationsTest, TheOldWorldMapIsClearedAway) {
     Update();
     const auto cache = std::make_shared<net::CacheController>();
