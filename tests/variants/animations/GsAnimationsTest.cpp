@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <set>
@@ -90,6 +90,15 @@ TEST(GsAnimations, TheFinishedPictureIsNeverWithoutAFrame) {
     });
     level.Seconds(0.2);
     EXPECT_FALSE(before->Active());
+}
+
+TEST(GsAnimations, APictureThatIsOnlyLookedAtReportsNoWin) {
+    tests::AnimatedLevel level(AllAnimations);
+    const auto model = ProjectContext::GetInstance<levels::MainModel>();
+    model->CurrentLevelModel = model->GetLevels().TryGetLevelModelByGeneralIndex(3);
+    ProjectContext::GetInstance<levels::ILevelOpener>()->OpenWin(model->CurrentLevelModel, "gallery_screen");
+    level.WaitFor("Continue");
+    EXPECT_THAT(level.TakeDisplayed(), testing::ElementsAre("level_open"));
 }
 
 TEST(GsAnimations, TheDeckWaitsForTheOpeningAlsoAfterOneThatWasCutShort) {

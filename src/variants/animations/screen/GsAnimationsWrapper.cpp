@@ -5,6 +5,7 @@
 #include "core/di/ProjectContext.h"
 #include "game/pieces/BestMoveWrapper.h"
 #include "game/window/GameFieldMistakeOverrideProvider.h"
+#include "levels/model/MainModel.h"
 #include "variants/animations/screen/GsAnimationsPieceAnimation.h"
 #include "variants/animations/screen/LevelOpenShowAnimation.h"
 #include "variants/animations/screen/StageChangeAnimation.h"
@@ -69,6 +70,12 @@ void GsAnimationsWrapper::ApplyPieceAnimations() {
             *ProjectContext::GetInstance<game::BestMoveWrapper>(), *this, bestMove, placed);
     }
     registry->AddAnimationFactory(game::PieceMatchAnimationWrapper::GsAnimationsPiecePlaced, _pieceFactory);
+}
+
+// The frames also change when a finished picture is only looked at, which is no win.
+void GsAnimationsWrapper::NotifyWinTransitionDisplayed() {
+    const auto level = ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel;
+    if (level && level->Data->Mode == levels::LevelMode::Game) AnimationDisplayed("win_transition");
 }
 
 std::shared_ptr<Template> GsAnimationsWrapper::GetTemplate(app::OptionalObjectType type) {

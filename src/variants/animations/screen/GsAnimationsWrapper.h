@@ -34,7 +34,7 @@ public:
     void NotifyWrongPlaceDisplayed() { AnimationDisplayed("wrong_place"); }
     void NotifyPiecePlacedDisplayed() { AnimationDisplayed("piece_placed"); }
     void NotifyStageChangeDisplayed() { AnimationDisplayed("stage_change"); }
-    void NotifyWinTransitionDisplayed() override { AnimationDisplayed("win_transition"); }
+    void NotifyWinTransitionDisplayed() override;
 
     // Returns null for a missing template, and reports it the first time.
     std::shared_ptr<Template> GetTemplate(app::OptionalObjectType type);
