@@ -74,19 +74,24 @@ public:
         return bytes;
     }
 
-    // After a failure neither file is left: an older copy is known to be out of date.
+    // An older copy stays until both files are on the disk: without a connection it is better than none.
     bool Write(const storage::Bytes& bytes, const CachedResourceMetaV2& meta) const {
-        bool existed = Exists();
-        bool isWritten = DoSafely(BroltReason::write_exception, _id, [&] {
+        const bool existed = Exists();
+        const std::string beside = UnfinishedPath(_path);
+        const bool hasRoom = DoSafely(BroltReason::write_exception, _id, [&] {
             fs::create_directories(fs::path(_path).parent_path());
-            WriteWholeFile(_path, bytes);
+            WriteWholeFile(beside, bytes);
         });
-        isWritten = isWritten && SaveMeta(meta);
-        if (!isWritten) Delete();
-        BroltAnalytics::SendResourceStateChanged(_id, !isWritten ? ResourceState::deleted_cache_failed
-                                                      : existed  ? ResourceState::updated
-                                                                 : ResourceState::downloaded);
-        return isWritten;
+        const bool isWritten = hasRoom && SaveMeta(meta) &&
+                               DoSafely(BroltReason::write_exception, _id, [&] { fs::rename(beside, _path); });
+        if (isWritten) {
+            BroltAnalytics::SendResourceStateChanged(_id, existed ? ResourceState::updated : ResourceState::downloaded);
+            return true;
+        }
+        std::error_code ignored;
+        fs::remove(beside, ignored);
+        if (!existed) BroltAnalytics::SendResourceStateChanged(_id, ResourceState::deleted_cache_failed);
+        return false;
     }
 
     void Delete() const {

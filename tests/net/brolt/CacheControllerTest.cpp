@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 #include "net/brolt/BroltAnalytics.h"
 #include "tests/net/brolt/BroltTest.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::net {
 namespace {
@@ -77,6 +78,20 @@ TEST_F(CacheControllerTest, AFullDiskIsOnePlainLineHoweverManyWritesFail) {
     App->GetLog().Unlisten(listener);
     EXPECT_THAT(printed, ElementsAre(testing::StartsWith("the disk is full")));
     EXPECT_THAT(TakeFailures(), testing::SizeIs(2));
+}
+
+TEST_F(CacheControllerTest, AnUpdateThatDoesNotFitOnTheDiskLeavesTheOlderCopy) {
+    Begin();
+    Fetch("a");
+    Served["a"] = "new";
+    tests::FailSaves(ENOSPC);
+    Fetch("a");
+    tests::FailSaves(0);
+    SetOnline(false);
+    EXPECT_THAT(Fetch("a"), ElementsAre("got ay"));
+    SetOnline(true);
+    Fetch("a");
+    EXPECT_THAT(Fetch("a"), ElementsAre("got new"));
 }
 
 TEST_F(CacheControllerTest, WhatStaysUnusedExpiresAtTheNextStart) {
