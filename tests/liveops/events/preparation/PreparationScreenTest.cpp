@@ -1,6 +1,8 @@
 #include "tests/liveops/events/preparation/PreparationScreenTest.h"
 
 #include "liveops/events/preparation/screen/EventPreparationTooltip.h"
+#include "tests/support/ExpectLogged.h"
+#include "tests/support/Fields.h"
 
 namespace vellicor::preparation {
 namespace {
@@ -56,6 +58,26 @@ TEST_F(PreparationScreenTest, APopupInTheMiddleOfAnAnimationLeavesNoItemHalfShow
     EXPECT_EQ(PlayOut(), 1) << "only the confetti of the first gift is still in the air";
     EXPECT_THAT(Scene(), ElementsAre(1, 2));
     EXPECT_EQ(Row(), "v v [0/4]");
+}
+
+TEST_F(PreparationScreenTest, AGapInThePackageLeavesTheButtonsUsable) {
+    Launch({.LevelsMode = LevelsMode::AnyLevel}, ThreeGardenSteps);
+    Ev().AddProgress(2);
+    Open();
+    for (auto* step : View().GetNode()->GetAllInChildren<EventPreparationStepItem>())
+        step->CheckmarkAnimation = nullptr;
+    tests::SetField(View().ParticleSystemsContainer.Get(), "newItem",
+                    EventPreparationParticleSystemsContainer::Effects());
+    PlayOut();
+    EXPECT_THAT(Scene(), testing::UnorderedElementsAre(2, 3)) << "the rest is shown all the same";
+
+    Ev().AddProgress(3);
+    Game.Take({"back", "screen=gallery_screen"});
+    Open();
+    View().Field = nullptr;
+    ExpectLogged("EventPreparationField");
+    PlayOut();
+    Game.Take({"tap=Strip/Action", "screen=game_screen"});
 }
 
 TEST_F(PreparationScreenTest, CurrencyFliesFromTheWalletIntoTheSteps) {

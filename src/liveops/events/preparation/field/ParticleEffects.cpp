@@ -92,6 +92,7 @@ auto EventPreparationParticleSystemsContainer::LayOver(Effects& pool, const Fiel
 }
 
 auto EventPreparationParticleSystemsContainer::Pooled(Effects& pool, size_t index) -> Effect {
+    if (pool.empty()) return nullptr;
     while (pool.size() <= index) {
         pool.emplace_back(pool.at(0)->GetNode()->Copy(GetNode())->Get<EventPreparationComplexParticleSystem>());
     }

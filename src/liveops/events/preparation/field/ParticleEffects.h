@@ -45,7 +45,8 @@ public:
     void ConfigureSortingOrder(int sortingOrder);
     void ConfigureSortingLayer(int sortingLayer);
 
-    // These lay an effect over each item. For an item that is a light, the first returns null and the second nothing.
+    // These lay an effect over each item. For an item that is a light, or without an effect to copy, the first returns
+    // null and the second nothing.
     Effects GetNewItemsParticleSystems(const FieldItems& items) { return LayOver(_newItems, items); }
     Effects GetOldItemsParticleSystems(const FieldItems& items);
     Effects GetTrailsParticleSystems(size_t count);

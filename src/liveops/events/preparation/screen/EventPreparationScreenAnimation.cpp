@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Log.h"
 #include "liveops/events/preparation/PreparationEvent.h"
 #include "liveops/events/preparation/field/ItemChangesAnimation.h"
 #include "liveops/events/ui/components/CommonEventsGiftBox.h"
@@ -68,7 +69,19 @@ void EventPreparationScreenAnimation::Stop() {
 
 // ---- The choreography ----
 
+// A package with a gap may fail in the middle. The player can then go on playing all the same.
 Routine EventPreparationScreenAnimation::Run(Action onFinished) {
+    try {
+        co_await ShowProgress();
+    } catch (...) {
+        LogCurrentException();
+    }
+    _isPlaying = false;
+    _view->UnlockControls();
+    Call(onFinished);
+}
+
+Routine EventPreparationScreenAnimation::ShowProgress() {
     EventPreparationStepsPanel& panel = _view->LevelsPanel();
     if (_kind == Kind::Completed) {
         if (_view->Wallet) _view->Wallet->SetActive(false);
@@ -81,9 +94,6 @@ Routine EventPreparationScreenAnimation::Run(Action onFinished) {
         co_await panel.RunStartAnimation(_row.Index)->Ended();
         co_await ShowNewSteps();
     }
-    _isPlaying = false;
-    _view->UnlockControls();
-    Call(onFinished);
 }
 
 // The currency has not been enough to complete the step.
@@ -183,8 +193,10 @@ Tween::Pointer EventPreparationScreenAnimation::FlyGift() {
     const bool hasOwnSound = _event.Sounds().Has(PreparationSounds::Animation, PreparationSounds::ResourcesPart);
     const char* sound = hasOwnSound ? PreparationSounds::Animation : PreparationSounds::BoxOpening;
     return _flyingGift->GetSequence(*_view->Field->GetNode(), _view->ParticleSystemsContainer->NewGiftBox)
-        ->InsertCallback(ShowCheckmarkDelay, item->CheckmarkAnimation,
-                         [item] { item->CheckmarkAnimation->ShowAnimation(); })
+        ->InsertCallback(ShowCheckmarkDelay, item,
+                         [item] {
+                             if (item->CheckmarkAnimation) item->CheckmarkAnimation->ShowAnimation();
+                         })
         ->InsertCallback(SoundDelay, [this, sound] { PlaySound(sound); })
         ->OnComplete(_flyingGift, [this] { _flyingGift->GetNode()->SetActive(false); });
 }

@@ -30,6 +30,7 @@ private:
     using Helper = EventPreparationScreenHelper;
 
     Routine Run(Action onFinished);
+    Routine ShowProgress();
     Routine ShowProgressInStep();
     Routine ShowNewSteps();
     Routine Award(ItemChanges changes, RewardInfo lastStep, bool movesRowMeanwhile);

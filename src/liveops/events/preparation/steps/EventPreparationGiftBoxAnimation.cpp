@@ -71,6 +71,7 @@ Sequence::Pointer EventPreparationGiftBoxAnimation::GetSequence(
 
     return flight->Insert(LeapAt / GiftSpeed, Tween::MoveTo(gift, target.WorldPosition(), Moment, Tween::Space::World))
         ->InsertCallback(BurstAt / GiftSpeed, this, [this, burst] {
+            if (!burst) return;
             burst->GetNode()->SetWorldPosition(GetNode()->WorldPosition());
             burst->Play();
         });
