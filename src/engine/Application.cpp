@@ -4,6 +4,7 @@
 
 #include "engine/AfterEnd.h"
 #include "engine/Clock.h"
+#include "engine/GameFocus.h"
 #include "engine/Hooks.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
@@ -141,6 +142,12 @@ bool Application::Frame() {
 }
 
 void Application::HandleWindowEvents() {
+    auto& focus = Shared<GameFocus>();
+    auto updateFocus = [&] {
+        const bool hasFocus = focus.HasFocus();
+        if (std::exchange(_focused, hasFocus) != hasFocus) Contain([&] { FocusChanged(hasFocus); });
+    };
+    updateFocus();  // a page of the device may have come or gone
     WindowEvent event;
     while (_window->Next(event)) {
         switch (event.What) {
@@ -148,14 +155,11 @@ void Application::HandleWindowEvents() {
                 Quit();
                 break;
             case WindowEvent::Kind::FocusGained:
-            case WindowEvent::Kind::FocusLost: {
-                bool focused = event.What == WindowEvent::Kind::FocusGained;
+            case WindowEvent::Kind::FocusLost:
                 _input->Take(event);
-                if (focused == _focused) break;
-                _focused = focused;
-                Contain([&] { FocusChanged(focused); });
+                focus.IsWindowInFront = event.What == WindowEvent::Kind::FocusGained;
+                updateFocus();
                 break;
-            }
             case WindowEvent::Kind::Exposed:
                 MarkChanged();
                 break;

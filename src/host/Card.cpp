@@ -4,6 +4,7 @@
 
 #include "core/screen/DeviceScreen.h"
 #include "engine/Application.h"
+#include "engine/GameFocus.h"
 #include "engine/Rectangle.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
@@ -18,7 +19,7 @@ constexpr float CardFadeSeconds = 0.25f;
 }
 
 Ref<Card> Card::Open(const std::string& templateName) {
-    App().FocusChanged(false);
+    ++App().Shared<GameFocus>().PagesOverGame;
     auto source = App().GetAssets().Find<Template>(templateName);
     if (!source) return nullptr;
     Card* card = source->Instantiate<Card>(App().GetScenes().PersistentRoot());
@@ -38,7 +39,7 @@ void Card::Close(const Ref<Card>& card) {
             card->GetNode()->Destroy();
         });
     }
-    App().FocusChanged(true);
+    --App().Shared<GameFocus>().PagesOverGame;
 }
 
 void Card::OnKey(int key, int) {

@@ -3,6 +3,7 @@
 #include <SDL_keycode.h>
 
 #include "engine/Application.h"
+#include "engine/GameFocus.h"
 #include "engine/Log.h"
 #include "engine/Routine.h"
 #include "engine/Scenes.h"
@@ -41,7 +42,7 @@ Ref<Notice> Notice::Open(const std::string& title, const std::string& text, bool
 }
 
 Ref<Notice> Notice::Appear(const std::string& templateName) {
-    App().FocusChanged(false);
+    ++App().Shared<GameFocus>().PagesOverGame;
     auto page = App().GetAssets().Find<Template>(templateName);
     if (!page) return nullptr;
     auto* notice = page->Instantiate<Notice>(App().GetScenes().PersistentRoot());
@@ -58,7 +59,7 @@ Routine Notice::Run(Ref<Notice> page, double seconds, Closed closed) {
         co_await Until([page] { return !page || page->_isDismissed; });
     }
     if (page) page->Leave();
-    App().FocusChanged(true);
+    --App().Shared<GameFocus>().PagesOverGame;
     if (closed) closed();
 }
 

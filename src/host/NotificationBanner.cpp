@@ -6,6 +6,7 @@
 
 #include "engine/Application.h"
 #include "engine/Clock.h"
+#include "engine/GameFocus.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/assets/Assets.h"
@@ -40,7 +41,7 @@ void ShowArabic(Text& label) {
 
 // The banner cannot be seen in a window that is minimised or covered, so the desktop's task bar points to it.
 void AskForAttention() {
-    if (App().HasFocus() || App().Options().Headless) return;
+    if (App().Shared<GameFocus>().IsWindowInFront || App().Options().Headless) return;
     if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_FlashWindow(window, SDL_FLASH_UNTIL_FOCUSED);
 }
 
@@ -79,7 +80,7 @@ void NotificationBanner::Enter() {
 }
 
 void NotificationBanner::OnUpdate() {
-    if (!App().HasFocus() || App().GetWindow().IsMinimised()) return;
+    if (!App().Shared<GameFocus>().IsWindowInFront || App().GetWindow().IsMinimised()) return;
     // The first frame after a long absence is long, but the player has not been reading meanwhile.
     _secondsSeen += std::min(App().GetClock().UnscaledDeltaTime(), 0.1f);
     if (_secondsSeen >= ReadingSeconds) Leave();

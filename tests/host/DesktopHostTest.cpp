@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/assets/BundleFile.h"
+#include "engine/platform/Window.h"
 #include "host/DesktopHost.h"
 #include "platform/ab/JexoAbController.h"
 #include "platform/ads/AdsManager.h"
@@ -154,6 +155,31 @@ TEST_F(DesktopHostTest, RewardedPlaceholderGoesThroughItsStates) {
     Frame();
     EXPECT_EQ(TakeEvents(), (Calls{"completed", "closed"}));
     EXPECT_TRUE(ads->IsRewardedReady("a"));
+}
+
+TEST_F(DesktopHostTest, UnderAnAdvertTheGameHasNoFocusThoughItsWindowHasIt) {
+    using Kind = WindowEvent::Kind;
+    auto ads = Make(std::make_shared<AdsManager>());
+    Frame();
+    ads->SetRewardedEnable(true);
+    App->FocusChanged.AddCall(ads.get(), [&](bool hasFocus) { Events.push_back(hasFocus ? "focus" : "no focus"); });
+    auto afterEvents = [&](std::vector<Kind> kinds) {
+        for (Kind kind : kinds) {
+            App->GetWindow().Post({.What = kind});
+            Frame();
+        }
+        return TakeEvents();
+    };
+    for (const bool isPlayerAway : {false, true}) {
+        ads->ShowRewardedVideo("a", {});
+        Frame();
+        EXPECT_EQ(afterEvents({Kind::FocusLost, Kind::FocusGained}), Calls{"no focus"});
+        if (isPlayerAway) afterEvents({Kind::FocusLost});
+        Frame(Host->GetDevice().Settings().Ads.Seconds + 0.1);
+        Frame();
+        EXPECT_EQ(TakeEvents(), isPlayerAway ? Calls{} : Calls{"focus"});
+    }
+    EXPECT_EQ(afterEvents({Kind::FocusGained}), Calls{"focus"});
 }
 
 TEST_F(DesktopHostTest, MinimisingIsTheBackground) {
