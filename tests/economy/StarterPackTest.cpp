@@ -39,5 +39,18 @@ TEST(StarterPackTest, AnUnansweredOrCancelledPurchaseKeepsTheOfferAndAPaidOneEnd
     game.Take({"tap=Play", "board", "restart", "screen=gallery_screen", "wait=2", "absent=StarterPack"});
 }
 
+TEST(StarterPackTest, WithoutAPriceItIsNotSoldNeitherNowNorLater) {
+    EconomyGame game(R"({"starter_pack_start_session": 1})", R"({"Purchases": "Ask"})");
+    game.AwaitShop();
+    ExpectLogged("Purchase failed");
+    game.GetScenario().Answers.Patch(JsonValue::Parse(R"({"Online": false})"));
+    game.Take({"restart", "screen=starter_pack_popup", "wait=1", "tap=Panel/Buy", "screen=no_internet", "tap=OK",
+               "screen=starter_pack_popup", R"(answers={"Online": true})", "for=$2.99", "wait=1", "absent=StoreSheet"});
+
+    const std::string product = game.Economy().GetStarterPack()->IapId;
+    game.Service<app::StoreController>().GetProductInfo(product)->StoreInfo = nullptr;
+    game.Take({"tap=Panel/Buy", "wait=1", "absent=StoreSheet", "for=$2.99", "tap=Panel/Buy", "for=StoreSheet"});
+}
+
 }  // namespace
 }  // namespace vellicor::economy

@@ -5,6 +5,11 @@
 
 namespace vellicor::economy {
 
+bool MustAwaitPrice(const PurchaseItem& item) {
+    const bool costsMoney = item.PriceType == PurchaseItemCurrencyId::InApp;
+    return costsMoney && item.GetInAppPrice().empty() && net::InternetStateProvider::HasInternet();
+}
+
 void PriceButtonView::SetColors(const Color& shadowFirstColor, const Color& shadowSecondColor,
                                 const Color& highlightColor) {
     if (_shadowImageFirst) _shadowImageFirst->SetColor(shadowFirstColor);

@@ -11,6 +11,10 @@ class StoreController;
 
 namespace vellicor::economy {
 
+// Returns true if a press must not buy the item yet: nobody pays without seeing the price. Offline the press goes on, so
+// that the player is told what is wrong.
+bool MustAwaitPrice(const PurchaseItem& item);
+
 // Shows a button's price, or a spinner in its place. Every part may be missing. A LoaderRotationAnimation on the spinner
 // turns it while it is active.
 class PriceButtonView : public Component {

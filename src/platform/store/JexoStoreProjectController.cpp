@@ -88,6 +88,7 @@ bool JexoStoreProjectControllerBase::BuyProduct() {
         return true;
     }
     LoadProducts();
+    if (!_isProductLoading) _productToBuy = nullptr;  // or a later load would open the store's sheet out of the blue
     return _isProductLoading;
 }
 
@@ -96,10 +97,7 @@ void JexoStoreProjectControllerBase::OnLoadProductsResult(bool success, const Je
     if (success) ProductsLoaded();
     if (!_productToBuy) return;
     bool isHopeless = !_productToBuy->IsDataLoaded() && ++_loadsForPurchase >= MostLoadsForPurchase;
-    if (success && !isHopeless) {
-        BuyProduct();
-        return;
-    }
+    if (success && !isHopeless && BuyProduct()) return;
     _productToBuy = nullptr;
     OnPurchaseFailed(success ? JexoStoreErrorMessage::EmptyProductsResult() : error);
 }

@@ -27,7 +27,7 @@ public:
     std::string GetPrice(std::string_view id, bool shouldLoadProducts);
     std::string GetPrice(const std::shared_ptr<ProductInfo>& product, bool shouldLoadProducts);
 
-    // Whether the purchase is under way; its end comes by the events.
+    // Returns true if the purchase is under way, whose end comes by the events. One that can't begin is forgotten.
     bool BuyProduct(std::string_view id);
     bool BuyProduct(const std::shared_ptr<ProductInfo>& product);
 

@@ -145,7 +145,7 @@ TEST_F(Store, PurchaseFailsWithItsLoadAndAfterAFewInVain) {
     EXPECT_EQ(TakeEvents(), (Calls{"begin coins", "failed 15006 Empty products result"}));
 }
 
-TEST_F(Store, OfflinePurchaseStaysPendingUntilALoadSucceeds) {
+TEST_F(Store, APurchaseThatCantBeginOfflineIsForgotten) {
     Native->Send("ESProductsRequestFailed", "{}");
     ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
     EXPECT_FALSE(Controller->BuyProduct("coins"));
@@ -153,7 +153,8 @@ TEST_F(Store, OfflinePurchaseStaysPendingUntilALoadSucceeds) {
     Controller->GetPrice("noads", true);
     Native->TakeCalls();
     SendDetails();
-    EXPECT_EQ(Native->TakeCalls(), Calls{R"(JexoStoreBuy({"productId":"s.coins"}))"});
+    EXPECT_EQ(Native->TakeCalls(), Calls{});
+    EXPECT_TRUE(Controller->BuyProduct("coins"));
 }
 
 TEST_F(Store, DeliversWhatWasBoughtAndReportsTheRest) {

@@ -17,9 +17,7 @@ void ShopItemView::Unsubscribe() {
 
 void ShopItemView::OnClicked() {
     PlayButtonClick();
-    // Nobody buys without seeing the price. Offline the press goes on, so that the player is told what is wrong.
-    const bool lacksPrice = _item.PriceType == PurchaseItemCurrencyId::InApp && _item.GetInAppPrice().empty();
-    if (lacksPrice && net::InternetStateProvider::HasInternet()) return TrySetPrice();
+    if (MustAwaitPrice(_item)) return TrySetPrice();
     // The purchase unsubscribes this card and may give it another item.
     if (const ClickHandler onClicked = _onClicked) onClicked(std::string(ProductId()));
 }

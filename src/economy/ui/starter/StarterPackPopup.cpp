@@ -96,6 +96,7 @@ void StarterPackPopupControllerBase<View>::OnBuyClick() {
     constexpr const char* HoursLeftByRotation[] = {"24h", "16h", "8h"};
     if (_isAwaiting || _isClosing) return;
     if (Economy().Controller()->IsSoldOut(*_settings.StarterPack)) return OnClose();
+    if (MustAwaitPrice(*_settings.StarterPack)) return this->_view->TrySetPrice();
     const char* mode = HoursLeftByRotation[Economy().Controller()->GetStarterPackRotationIndex()];
     auto onSuccess = WhileAlive(this, [this](const PurchaseItem::Pointer&) { OnClose(); });
     Economy().Purchase(_settings.StarterPack, PurchasePlacement::StarterPack,

@@ -42,6 +42,7 @@ public:
     using AbstractWindowView::Init;
     void Init(const std::shared_ptr<PurchaseItemBundleStarter>& starterPack, StoreCurrencyHeader* header);
     void OnSubscribe(Action onBuyClick, Action onCloseClick);
+    void TrySetPrice() { _priceButton->TrySetPrice(); }
     void ShowLoading(bool isActive) { isActive ? _loader->ShowLoading() : _loader->HideLoading(); }
 
 protected:
