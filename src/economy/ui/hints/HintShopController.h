@@ -15,7 +15,7 @@ protected:
     void OnShow(bool playAnimation, Action onComplete) override;
     void OnSubscribe() override;
     void OnHide(bool playAnimation, Action onComplete) override;
-    void OnAwaitingChanged(bool isAwaiting) override { _view->SetPurchaseAwaiterActive(isAwaiting); }
+    void OnWaitingChanged(bool isWaiting) override { _view->SetPurchaseAwaiterActive(isWaiting); }
 
 private:
     PurchaseItem::Pointer FindItem(const std::string& productId) const;

@@ -20,6 +20,10 @@ public:
     InternetWait DoWithInternetAvailable(Action onAvailable) override;
     void CancelWaitInternet(InternetWait wait) override;
     void Purchase(const std::string& productId, std::function<void(bool isPurchased)> onResult) override;
+    void ForgetPurchase() override {
+        _pendingProductId.clear();
+        _onResult = nullptr;
+    }
 
 private:
     void SendAction(const std::string& productId) const;

@@ -1,14 +1,15 @@
 #pragma once
 
-#include "ui/windows/core/AbstractWindowController.h"
 #include "ui/windows/core/BrokenWindow.h"
+#include "ui/windows/core/WaitingWindowController.h"
 #include "variants/hints/offer/HintOfferWindowView.h"
 #include "variants/hints/offer/HintStoreAnalytics.h"
 
 namespace vellicor::variants {
 
-// The popup that offers more hints. It never closes itself, not even by the back key: its opener decides.
-class HintOfferWindowController : public ui::AbstractWindowController<HintOfferWindowView>,
+// The popup that offers more hints. It never closes itself: its opener decides. The back key only leaves it while it waits
+// for a purchase.
+class HintOfferWindowController : public ui::WaitingWindowController<HintOfferWindowView>,
                                   public ui::IOpen<HintOfferWindowSettings>,
                                   public ui::IOwesAnswer {
 public:
@@ -23,15 +24,23 @@ public:
     int PurchasedCount() const { return _view->PurchasedCount; }
     void SetPurchasedCount(int count) { _view->PurchasedCount = count; }
 
-    void OnPurchaseStarted() { _view->OnPurchaseStarted(); }
-    void OnPurchaseFinished(Action onComplete) { _view->OnPurchaseFinished(std::move(onComplete)); }
+    void OnPurchaseStarted() {
+        BeginWaiting();
+        _view->OnPurchaseStarted();
+    }
+    void OnPurchaseFinished(Action onComplete) {
+        _view->OnPurchaseFinished(WhileAlive(this, [this, onComplete = std::move(onComplete)] {
+            EndWaiting();
+            Call(onComplete);
+        }));
+    }
     void OnBack() { Call(Action(_onCloseClick)); }
     void AnswerAsClosed() override { OnBack(); }
 
 protected:
-    void OnSubscribe() override {
-        _manager->SetOnEscape([] {});
-        _view->OnSubscribe(WhileAlive(this, &HintOfferWindowController::OnBack));
+    void OnSubscribe() override { _view->OnSubscribe(WhileAlive(this, &HintOfferWindowController::OnBack)); }
+    void OnEscape() override {
+        if (IsWaiting()) OnBack();
     }
 
 private:

@@ -57,7 +57,7 @@ void HintStoreBooster::ShowStore() {
     };
     for (HintOfferData& offer : settings.HintOffers) {
         offer.OnClick = WhileAlive(this, [this, offer] {
-            if (_isWatchingVideo || _purchasingOffer) return;
+            if (_isWatchingVideo) return;
             offer.RewardedItem ? WatchVideo() : Buy(offer);
         });
     }
@@ -120,6 +120,7 @@ void HintStoreBooster::OnWindowClosed(ui::IWindowController* window) {
 // ---- A pack ----
 
 void HintStoreBooster::Buy(const HintOfferData& offer) {
+    if (_purchasingOffer) EndPurchase();  // the player has left it without an answer
     _purchasingOffer = offer;
     _controller->Buyer = this;
     _controller->Store().PurchaseFailed.Add(this, &HintStoreBooster::OnPurchaseFailed);
@@ -129,7 +130,6 @@ void HintStoreBooster::Buy(const HintOfferData& offer) {
         EndPurchase();
         return;
     }
-    _window->Unsubscribe();
     _window->OnPurchaseStarted();
     HintStoreAnalytics::SendAction(offer.AnalyticsId);
 }
@@ -153,9 +153,7 @@ void HintStoreBooster::OnPurchaseFailed(const platform::JexoStoreErrorMessage& e
     ReportPurchase(EndPurchase(), false);
     if (!_window) return;
     _window->OnPurchaseFinished(WhileAlive(this, [this, code = error.errorCode] {
-        if (!_window) return;
-        _window->Subscribe();
-        app::OpenPurchaseFailedPopup(*_windows, code, ui::SortingOrders::Dialogs);
+        if (_window) app::OpenPurchaseFailedPopup(*_windows, code, ui::SortingOrders::Dialogs);
     }));
 }
 

@@ -90,6 +90,21 @@ TEST_F(WorldMapStoreTest, AStoreThatIsOpenedAgainDuringAPurchaseWaitsForItsEnd) 
     }
 }
 
+TEST_F(WorldMapStoreTest, TheBackKeyLeavesAStoreThatDoesNotAnswer) {
+    OpenStore(R"({"Purchases": "Never"})");
+    for (const bool isOpenedAgain : {false, true}) {
+        SCOPED_TRACE(isOpenedAgain);
+        Game.Take({"tap=Offers/SmallPack", "wait=1"});
+        if (isOpenedAgain) Type().Store().Show(Map(), "ge_screen");
+        Game.Take({"wait=1", "for=Loader/Dim", "back", "screen=ge_screen", "wait=1"});
+        Game.Take({"tap=Top/Tickets", "screen=g_get_more_tickets", "wait=1", "absent=Loader/Dim"});
+    }
+    Game.Take({R"(answers={"Purchases": "Bought"})", "tap=Offers/BigPack", "screen=ge_screen"});
+    EXPECT_EQ(Tickets(), AtFirst + Big);
+    for (int time = 0; time < 2; ++time) Payments().KeepUnfinished({SmallTicketPack, "late"});
+    EXPECT_EQ(Tickets(), AtFirst + Big + Small);
+}
+
 TEST_F(WorldMapStoreTest, AKillAfterAnySaveOfAPaymentNeitherLosesNorDoublesThePack) {
     uint32_t saves = 0;
     for (bool wasKilled = true; wasKilled && !HasFailure();) {

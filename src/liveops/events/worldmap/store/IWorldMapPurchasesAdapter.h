@@ -28,6 +28,7 @@ public:
     // Calls back once, when the purchase has ended. That only tells the window: whenever a payment arrives, the game
     // hands it to WorldMapController::TryApplyRestoredPurchase.
     virtual void Purchase(const std::string& productId, std::function<void(bool isPurchased)> onResult) = 0;
+    virtual void ForgetPurchase() = 0;  // drops the callback, so that another purchase can begin
 };
 
 }  // namespace vellicor::worldmap

@@ -7,7 +7,8 @@ namespace vellicor::worldmap {
 
 void WorldMapNeedMoreTicketsController::Open(WorldMapNeedMoreTicketsData data) {
     _data = std::move(data);
-    _isWaiting = _isClosePending = false;
+    _isClosePending = false;
+    GiveUpWaiting();
     _view->Open(_data);
     _manager->WindowClosed.RemoveAll(this);
     _manager->WindowClosed.Add(this, &WorldMapNeedMoreTicketsController::OnWindowClosed);
@@ -16,24 +17,25 @@ void WorldMapNeedMoreTicketsController::Open(WorldMapNeedMoreTicketsData data) {
 
 void WorldMapNeedMoreTicketsController::OnSubscribe() {
     if (_isClosePending) return Close();
-    _manager->SetOnEscape([] {});
     _view->OnSubscribe(WhileAlive(this, &WorldMapNeedMoreTicketsController::OnCloseClick));
 }
 
 void WorldMapNeedMoreTicketsController::OnPurchaseStarted() {
     if (!_view) return;
-    _isWaiting = true;
-    Unsubscribe();
+    BeginWaiting();
     _view->Loading->ShowLoading();
 }
 
 void WorldMapNeedMoreTicketsController::OnPurchaseFinished(Action onComplete) {
-    if (!std::exchange(_isWaiting, false) || !_view) return Call(onComplete);
-    // A popup that reports a failure may lie over this one by then. It keeps the back key until it closes.
-    const Action answerAgain = WhileAlive(this, [this] {
-        if (_manager && _manager->GetTop() == this) Subscribe();
-    });
+    if (!IsWaiting() || !_view) return Call(onComplete);
+    const Action answerAgain = WhileAlive(this, [this] { EndWaiting(); });
     _view->Loading->HideLoading(onComplete ? std::move(onComplete) : answerAgain);
+}
+
+void WorldMapNeedMoreTicketsController::OnEscape() {
+    if (!IsWaiting()) return;
+    Call(_data.OnGiveUp);
+    OnCloseClick();
 }
 
 void WorldMapNeedMoreTicketsController::OnCloseClick() {
@@ -46,6 +48,7 @@ void WorldMapNeedMoreTicketsController::Close() {
     const auto held = Shared(this);
     _data.OnCloseClick = {};
     _isClosePending = false;
+    GiveUpWaiting();
     if (_manager) ui::CloseWindow(*_manager, this);
     _isClosePending = IsStillOpen();
 }

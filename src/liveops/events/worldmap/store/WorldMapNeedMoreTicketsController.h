@@ -1,12 +1,12 @@
 #pragma once
 
 #include "liveops/events/worldmap/store/WorldMapNeedMoreTicketsView.h"
-#include "ui/windows/core/AbstractWindowController.h"
+#include "ui/windows/core/WaitingWindowController.h"
 
 namespace vellicor::worldmap {
 
-// The window of the ticket store. It ignores the back key, and takes no touches while a purchase runs.
-class WorldMapNeedMoreTicketsController : public ui::AbstractWindowController<WorldMapNeedMoreTicketsView>,
+// The window of the ticket store. It ignores the back key, except while it waits for a purchase.
+class WorldMapNeedMoreTicketsController : public ui::WaitingWindowController<WorldMapNeedMoreTicketsView>,
                                           public ui::IOpen<WorldMapNeedMoreTicketsData> {
 public:
     std::string ScreenId() const override { return "g_get_more_tickets"; }
@@ -19,12 +19,12 @@ public:
 
 private:
     void OnSubscribe() override;
+    void OnEscape() override;
     void OnCloseClick();
     void OnWindowClosed(ui::IWindowController* window);
     void NotifyClosed() { Call(std::exchange(_data.OnCloseClick, {})); }
 
     WorldMapNeedMoreTicketsData _data;
-    bool _isWaiting = false;       // for the end of a purchase
     bool _isClosePending = false;  // the windows manager was busy when it was asked
 };
 

@@ -13,6 +13,7 @@ struct WorldMapNeedMoreTicketsData {
     std::vector<WorldMapTicketsOffer> Offers;
     std::shared_ptr<IWorldMapPurchasesAdapter> Adapter;  // may be null if no pack is offered
     Action OnCloseClick;                                 // also if anything but the store has closed the window
+    Action OnGiveUp;                                     // before that, if the window waits for a purchase
     events::SortingOverride Sorting;
 };
 

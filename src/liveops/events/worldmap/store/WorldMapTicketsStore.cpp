@@ -72,7 +72,8 @@ void WorldMapTicketsStore::Show(WorldMapEvent& event, const std::string& placeme
                                                  .Placement = placement,
                                                  .Offers = std::move(offers),
                                                  .Adapter = _adapter,
-                                                 .OnCloseClick = WhileAlive(this, &WorldMapTicketsStore::Close)});
+                                                 .OnCloseClick = WhileAlive(this, &WorldMapTicketsStore::Close),
+                                                 .OnGiveUp = WhileAlive(this, &WorldMapTicketsStore::GiveUpPurchase)});
     if (_window && IsPurchasing()) _window->OnPurchaseStarted();
 }
 
@@ -137,6 +138,12 @@ void WorldMapTicketsStore::EndAttempt(bool hasSucceeded) {
     if (!_window || !attempt) return;
     if (hasSucceeded) attempt->Ev->PlaySound(Sounds::WorldMapTickets);
     _window->OnPurchaseFinished(hasSucceeded ? Action(WhileAlive(this, &WorldMapTicketsStore::Close)) : Action());
+}
+
+// The device's store may never answer. If the player has paid after all, the pack is credited like any late one.
+void WorldMapTicketsStore::GiveUpPurchase() {
+    _attempt = {};
+    if (_adapter) _adapter->ForgetPurchase();
 }
 
 // ---- Payments ----

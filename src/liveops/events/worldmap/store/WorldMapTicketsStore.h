@@ -12,7 +12,7 @@ class WorldMapEvent;
 class WorldMapNeedMoreTicketsController;
 
 // Offers tickets for a video and in two packs, runs one video or purchase at a time, and credits what it brings. Both
-// outlive the window in which they were begun.
+// outlive the window in which they were begun, but the player may give up waiting for a purchase.
 class WorldMapTicketsStore : public Object {
 public:
     // The adapter may be null.
@@ -41,6 +41,7 @@ private:
     void WatchVideo(const Attempt& attempt);
     void BuyPack(const Attempt& attempt);
     void EndAttempt(bool hasSucceeded);
+    void GiveUpPurchase();
 
     WorldMapController& _controller;
     const std::shared_ptr<IWorldMapPurchasesAdapter> _adapter;
