@@ -51,7 +51,10 @@ PurchaseTask::Pointer IapEconomyPurchaseHandler::ProcessPurchase(PurchaseItem::P
     }
     const std::shared_ptr<Purchase> left =
         std::exchange(_purchase, std::make_shared<Purchase>(Purchase{item, placement, task}));
-    _purchase->HasOpenPredecessor = left && !left->MayHaveFailed;
+    if (left && !left->MayHaveFailed) {
+        _purchase->Unanswered = left->Unanswered;
+        _purchase->Unanswered.push_back(left->Item->IapId);
+    }
     if (HasNegativeAmount(*item)) {
         const std::string message = "Negative amount in " + item->ProductId;
         ReportEconomyFault(item->ProductId, message);
@@ -140,6 +143,7 @@ bool IapEconomyPurchaseHandler::TryRestore(const app::PaidPurchase& purchase) {
         DeliverAwaitedProduct(purchase.OrderId);
         return true;
     }
+    if (_purchase) std::erase(_purchase->Unanswered, purchase.ProductId);
     const PurchaseItem::Pointer item = _itemConstructor->GetItemOfProduct(purchase.ProductId);
     if (!item) return false;
     _controller->ApplyPurchaseReward(*item, {.OrderId = purchase.OrderId});
@@ -163,11 +167,11 @@ void IapEconomyPurchaseHandler::DeliverAwaitedProduct(const std::string& orderId
 }
 
 // The store doesn't say which purchase has failed. The player can only cancel the newest. Any other failure may be that of
-// the one before it, so the newest goes on, but its window no longer waits for it.
+// one before it that has no answer yet, so the newest goes on, but its window no longer waits for it.
 void IapEconomyPurchaseHandler::OnStorePurchaseFailed(const platform::JexoStoreErrorMessage& error) {
     if (!IsWaitingForStore()) return;
     const bool isCancelled = error.errorCode == platform::JexoStoreErrorMessage::CancelledByPlayerCode;
-    if (!isCancelled && std::exchange(_purchase->HasOpenPredecessor, false)) {
+    if (!isCancelled && !std::exchange(_purchase->Unanswered, {}).empty()) {
         _purchase->MayHaveFailed = true;
         return _purchase->Task->ReleaseAwaiter();
     }

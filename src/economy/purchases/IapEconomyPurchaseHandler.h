@@ -34,7 +34,7 @@ private:
         PurchasePlacement Placement;
         PurchaseTask::Pointer Task;
         bool IsRewardApplied = false;
-        bool HasOpenPredecessor = false;  // it has replaced a purchase that the store may still answer
+        std::vector<std::string> Unanswered;  // the products of purchases that it has replaced
         bool MayHaveFailed = false;
     };
 

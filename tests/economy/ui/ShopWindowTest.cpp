@@ -150,6 +150,18 @@ TEST(ShopWindowTest, ALateFailureOfAPurchaseThatWasLeftDoesNotEndTheNextOne) {
     game.AwaitScreen("inapp_store");
 }
 
+TEST(ShopWindowTest, AFailureIsExplainedIfTheEarlierPurchaseWasPaidLate) {
+    ShopGame game("{}", R"({"Purchases": "Never"})");
+    LeaveShopDuringPurchase(game);
+    game.OpenShop();
+    ExpectLogged("Purchase failed");
+    game.Take({"tap=Treasure chest", "for=Loader/Dim"});
+    game.Service<app::InAppRestoreController>().KeepUnfinished({.ProductId = "vellicor_bundle1", .OrderId = "late"});
+    EXPECT_EQ(game.Wallet().Coins, 3375);
+    game.Device().ToGame().SendJson("ESPaymentTransactionFailed", JsonValue::Parse(R"({"errorCode": 6})"));
+    game.Take({"screen=smth_went_wrong"});
+}
+
 TEST(ShopWindowTest, AFailureThatMayBeThatOfAnEarlierPurchaseStillFreesTheShop) {
     ShopGame game("{}", R"({"Purchases": "Never"})");
     LeaveShopDuringPurchase(game);
@@ -207,10 +219,24 @@ TEST(ShopWindowTest, OffersThatItsBundleCannotShowLeaveTheOthers) {
     game.Take({"tap=Tabs/Main", "screen=gallery_screen"});
 }
 
-TEST(ShopWindowTest, TheCoinsOfAWinComeAlsoWhenTheGameIsClosedInTheShopAboveIt) {
+TEST(ShopWindowTest, OverAWinItOpensOnceTheCoinsAreCollected) {
     ShopGame game;
-    game.Take({"tap=Play", "level", "tap=Continue", "screen=win_screen", "tap=Counters/Coins"});
+    game.Take({"tap=Play", "level", "tap=Continue", "screen=win_screen", "tap=Counters/Coins",
+               "screen=g_wallets_collect", "tap=TwoButtons/Collect"});
+    game.AwaitScreen("win_screen");
+    game.Take({"wait=2", "tap=Counters/Coins"});
     game.AwaitScreen("inapp_store");
+    game.Take({"tap=CoinsCard#2", "reads=Counters/Skipits:0"});
+    game.AwaitScreen("inapp_store");
+    game.Take({"tap=Bars/Done"});
+    game.AwaitScreen("win_screen");
+    game.Take({"tap=Next", "screen=gallery_screen"});
+    EXPECT_EQ(game.Wallet().Coins, 375 + game.Economy().GetCoinsPerLevel() + 50);
+}
+
+TEST(ShopWindowTest, TheCoinsOfAWinComeAlsoWhenTheGameIsClosedBeforeTheyAreCollected) {
+    ShopGame game;
+    game.Take({"tap=Play", "level", "tap=Continue", "screen=g_wallets_collect"});
     const int coins = 375 + game.Economy().GetCoinsPerLevel();
     game.Restart();
     game.AwaitGallery();

@@ -5,6 +5,7 @@
 #include "economy/ui/parts/ShopTools.h"
 #include "screens/main/MainWindowController.h"
 #include "screens/main/tabs/TabBarClickCommand.h"
+#include "screens/win/WinScreenController.h"
 #include "ui/SortingOrders.h"
 #include "ui/cards/collect/JexoWalletsCollectScreenController.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -172,6 +173,9 @@ void OpenStoreFromHeader(ShopScrollTarget scrollTarget) {
     ui::IWindowController* top = windows ? windows->GetTop() : nullptr;
     if (!top || !top->IsSubscribed()) return;
     if (dynamic_cast<ui::cards::JexoWalletsCollectScreenController*>(top) || dynamic_cast<ShopController*>(top)) return;
+    // The collect screen is about to open over a win, and would lie over the shop.
+    const auto* win = dynamic_cast<screens::WinScreenController*>(top);
+    if (win && !win->WalletsWidgetPlayed()) return;
     if (const auto* awaiter = dynamic_cast<IPurchaseAwaiter*>(top); awaiter && awaiter->IsAwaiting()) return;
     if (dynamic_cast<screens::MainWindowController*>(top)) return OpenStoreWindow(scrollTarget);
     OpenStorePopup(ui::SortingOrders::Dialogs + 300, scrollTarget);
