@@ -180,6 +180,27 @@ TEST(BooksBalanceTest, NoKillGivesRestoredHintsWithoutNotingIt) {
     EXPECT_EQ(game.Service<savedata::PlayerData>().RestoredHintsCountCache(), 4);
 }
 
+TEST(BooksBalanceTest, NoKillHasAPaymentCreditedByASecondFeature) {
+    EconomyGame game;
+    JsonValue& type = game.GetScenario().Configuration["iap_economy"]["iap_economy"];
+    auto hints = [&] { return game.Service<savedata::PlayerData>().GetBoosterCount(savedata::BoosterType::Hint); };
+    int saves = 0;
+    for (bool wasKilled = true; wasKilled && !testing::Test::HasFailure();) {
+        game.AwaitEconomy();
+        const int before = hints();
+        const std::string order = "order " + std::to_string(++saves);
+        wasKilled = tests::KillAfterSaves(game, saves, [&] {
+            game.Service<app::InAppRestoreController>().KeepUnfinished({"vellicor_hints_pack1", order});
+            type = 0;  // at the next start only the hint offer is there to ask
+        });
+        game.AwaitEconomy();
+        EXPECT_EQ(hints(), before + 10) << "after save " << saves;
+        type = 2;
+        game.Restart();
+    }
+    EXPECT_GT(saves, 4);
+}
+
 TEST(BooksBalanceTest, ALongRandomRunOfEarningBuyingAndKilling) {
     constexpr int Never = 1000;
     using enum Bookkeeper::Deal;

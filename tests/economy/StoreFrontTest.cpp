@@ -225,6 +225,33 @@ TEST(StoreFrontTest, TheTagIsSentOnlyWithTheCopyThatItBelongsTo) {
     EXPECT_EQ(StoreFrontServer::TagSent(game, "", "", 304), "one");
 }
 
+TEST(StoreFrontTest, APackThatIsNoLongerSoldBringsItsGoodsOnceTheServiceHasToldSo) {
+    EconomyGame game;
+    const auto unfinished = [&] { return game.Service<app::InAppRestoreController>().Unfinished().size(); };
+    const auto pay = [&](const std::string& product) {
+        game.Service<app::InAppRestoreController>().KeepUnfinished({"vellicor_" + product, "for " + product});
+    };
+    StoreFrontServer::Ask(game, StoreDocument(), "one");
+    game.Restart();
+    services::Server::Current().Fail("storefront", services::Fault::Down);
+    game.AwaitEconomy();
+    for (const char* product : {"coins_pack1", "hints_pack3", "bundle1", "starter_pack2", "tickets_pack1"})
+        pay(product);
+    game.Seconds(2);
+    EXPECT_EQ(unfinished(), 5u) << "the service may sell them with amounts of its own";
+
+    StoreFrontServer::Ask(game, StoreDocument(R"({"store_items": [{"si_id": "a",
+        "si_content": [{"vc_id": 0, "vc_value": 7}], "si_price": [{"type": "store", "iap_id": "vellicor_coins_pack1"}]}]})"),
+                          "two");
+    EXPECT_EQ(game.Wallet(), (tests::Purse{375 + 7 + 3000 + 3000, 1 + 75 + 12 + 12, 1 + 10 + 8}));
+    EXPECT_TRUE(game.Economy().WasPurchasedStarterPack());
+    EXPECT_EQ(unfinished(), 1u) << "the tickets";
+
+    StoreFrontServer::Ask(game, "", "", 304);
+    pay("skipits_pack1");
+    EXPECT_EQ(game.Wallet().Skipits, 1 + 10 + 8 + 15);
+}
+
 TEST(StoreFrontTest, TheServiceGivesEachTestGroupItsDocument) {
     EconomyGame game("{}", R"({"AbGroups": {"iap_economy": "iap_economy_4"}})");
     game.AwaitEconomy();

@@ -41,7 +41,8 @@ bool IsDeliveredBy(IInAppRestoreHandler& handler, const PaidPurchase& purchase) 
 }  // namespace
 
 InAppRestoreController::InAppRestoreController(storage::LocalStorage& storage)
-    : _wrapper(storage.CreateDataWrapper<DataWrapper>(ApplicationUtils::SaveDirectory(), "inapp_restore_data")) {}
+    : _storage(&storage),
+      _wrapper(storage.CreateDataWrapper<DataWrapper>(ApplicationUtils::SaveDirectory(), "inapp_restore_data")) {}
 
 const std::vector<PaidPurchase>& InAppRestoreController::Unfinished() const {
     return _wrapper->Data()->Unfinished;
@@ -70,11 +71,13 @@ void InAppRestoreController::RetryCached(IInAppRestoreHandler& handler) {
     for (const PaidPurchase& purchase : kept | std::views::reverse) {
         if (std::ranges::count(Unfinished(), purchase) <= std::ranges::count(_beingOffered, purchase)) continue;
         _beingOffered.push_back(purchase);
-        const bool isDelivered = IsDeliveredBy(handler, purchase);
+        // The next start may ask another handler, which doesn't know what this one has delivered.
+        _storage->SaveTogether([&] {
+            if (!IsDeliveredBy(handler, purchase)) return;
+            RemoveFirst(_wrapper->Data()->Unfinished, purchase);
+            _wrapper->Write();
+        });
         _beingOffered.pop_back();
-        if (!isDelivered) continue;
-        RemoveFirst(_wrapper->Data()->Unfinished, purchase);
-        _wrapper->Write();
     }
 }
 

@@ -28,9 +28,9 @@ struct PaidPurchase {
 class IInAppRestoreHandler {
 public:
     virtual ~IInAppRestoreHandler() = default;
-    // Returns true once the goods are saved, and false for a product that it can't deliver now. If the game is killed
-    // right afterwards, the purchase is offered again; so save its order id with the goods, and accept a known id
-    // without crediting.
+    // Returns true once the goods are saved, and false for a product that it can't deliver now. What it saves counts as
+    // one save with the purchase's end. A full disk may break that, and then the purchase is offered again; so save its
+    // order id with the goods, and accept a known id without crediting.
     virtual bool TryRestore(const PaidPurchase& purchase) = 0;
 };
 
@@ -52,6 +52,7 @@ public:
 private:
     class DataWrapper;
 
+    Ref<storage::LocalStorage> _storage;
     std::shared_ptr<DataWrapper> _wrapper;
     std::vector<Ref<IInAppRestoreHandler>> _handlers;
     std::vector<PaidPurchase> _beingOffered;  // a handler may call back into this class

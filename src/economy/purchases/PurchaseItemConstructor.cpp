@@ -65,6 +65,13 @@ const StoreItemPrice* SelectPrice(const StoreItem& item, const BalanceSnapshot* 
     return item.Price.empty() ? nullptr : &item.Price.front();
 }
 
+bool IsStarterPack(const StoreFrontConfig& config, const StoreItem& item) {
+    const Container* popup = FirstWith(config.Containers, &Container::Id, ContainerId::starter_pack_popup);
+    if (!popup || popup->Placements.empty()) return false;
+    const Placement* packs = FirstWith(config.Placements, &Placement::Id, popup->Placements.front());
+    return packs && std::ranges::count(packs->Items, item.Id) > 0;
+}
+
 std::string StoreProductOf(const StoreItem& item) {
     for (const StoreItemPrice& price : item.Price) {
         if (price.Type == PriceType::store && !price.IapId.empty()) return price.IapId;
@@ -258,14 +265,40 @@ PurchaseItem::Pointer PurchaseItemConstructor::QuickPurchase(ContainerId id) con
     return items.empty() ? nullptr : Create<PurchaseItem>(*items.front());
 }
 
+// ---- Late payments ----
+
 PurchaseItem::Pointer PurchaseItemConstructor::GetItemOfProduct(const std::string& iapId) const {
-    for (const StoreItem& item : _storeFront->Config().StoreItems) {
+    PurchaseItem::Pointer item = FindItemOfProduct(_storeFront->Config(), iapId);
+    if (item || !_storeFront->IsUpToDate()) return item;
+    if (const auto builtIn = _storeFront->BuiltInConfig()) item = FindItemOfProduct(*builtIn, iapId);
+    return item ? item : ReadCatalogue(iapId);
+}
+
+PurchaseItem::Pointer PurchaseItemConstructor::FindItemOfProduct(const StoreFrontConfig& config,
+                                                                 const std::string& iapId) const {
+    for (const StoreItem& item : config.StoreItems) {
         const StoreItemPrice* price = PriceOfType(item, PriceType::store);
         if (!price || price->IapId != iapId) continue;
-        if (std::ranges::count(ItemsOfFirstPlacement(ContainerId::starter_pack_popup), &item) > 0) {
-            return CreateBundle<PurchaseItemBundleStarter>(item);
-        }
+        if (IsStarterPack(config, item)) return CreateBundle<PurchaseItemBundleStarter>(item);
         return item.Kind == StoreItemKind::bundle ? CreateBundle(item) : Create<PurchaseItem>(item);
+    }
+    return nullptr;
+}
+
+// The device's catalogue only has the amount of packs that bring a single currency.
+PurchaseItem::Pointer PurchaseItemConstructor::ReadCatalogue(const std::string& iapId) const {
+    constexpr std::pair<const char*, PurchaseItemCurrencyId> Currencies[] = {
+        {"coins", PurchaseItemCurrencyId::Coin},
+        {"hints", PurchaseItemCurrencyId::Hint},
+        {"skipits", PurchaseItemCurrencyId::Skipit}};
+    const auto product = _storeController->GetProductInfo(iapId);
+    for (const auto& [type, currency] : Currencies) {
+        if (!product || product->GameProductType != type) continue;
+        auto item = std::make_shared<PurchaseItem>();
+        item->ProductId = item->IapId = iapId;
+        item->PriceType = PurchaseItemCurrencyId::InApp;
+        item->Content.Items = {{currency, product->ProductAmount}};
+        return item;
     }
     return nullptr;
 }

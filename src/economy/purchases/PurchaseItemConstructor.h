@@ -44,7 +44,9 @@ public:
     PurchaseItem::Pointer GetContentFocusPassPopup() const { return QuickPurchase(ContainerId::focus_quick_popup); }
     PurchaseItem::Pointer GetContentSkipitsPopup() const { return QuickPurchase(ContainerId::skipit_quick_popup); }
 
-    // Returns the first item that is sold as this product of the device's store, for a payment that no screen awaits.
+    // Returns what this product of the device's store brings, for a payment that no screen awaits. If the shop no longer
+    // sells it, that is what the game itself knows of it. It is null for the products of other features, and as long as
+    // the service may still name other amounts.
     PurchaseItem::Pointer GetItemOfProduct(const std::string& iapId) const;
 
 private:
@@ -62,6 +64,8 @@ private:
     std::shared_ptr<Bundle> CreateBundle(const StoreItem& source) const;
     std::shared_ptr<PurchaseItemCoins> CreateCoinsItem(const StoreItem& source, const BalanceSnapshot& balance) const;
     PurchaseItem::Pointer QuickPurchase(ContainerId id) const;
+    PurchaseItem::Pointer FindItemOfProduct(const StoreFrontConfig& config, const std::string& iapId) const;
+    PurchaseItem::Pointer ReadCatalogue(const std::string& iapId) const;
 
     Ref<StoreFront> _storeFront;
     Ref<app::StoreController> _storeController;

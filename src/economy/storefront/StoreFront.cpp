@@ -61,8 +61,11 @@ void StoreFront::RequestStoreConfig() {
 
 void StoreFront::OnReply(const net::Revalidation& reply) {
     if (reply.Outcome == net::Revalidation::Fresh && SetConfig(TextOf(reply.Body))) {
+        _isUpToDate = true;
         if (TrySave(TextOf(reply.Body)) && reply.ETag) _services.DataProvider->SetSavedConfigETag(*reply.ETag);
-    } else if (reply.Outcome != net::Revalidation::Unchanged) {
+    } else if (reply.Outcome == net::Revalidation::Unchanged) {
+        _isUpToDate = _hasUsableCopy;
+    } else {
         InitializeCurrentConfig();
     }
     OnConfigReady();
@@ -71,22 +74,26 @@ void StoreFront::OnReply(const net::Revalidation& reply) {
 // ---- Accepting a text ----
 
 bool StoreFront::SetConfig(std::string_view json) {
+    const std::shared_ptr<StoreFrontConfig> config = Read(json);
+    if (config) _config = config;
+    return config != nullptr;
+}
+
+std::shared_ptr<StoreFrontConfig> StoreFront::Read(std::string_view json) const {
     if (!HasRequiredVersion(json)) {
         ReportStoreFrontFault(
             fmt::format("StoreFrontConfig version mismatch, required version: {}", StoreFrontConfig::RequiredVersion));
-        return false;
+        return nullptr;
     }
     std::shared_ptr<StoreFrontConfig> config;
     try {
         config = _services.ConfigReader->Read(json);
     } catch (const JsonError& error) {
         ReportStoreFrontFault(error.what(), GameHandledReason::parse_error);
-        return false;
+        return nullptr;
     }
     if (!config) ReportStoreFrontFault("StoreFrontConfig is empty!");
-    if (!config || !config->Validate()) return false;
-    _config = std::move(config);
-    return true;
+    return config && config->Validate() ? config : nullptr;
 }
 
 bool StoreFront::HasRequiredVersion(std::string_view json) const {
@@ -111,8 +118,8 @@ std::string StoreFront::SavedCopyPath() {
 
 void StoreFront::InitializeCurrentConfig() {
     _hasUsableCopy = TryUseSavedCopy();
-    if (_hasUsableCopy || TryUseBuiltInCopy()) return;
-    _config = std::make_shared<StoreFrontConfig>(StoreFrontConfig{.Version = -1});
+    if (!_hasUsableCopy) _config = BuiltInConfig();
+    if (!_config) _config = std::make_shared<StoreFrontConfig>(StoreFrontConfig{.Version = -1});
 }
 
 bool StoreFront::TryUseSavedCopy() {
@@ -123,13 +130,13 @@ bool StoreFront::TryUseSavedCopy() {
     }
 }
 
-bool StoreFront::TryUseBuiltInCopy() {
+std::shared_ptr<StoreFrontConfig> StoreFront::BuiltInConfig() const {
     const std::string path = StoreFrontConfig::BuiltInPath(_iapEconomyType);
-    if (App().GetAssets().HasFile(path)) return SetConfig(App().GetAssets().File(path));
+    if (App().GetAssets().HasFile(path)) return Read(App().GetAssets().File(path));
     ReportStoreFrontFault(
         "StoreFrontConfig can't find in Resources folder: " + StoreFrontConfig::BuiltInName(_iapEconomyType),
         GameHandledReason::no_file);
-    return false;
+    return nullptr;
 }
 
 bool StoreFront::TrySave(std::string_view json) {

@@ -76,6 +76,10 @@ public:
 
     // The reference is good until the configuration is replaced, so don't keep it beyond the frame.
     const StoreFrontConfig& Config();
+    // Returns true once the configuration is what the service sells now, and not only what a copy knows.
+    bool IsUpToDate() const { return _isUpToDate; }
+    // Returns the configuration that the game brings along, or null if there is none.
+    std::shared_ptr<StoreFrontConfig> BuiltInConfig() const;
     // Makes a valid text the current configuration. Otherwise it reports why not and returns false.
     bool SetConfig(std::string_view json);
 
@@ -85,16 +89,16 @@ private:
     void RequestStoreConfig();
     void OnReply(const net::Revalidation& reply);
     bool HasRequiredVersion(std::string_view json) const;
+    std::shared_ptr<StoreFrontConfig> Read(std::string_view json) const;
     void InitializeCurrentConfig();
     bool TryUseSavedCopy();
-    bool TryUseBuiltInCopy();
     static bool TrySave(std::string_view json);
 
     Services _services;
     int _iapEconomyType = 0;
     Ref<app::IActualGroupsProvider> _actualGroupsProvider;
     std::shared_ptr<StoreFrontConfig> _config;  // null until it is first asked for
-    bool _hasUsableCopy = false;
+    bool _hasUsableCopy = false, _isUpToDate = false;
 };
 
 }  // namespace vellicor::economy

@@ -201,6 +201,40 @@ TEST(HintOffer, APackThatItDoesNotWaitForIsLeftToTheEconomy) {
     EXPECT_EQ(game.Hints(), before + 30) << "the offer's own pack has 15";
 }
 
+TEST(HintOffer, PaidHintsComeAlsoWhileNobodySellsAny) {
+    OfferGame game("{}", R"({"offer_type": 0})");
+    const int before = game.Hints();
+    for (const char* product : {"vellicor_hints_pack1", "vellicor_hints_pack3", "vellicor_coins_pack1"}) {
+        for (int time = 0; time < 2; ++time) game.Pay(product, product);
+    }
+    EXPECT_EQ(game.Hints(), before + 10 + 75);
+    EXPECT_EQ(ProjectContext::GetInstance<app::InAppRestoreController>()->Unfinished().size(), 1u);
+}
+
+TEST(HintOffer, TheBackKeyLeavesAStoreThatDoesNotAnswer) {
+    OfferGame game(R"({"Purchases": "Never"})");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        game.OpenOffer();
+        game.Choose("BigPack");
+        game.Seconds(1);
+        EXPECT_TRUE(game.TryFind("HintOffer/Loader/Dim"));
+        game.Back();
+        game.WaitForBoard();
+        EXPECT_FALSE(game.Level().IsHintInUse());
+    }
+    tests::Puzzler(game).PlacePiece();
+    game.WaitForDeck();
+
+    game.Answer(R"({"Purchases": "Bought"})");
+    game.OpenOffer();
+    game.Choose("SmallPack");
+    game.WaitForBoard();
+    EXPECT_EQ(game.Badge(), "5");
+    for (int time = 0; time < 2; ++time) game.Pay("vellicor_hints_pack2", "late");
+    game.Seconds(1);
+    EXPECT_EQ(game.Badge(), "20");
+}
+
 TEST(HintOffer, AVideoClosesTheWindowOnlyIfItBroughtHints) {
     OfferGame game(R"({"Ads": {"Answer": "ClosedEarly", "Seconds": 0.5}})", R"({"rewarded_hints": 3})");
     game.OpenOffer();

@@ -36,15 +36,23 @@ std::shared_ptr<game::Booster> HintOfferController::Chain(std::shared_ptr<game::
     return std::make_shared<HintStoreBooster>(data, *this, std::move(next));
 }
 
+// The offer has amounts of its own. What it doesn't sell brings as much as the catalogue says.
+int HintOfferController::HintsIn(const std::string& productId) const {
+    if (_offerType && (productId == HintPack1 || productId == HintPack2)) return GetHintAmount(productId);
+    const auto product = _store->GetProductInfo(productId);
+    return product && product->GameProductType == "hints" ? product->ProductAmount : 0;
+}
+
 bool HintOfferController::TryRestore(const app::PaidPurchase& purchase) {
-    if (purchase.ProductId != HintPack1 && purchase.ProductId != HintPack2) return false;
+    const int hints = HintsIn(purchase.ProductId);
+    if (hints <= 0) return false;
     if (_deliveredOrders.Contains(purchase.OrderId)) return true;
     // The economy's shop sells the same products with amounts of its own, and may be waiting for this one.
     if (!Buyer && app::FeatureExtensions::Enabled(app::Feature::IapEconomy)) return false;
 
     ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
         _deliveredOrders.Add(purchase.OrderId);
-        _playerData->AddBooster(savedata::BoosterType::Hint, GetHintAmount(purchase.ProductId), "purchase");
+        _playerData->AddBooster(savedata::BoosterType::Hint, hints, "purchase");
     });
     // A listener that fails must not make a delivered pack look undelivered.
     App().GetMainThread().Post(WhileAlive(this, [this, product = purchase.ProductId] { PackDelivered(product); }));

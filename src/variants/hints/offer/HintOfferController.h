@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,7 +41,7 @@ public:
 };
 
 // Offers a hint for a video and two packs from the store. It credits a pack whenever its payment arrives, also when the
-// window or the whole game was closed in between.
+// window or the whole game was closed in between, or when the offer is off by now.
 class HintOfferController : public IHintOfferController,
                             public game::IHintBoosterProvider,
                             public app::IInAppRestoreHandler {
@@ -48,7 +49,8 @@ public:
     static constexpr const char* HintPack1 = "vellicor_hints_pack1";
     static constexpr const char* HintPack2 = "vellicor_hints_pack2";
 
-    HintOfferController(int offerType, Ref<platform::JexoStoreProjectControllerBase> store,
+    // Without a type the offer is off, and only late payments are credited.
+    HintOfferController(std::optional<int> offerType, Ref<platform::JexoStoreProjectControllerBase> store,
                         Ref<savedata::PlayerData> playerData, savedata::SaveDataStorage& storage)
         : _offerType(offerType),
           _store(std::move(store)),
@@ -71,8 +73,9 @@ public:
 
 private:
     HintOfferData Pack(const char* productId, const char* analyticsId) const;
+    int HintsIn(const std::string& productId) const;
 
-    int _offerType;
+    std::optional<int> _offerType;
     Ref<platform::JexoStoreProjectControllerBase> _store;
     Ref<savedata::PlayerData> _playerData;
     savedata::DeliveredOrders<0> _deliveredOrders;

@@ -35,19 +35,21 @@ public:
 }  // namespace
 
 void HintOfferWrapper::Initialize(const Services& services) {
-    if (app::FeatureExtensions::Disabled(app::Feature::HintOffer)) return;
-    const int offerType = services.AbController.GetConfigValue<int>(app::ConfigValue::offer_type);
-    const auto controller = std::make_shared<HintOfferController>(
-        offerType, &services.Store, &services.PlayerData, services.Storage);
-    _controller = controller;
+    std::optional<int> offerType;
+    if (!app::FeatureExtensions::Disabled(app::Feature::HintOffer)) {
+        offerType = services.AbController.GetConfigValue<int>(app::ConfigValue::offer_type);
+    }
+    _packs = std::make_shared<HintOfferController>(offerType, &services.Store, &services.PlayerData, services.Storage);
+    // Payments from earlier runs are delivered in the next frame, when the analytics of boosters are listening too.
+    Tween::Call(0, this, [this, payments = Ref(&services.Purchases)] { payments->AddHandler(_packs); });
+    if (!offerType) return;
 
-    services.Boosters.AddProvider(game::HintBoosterAggregator::Priority::HintOffer, controller);
+    _controller = _packs;
+    services.Boosters.AddProvider(game::HintBoosterAggregator::Priority::HintOffer, _packs);
     services.HintViews.AddProvider(game::HintViewAggregator::Priority::HintOffer,
                                    std::make_shared<HintOfferHintViewProvider>());
     services.FreeStatus.AddProvider(app::HintFreeStatusAggregator::Priority::HintOffer,
                                     std::make_shared<HintOfferHintFreeStatusProvider>());
-    // Payments from earlier runs are delivered in the next frame, when the analytics of boosters are listening too.
-    Tween::Call(0, this, [payments = Ref(&services.Purchases), controller] { payments->AddHandler(controller); });
     presentation::PlaybackController::AddSettings(services.Sound);
 }
 

@@ -39,6 +39,7 @@ public:
 
 private:
     std::shared_ptr<IHintOfferController> _controller = std::make_shared<DefaultOfferController>();
+    std::shared_ptr<HintOfferController> _packs;  // also while the offer is off, for late payments
 };
 
 }  // namespace vellicor::variants
