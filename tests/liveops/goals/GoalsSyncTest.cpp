@@ -12,22 +12,46 @@ protected:
     }
 };
 
-TEST_F(GoalsSyncTest, TodaysCountsComeFromTheDeviceThatIsFurtherInTheFirstGoal) {
+TEST_F(GoalsSyncTest, OfTodaysCountsTheGreaterOnesStay) {
     Launch();
     Count("a", 1);
+    Count("day14", 1);
     TodaysGoalsSyncData copy = Upload();
     EXPECT_EQ(copy.ActualFirstGoalProgress, 0.5f);
     copy.Data.ActualModel.EventsData = {{"a", 2}, {"b", 3}};
-    const std::tuple<int, float, const char*> cases[] = {{-1, 1, "a 1/2, b 0/4, day14 0/1"},
-                                                         {+1, 1, "a 1/2, b 0/4, day14 0/1"},
-                                                         {0, 0.5f, "a 1/2, b 0/4, day14 0/1"},
-                                                         {0, 1, "a 2/2, b 3/4, day14 0/1"}};
-    for (const auto& [daysAhead, progress, goals] : cases) {
+    const std::pair<int, const char*> cases[] = {{-1, "a 1/2, b 0/4, day14 1/1"},
+                                                 {+1, "a 1/2, b 0/4, day14 1/1"},
+                                                 {0, "a 2/2, b 3/4, day14 1/1"}};
+    for (const auto& [daysAhead, goals] : cases) {
         copy.ActualSegmentControllerTasks.Date = copy.Data.ActualDate =
             ToUnixTimestamp(DateTime::Today().AddDays(daysAhead));
-        copy.ActualFirstGoalProgress = progress;
         Receive(copy);
-        EXPECT_EQ(Goals(), goals) << daysAhead << " " << progress;
+        EXPECT_EQ(Goals(), goals) << daysAhead;
+    }
+}
+
+// Where a device couldn't offer a goal it has another, and its player may be in another segment.
+TEST_F(GoalsSyncTest, TheDeviceThatHasReachedMoreOfTodaysGoalsKeepsThem) {
+    struct {
+        int Segment;
+        std::vector<std::string> Tasks;
+        const char* Merged;
+    } cases[] = {{0, {"a", "b", "day13"}, "a 2/2, b 1/4, day14 1/1"},
+                 {2, {"a", "b", "day14"}, "a 2/2, b 1/4, day14 1/1"},
+                 {0, {"a", "day13", "day14"}, "a 2/2, day13 1/1, day14 1/1"}};
+    Launch();
+    Count("a", 2);
+    Count("day14", 1);
+    for (const auto& [segment, tasks, merged] : cases) {
+        TodaysGoalsSyncData copy = Upload();
+        copy.Data.ActualSegmentIndex = segment;
+        copy.Data.ActualModel.EventsData = {{"b", 1}, {"day13", 1}};
+        copy.ActualSegmentControllerTasks.Tasks.clear();
+        for (const std::string& id : tasks) copy.ActualSegmentControllerTasks.Tasks.push_back({.Id = id});
+        Receive(copy);
+        EXPECT_EQ(Goals(), merged);
+        Launch();
+        EXPECT_EQ(Goals(), merged);
     }
 }
 

@@ -76,9 +76,9 @@ const TodaysGoalsSegment* TodaysGoalsSegmentController::ActualSegment() const {
     return index < 0 ? nullptr : &_content.Segments[index];
 }
 
-std::optional<int> TodaysGoalsSegmentController::TargetOf(const std::string& goalId) const {
-    const TodaysGoalsSegment* segment = ActualSegment();
-    const int* target = segment ? segment->Tasks.Find(goalId) : nullptr;
+std::optional<int> TodaysGoalsSegmentController::TargetOf(const std::string& goalId, int segmentIndex) const {
+    if (segmentIndex < 0 || segmentIndex >= std::ssize(_content.Segments)) return std::nullopt;
+    const int* target = _content.Segments[segmentIndex].Tasks.Find(goalId);
     return target ? std::optional(*target) : std::nullopt;
 }
 

@@ -28,7 +28,8 @@ public:
     const TodaysGoalsActualTasks& ActualGoals() const;
     const TodaysGoalsSegment* ActualSegment() const;  // may return null
     int ActualSegmentIndex() const;                   // -1 without a segment
-    std::optional<int> TargetOf(const std::string& goalId) const;
+    std::optional<int> TargetOf(const std::string& goalId) const { return TargetOf(goalId, ActualSegmentIndex()); }
+    std::optional<int> TargetOf(const std::string& goalId, int segmentIndex) const;
     const TodaysGoalsServerSettings& ServerSettings() const { return _content.Settings; }
     const TodaysGoalsRewardsContentModel* RewardsContentModel() const { return _content.Rewards.get(); }
     int RecalculationCountKey() const;

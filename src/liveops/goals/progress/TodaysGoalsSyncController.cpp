@@ -1,5 +1,7 @@
 #include "liveops/goals/progress/TodaysGoalsSyncController.h"
 
+#include <algorithm>
+
 #include "liveops/goals/TodaysGoalsController.h"
 #include "liveops/goals/progress/TodaysGoalsDataController.h"
 #include "liveops/goals/progress/TodaysGoalsEventHandler.h"
@@ -94,13 +96,36 @@ void TodaysGoalsSyncController::SyncDataLogic(const TodaysGoalsSyncData& data, b
     _parts.EventHandler->SyncData();
 }
 
-void TodaysGoalsSyncController::SyncSegmentAndTasksData(const TodaysGoalsSyncData& data) {
-    const float localProgress = FirstGoalProgress();
-    if (_parts.DataController->Data().ActualSegmentIndex < data.Data.ActualSegmentIndex) TakeSegment(data.Data);
+int TodaysGoalsSyncController::ReachedGoals(const std::vector<TodaysGoalsTask>& tasks, int segmentIndex) const {
+    const TodaysGoalsModel& counts = _parts.DataController->Data().ActualModel;
+    return static_cast<int>(std::ranges::count_if(tasks, [&](const TodaysGoalsTask& task) {
+        const std::optional<int> target = _parts.SegmentController->TargetOf(task.Id, segmentIndex);
+        return target && counts.CountOf(task.Id) >= *target;
+    }));
+}
 
+// Each device may have other goals for the same day, or other targets for the same goals. Whatever is taken over, no
+// goal opens again that was reached today.
+void TodaysGoalsSyncController::SyncSegmentAndTasksData(const TodaysGoalsSyncData& data) {
+    TodaysGoalsData& local = _parts.DataController->Data();
+    const TodaysGoalsActualTasks& own = _parts.SegmentController->ActualGoals();
+    const TodaysGoalsActualTasks& others = data.ActualSegmentControllerTasks;
+    const int othersSegment = data.Data.ActualSegmentIndex;
     // The counts of a device that is a day ahead would replace today's, and then be dropped as another day's.
-    const bool isSameDay = data.ActualSegmentControllerTasks.Date == _parts.SegmentController->ActualGoals().Date;
-    if (isSameDay && localProgress < data.ActualFirstGoalProgress) TakeDay(data);
+    const bool isSameDay = others.Date == own.Date && data.Data.ActualDate == local.ActualDate;
+    if (isSameDay) {
+        for (const auto& [id, count] : data.Data.ActualModel.EventsData) {
+            int& ownCount = local.ActualModel.EventsData[id];
+            ownCount = std::max(ownCount, count);
+        }
+    }
+    const int reached = ReachedGoals(own.Tasks, local.ActualSegmentIndex);
+    if (isSameDay && reached < ReachedGoals(others.Tasks, othersSegment)) {
+        TakeSegment(data.Data);
+        _parts.SegmentController->SyncActualTasks(others);
+    } else if (local.ActualSegmentIndex < othersSegment && reached <= ReachedGoals(own.Tasks, othersSegment)) {
+        TakeSegment(data.Data);
+    }
     _parts.DataController->SaveData();
 }
 

@@ -8,8 +8,9 @@ namespace vellicor::goals {
 struct TodaysGoalsCachedSyncDataWrapper;
 struct TodaysGoalsParts;
 
-// Makes the module's record for the cloud, and merges another device's: of segment, counts, secret level and reward,
-// each is taken from the side that is further. A record that comes before the module is ready waits in a file.
+// Makes the module's record for the cloud, and merges another device's: of the segment, each count of today, the secret
+// level and the reward, the further one stays, but a goal that is reached stays reached. A record that comes before the
+// module is ready waits in a file.
 class TodaysGoalsSyncController : public Object {
 public:
     explicit TodaysGoalsSyncController(const TodaysGoalsParts& parts);
@@ -24,6 +25,7 @@ public:
 private:
     bool IsReady() const;
     float FirstGoalProgress() const;
+    int ReachedGoals(const std::vector<TodaysGoalsTask>& tasks, int segmentIndex) const;
     void SyncDataLogic(const TodaysGoalsSyncData& data, bool needSyncLevelProgress);
     void SyncSegmentAndTasksData(const TodaysGoalsSyncData& data);
     void TakeSegment(const TodaysGoalsData& remote);
