@@ -25,6 +25,9 @@ public:
 
     // Asks for the regular catalogue of this id, and uses it as soon as nobody blocks the change.
     virtual void ReloadRegularCatalogImmediate(int catalogId) {}
+    // Uses the regular catalogue that the server has sent last, although it was meant for the next start. Whoever shows
+    // levels shows them anew.
+    virtual void UseNewestRegularCatalog() {}
     virtual void AddCatalogChangeBlocker(const Object* blocker) {}
     virtual void RemoveCatalogChangeBlocker(const Object* blocker) {}
 

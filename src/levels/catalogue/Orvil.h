@@ -42,6 +42,7 @@ public:
 
     void ReloadRegularCatalog() { _regularCatalog->AttemptRequestCatalog(); }
     void ReloadRegularCatalogImmediate(int catalogId) override;
+    void UseNewestRegularCatalog() override { _regularCatalog->UseNewestCatalog(); }
     void AddCatalogChangeBlocker(const Object* blocker) override;
     void RemoveCatalogChangeBlocker(const Object* blocker) override;
 

@@ -184,6 +184,8 @@ bool OrvilCatalogProviderBase<T>::SetCurrentCatalog(storage::ByteView bytes, boo
         ApplyCatalogImmediate(std::move(catalog));
     } else if (!_current) {
         SetCurrent(std::move(catalog));
+    } else {
+        _newest = std::move(catalog);
     }
     OnRemoteCatalogInitialized();
     return true;
@@ -192,13 +194,22 @@ bool OrvilCatalogProviderBase<T>::SetCurrentCatalog(storage::ByteView bytes, boo
 template <class T>
 void OrvilCatalogProviderBase<T>::SetCurrent(std::shared_ptr<T> catalog) {
     _current = std::move(catalog);
+    if (_newest == _current) _newest = nullptr;
     CacheCatalog(*_current);
 }
 
 // ---- Changes ----
 
 template <class T>
+void OrvilCatalogProviderBase<T>::UseNewestCatalog() {
+    if (!_newest) return;
+    _held = nullptr;
+    SetCurrent(_newest);
+}
+
+template <class T>
 void OrvilCatalogProviderBase<T>::ApplyCatalogImmediate(std::shared_ptr<T> catalog) {
+    _newest = catalog;
     if (!_changeBlockers.empty()) {
         _held = std::move(catalog);
     } else {

@@ -34,7 +34,7 @@ public:
 
 // One catalogue. The first look at it settles for this run what it is: the copy that the server sent last, else the one
 // that the application was shipped with, else an empty one. What the server sends later is kept for the next start,
-// unless it was asked to change at once; even that waits while somebody blocks changes.
+// unless it is needed sooner or was asked to change at once; even that waits while somebody blocks changes.
 template <class T>
 class OrvilCatalogProviderBase : public Object {
 public:
@@ -63,6 +63,7 @@ public:
 
     T& Catalog();
     bool CatalogInitialized() const { return _current != nullptr; }
+    void UseNewestCatalog();  // without waiting for anybody
 
     // A blocker that was added twice must be removed twice.
     void AddCatalogChangeBlocker(const Object* blocker) { _changeBlockers.push_back(blocker); }
@@ -102,6 +103,7 @@ private:
     Ref<net::ClientHeaders> _client;
     std::shared_ptr<OrvilServerLink> _link;
     std::shared_ptr<T> _current, _held;
+    std::shared_ptr<T> _newest;  // the one that the next start will read, unless it is the current one
     std::vector<const Object*> _changeBlockers;
 };
 

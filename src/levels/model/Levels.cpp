@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "app/analytics/EventsSenders.h"
 #include "app/common/EDebugUtils.h"
 #include "app/common/OptionalService.h"
@@ -37,18 +39,29 @@ std::shared_ptr<LevelModel> Levels::TryGetLevelModelByGeneralIndex(int indexInSc
 }
 
 void Levels::AppendAdditionalLevelIfNeeded() {
-    const int completed = _playerData->CompletedLevelsCount(), total = TotalLevels();
+    const int completed = _playerData->CompletedLevelsCount();
+    // The levels that another device has finished may be in a catalogue that came after the start.
+    if (completed >= TotalLevels()) OptionalService<ILevelCatalog>().UseNewestRegularCatalog();
+    const int total = TotalLevels();
     // While only the levels of the application are known, the catalogue may still bring regular ones.
     if (completed < total || _regularLevelsData->RemoteLevelsCount() == 0) return;
-    int count = DefaultAdditionalLevels;
-    if (total < completed) {
-        SendIssueBonusLevelsException("completed>total");
-        count += completed - total;
-    }
-    if (!_playerData->AdditionalLevels().TryToIssueAdditionalLevels(count, AvailableBeforeDays(), total)) {
-        SendIssueBonusLevelsException("no_levels");
-    }
+    if (total < completed) SendIssueBonusLevelsException("completed>total");
+    const int missing = std::min(completed - total, MaxAdditionalLevels - DefaultAdditionalLevels);
+    if (!TryToIssueAdditionalLevels(missing + DefaultAdditionalLevels)) SendIssueBonusLevelsException("no_levels");
     OptionalService<app::IContentEventsSender>().SendContentFinish();
+}
+
+// A batch holds no level twice, so if there are fewer than that, they come in several.
+bool Levels::TryToIssueAdditionalLevels(int count) {
+    for (int batch = count; batch > 0 && count > 0;) {
+        batch = std::min(batch, count);
+        if (_playerData->AdditionalLevels().TryToIssueAdditionalLevels(batch, AvailableBeforeDays(), TotalLevels())) {
+            count -= batch;
+        } else {
+            batch /= 2;
+        }
+    }
+    return count == 0;
 }
 
 void Levels::SendIssueBonusLevelsException(const std::string& reason) const {

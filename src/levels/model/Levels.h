@@ -15,6 +15,7 @@ namespace vellicor::levels {
 class Levels : public Object {
 public:
     static constexpr int DefaultAdditionalLevels = 10;  // in a batch
+    static constexpr int MaxAdditionalLevels = 1000;    // at once, however far another device may be
 
     Levels(std::shared_ptr<RegularLevelsData> regularLevelsData, Ref<savedata::PlayerData> playerData)
         : _regularLevelsData(std::move(regularLevelsData)), _playerData(playerData) {}
@@ -33,6 +34,8 @@ public:
     static int AvailableBeforeDays();
 
 private:
+    bool TryToIssueAdditionalLevels(int count);
+
     std::shared_ptr<RegularLevelsData> _regularLevelsData;
     Ref<savedata::PlayerData> _playerData;
 };

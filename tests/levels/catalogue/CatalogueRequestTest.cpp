@@ -2,6 +2,7 @@
 #include "core/di/ContextBase.h"
 #include "levels/catalogue/EventsCoreOrvilHelper.h"
 #include "levels/catalogue/OrvilSystemInfoHeaders.h"
+#include "levels/model/MainModel.h"
 #include "net/http/ENetwork.h"
 #include "tests/levels/catalogue/CatalogueSamples.h"
 #include "tests/levels/catalogue/OrvilTest.h"
@@ -104,6 +105,23 @@ TEST_F(CatalogueRequestTest, ASegmentsCatalogueIsAskedForOnceOnlineAndCountsAtOn
     SetOnline(true);
     EXPECT_THAT(TakePaths(RegularPath), ElementsAre("/7"));
     EXPECT_EQ(Client().RegularCatalog().Catalog().CatalogId, 7);
+}
+
+// As another device may have, which has the newer catalogue already.
+TEST_F(CatalogueRequestTest, WhoeverHasFinishedEveryPictureGetsTheNewOnesBeforeBonusPictures) {
+    AwaitGame();
+    const int total = static_cast<int>(GalleryPictures().size());
+    Serve(Regular(5, std::vector<int>(static_cast<size_t>(DefaultCount() + 5), 21)));
+    Client().ReloadRegularCatalog();
+    Player.Frames(5);
+    auto append = [&](int finished) {
+        ProjectContext::GetInstance<savedata::PlayerData>()->SetCompletedLevelsCount(finished);
+        Levels& gallery = ProjectContext::GetInstance<MainModel>()->GetLevels();
+        gallery.AppendAdditionalLevelIfNeeded();
+        return gallery.TotalLevels();
+    };
+    EXPECT_EQ(append(total - 1), total);
+    EXPECT_EQ(append(total + 2), total + 5);
 }
 
 TEST_F(CatalogueRequestTest, AFailingServiceCostsNeitherTheSavedCopyNorAConnection) {

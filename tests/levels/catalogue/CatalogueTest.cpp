@@ -194,6 +194,24 @@ TEST_F(CatalogueTest, ChangesWaitForWhoeverShowsTheLevels) {
     EXPECT_THAT(Sender->Changes, ElementsAre("0 to 1", "1 to 2", "2 to 4"));
 }
 
+TEST_F(CatalogueTest, TheNewestCatalogueIsUsedEarlyIfItIsNeeded) {
+    Receive(Sent(Regular(1, {21})), "");
+    OrvilRegularCatalogProvider& catalog = Client->RegularCatalog();
+    catalog.AddCatalogChangeBlocker(Sender.get());
+    Client->UseNewestRegularCatalog();
+    EXPECT_THAT(RegularIds(), ElementsAre(21));
+    Receive(Sent(Regular(2, {22})), "", true);
+    Client->UseNewestRegularCatalog();
+    EXPECT_THAT(RegularIds(), ElementsAre(22));
+
+    Receive(Sent(Regular(3, {23})), "", true);
+    Receive(Sent(Regular(4, {24})), "");
+    Client->UseNewestRegularCatalog();
+    catalog.RemoveCatalogChangeBlocker(Sender.get());
+    EXPECT_THAT(RegularIds(), ElementsAre(24));
+    EXPECT_THAT(Sender->Changes, ElementsAre("0 to 1", "1 to 2", "2 to 4"));
+}
+
 TEST_F(CatalogueTest, ThePlayersBonusLevelsFollowTheCatalogue) {
     ExpectLogged("got duplicate in catalog");
     OrvilBonusCatalogProvider& catalog = *Client->BonusCatalog();

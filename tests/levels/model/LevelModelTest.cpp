@@ -177,6 +177,21 @@ TEST_F(LevelModelTest, MissingBonusLevelsAreReported) {
     EXPECT_EQ(Sender->Finished, 1);
 }
 
+TEST_F(LevelModelTest, BonusLevelsComeAgainWhereAnotherDeviceHasFinishedMoreThanThereAre) {
+    OfferBonus({11, 12, 13});
+    Player->SetCompletedLevelsCount(40);
+    Gallery().AppendAdditionalLevelIfNeeded();
+    EXPECT_EQ(Gallery().TotalLevels(), 50);
+    auto next = Gallery().TryGetLevelModelByGeneralIndex(Main->NextLevelIndex());
+    ASSERT_TRUE(next);
+    EXPECT_GE(next->Data->OrvilId, 11);
+    EXPECT_THAT(Reports(), ElementsAre("add_levels/logic_error//completed>totalc=40tr=7ta=0tt=0pr=0sync=0"));
+
+    Player->SetCompletedLevelsCount(1'000'000);
+    Gallery().AppendAdditionalLevelIfNeeded();
+    EXPECT_EQ(Gallery().TotalLevels(), 50 + Levels::MaxAdditionalLevels);
+}
+
 TEST_F(LevelModelTest, LevelsOfOtherModules) {
     EXPECT_FALSE(LevelModel::TryCreateForDailyChallengeLevel(DateTime(2026, 3, 4)));
     EXPECT_FALSE(LevelModel::TryCreateForTodaysGoalsLevel(5, "pack"));
