@@ -94,15 +94,16 @@ TEST_F(EventLevelsTest, AreForgottenOnceCompleted) {
 
 TEST_F(EventLevelsTest, LoseTheirProgressWithTheEvent) {
     Open();
-    for (int id : {7, 8, 9}) {
+    for (int id : {7, 8, 9, 10}) {
         Player->LevelsData().SaveLevelData(std::make_shared<LevelDataModel>(id));
-        Events->AddLevelToEvent("TodaysGoals", id == 9 ? "running" : "over", id);
+        if (id < 10) Events->AddLevelToEvent("TodaysGoals", "over", id);
+        if (id > 8) Events->AddLevelToEvent("TodaysGoals", "running", id);
     }
     Events->RemoveInactiveEventsWithLevelsData("TodaysGoals", [](const std::string& id) { return id == "running"; });
     EXPECT_THAT(Removed, ElementsAre(7, 8));
     Restart();
     Open();
-    EXPECT_THAT(Player->LevelsData().GetInProgressLevelIds(), ElementsAre(9));
+    EXPECT_THAT(Player->LevelsData().GetInProgressLevelIds(), ElementsAre(9, 10));
     ASSERT_EQ(Events->Events().at("TodaysGoals").size(), 1u);
     Events->RemoveInactiveEventsWithLevelsData("TodaysGoals", [](const std::string&) { return false; });
     EXPECT_THAT(Events->Events(), IsEmpty());

@@ -43,6 +43,7 @@ public:
     Event<const JexoId&> TerminateWidgetRequest;  // an event wants its card or wallet removed
 
     virtual std::vector<events::EventPlayInfo> GetAvailableEvents() { return {}; }
+    virtual bool IsOverForGood(uint32_t eventId) { return false; }  // it will never be played again
     // Returns how many levels of their own the events offer now.
     int GetAvailableUniqueLevelsCount() {
         int count = 0;

@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <functional>
 
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
+#include "core/extensions/ParseWhole.h"
 #include "core/time/ETime.h"
 #include "engine/MainThread.h"
 #include "levels/assets/AssetsManager.h"
@@ -46,17 +46,15 @@ void EventLevelsIdsCleaner::OnLevelComplete(LevelModel* level, bool) {
         .HandleLevelCompletedForCleaner(*level, std::bind_front(&EventsCleanerDataProvider::RemoveLevelToEvent, _data));
 }
 
-// An event often ends while the configuration is handed out at the start. The types after it have no events yet at that
-// moment, so the levels of all their running events would be lost.
+// An event tells of its end before it is filed as over.
 void EventLevelsIdsCleaner::AttemptRemoveInactiveCoreEventsWithLevelData(uint32_t, uint32_t, uint32_t) {
     App().GetMainThread().Post(WhileAlive(this, &EventLevelsIdsCleaner::RemoveInactiveCoreEvents));
 }
 
 void EventLevelsIdsCleaner::RemoveInactiveCoreEvents() {
-    const auto available = app::OptionalService<app::IEventsAdapterApi>().GetAvailableEvents();
-    _data->RemoveInactiveEventsWithLevelsData("EventCore", [&](const std::string& eventId) {
-        return std::ranges::any_of(available,
-                                   [&](const auto& event) { return std::to_string(event.EventId) == eventId; });
+    _data->RemoveInactiveEventsWithLevelsData("EventCore", [](const std::string& eventId) {
+        uint32_t id = 0;
+        return ParseWhole(eventId, id) && !app::OptionalService<app::IEventsAdapterApi>().IsOverForGood(id);
     });
 }
 

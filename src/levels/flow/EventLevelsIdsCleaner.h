@@ -31,7 +31,7 @@ public:
     void Init(LevelEvents& gameEvents, Ref<LevelStrategyRegistry> strategies, Ref<AssetsManager> assetsManager,
               savedata::SaveDataStorage& storage);
 
-    // Call it when any event has finished. It clears every event that is no longer available, in the next frame.
+    // Call it when any event has finished. It clears every event that is over for good, in the next frame.
     void AttemptRemoveInactiveCoreEventsWithLevelData(uint32_t eventType, uint32_t eventId, uint32_t segment);
 
 private:

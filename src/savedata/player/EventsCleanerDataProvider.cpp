@@ -1,6 +1,7 @@
 #include "savedata/player/EventsCleanerDataProvider.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/di/ProjectContext.h"
 #include "savedata/player/LevelsDataProvider.h"
@@ -36,15 +37,22 @@ void EventsCleanerDataProvider::RemoveInactiveEventsWithLevelsData(
     const std::string& eventType, const std::function<bool(const std::string& eventId)>& isEventActive) {
     auto found = Events().find(eventType);
     if (found == Events().end()) return;
-    auto isInactive = [&](const EventModel& event) { return !isEventActive(event.EventId); };
     std::vector<EventModel> inactive;
-    std::ranges::copy_if(found->second, std::back_inserter(inactive), isInactive);
+    std::set<int> inUse;  // events may have levels in common
+    for (const EventModel& event : found->second) {
+        if (isEventActive(event.EventId)) {
+            inUse.insert(event.LevelsIds.begin(), event.LevelsIds.end());
+        } else {
+            inactive.push_back(event);
+        }
+    }
     if (inactive.empty()) return;
 
     // The events stay in the record until their levels are gone: a crash in between leaves nothing behind for good.
     Ref<PlayerData> player = ProjectContext::GetInstance<PlayerData>();
     for (const EventModel& event : inactive) {
         for (int levelId : event.LevelsIds) {
+            if (inUse.contains(levelId)) continue;
             player->LevelsData().ClearLevelData(levelId);
             if (_onRemoveLevel) _onRemoveLevel(levelId);
         }

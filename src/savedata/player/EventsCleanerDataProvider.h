@@ -19,6 +19,7 @@ public:
 
     void AddLevelToEvent(const std::string& eventType, const std::string& eventId, int levelId);
     void RemoveLevelToEvent(const std::string& eventType, const std::string& eventId, int levelId);
+    // Spares the levels that the player has also begun in an active event.
     void RemoveInactiveEventsWithLevelsData(const std::string& eventType,
                                             const std::function<bool(const std::string& eventId)>& isEventActive);
     void Save() { _wrapper->Write(); }

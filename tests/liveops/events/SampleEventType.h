@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 #include "liveops/events/core/IEventTypeController.h"
 #include "liveops/events/core/common/EventDeeplink.h"
 #include "net/kiv/HashValue.h"
@@ -30,6 +32,7 @@ public:
     std::vector<events::EventPlayInfo> Infos;
     std::vector<events::EventNotificationData> Reminders;
     storage::Bytes Catalog;
+    std::set<uint32_t> EventsOver;
     uint32_t EventsWon = 0;
     bool HasPopup = false;
     bool Fails = false;  // in whatever it would write down
@@ -57,6 +60,7 @@ public:
     bool IsLevelsValidated(uint32_t) override { return true; }
     std::vector<events::EventPlayInfo> GetEventsInfos() override { return Infos; }
     uint32_t GetFinishedEventsCount(events::EventFinishFilter) override { return EventsWon; }
+    bool IsOverForGood(uint32_t eventId) override { return EventsOver.contains(eventId); }
 
     std::string GetEventTitle(uint32_t eventId) override { return fmt::format("title {}", eventId); }
     std::shared_ptr<events::EventWinScreenData> GetWinScreenData(uint32_t) override { return nullptr; }

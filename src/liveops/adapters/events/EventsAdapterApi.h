@@ -50,6 +50,7 @@ public:
 
     // ---- Events ----
     std::vector<events::EventPlayInfo> GetAvailableEvents() override { return _moduleApi->Events.GetEventsInfos(); }
+    bool IsOverForGood(uint32_t eventId) override { return _moduleApi->Events.IsOverForGood(eventId); }
     std::vector<events::EventNotificationData> GetNotifications() { return _moduleApi->Events.GetNotifications(); }
 
 private:

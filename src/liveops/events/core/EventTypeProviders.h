@@ -24,6 +24,8 @@ public:
     virtual bool IsLevelsValidated(uint32_t eventId) = 0;
     virtual std::vector<EventPlayInfo> GetEventsInfos() = 0;
     virtual uint32_t GetFinishedEventsCount(EventFinishFilter filter) { return 0; }
+    // False for an event that can't be played now but may go on later, and for one that the type doesn't know.
+    virtual bool IsOverForGood(uint32_t eventId) = 0;
 };
 
 // The levels of a type's events that are played on the game's board. A type without such levels uses this class as is.

@@ -238,6 +238,12 @@ EventsFinishesInfo EventsPublicApiEvents::GetFinishedEventsCount(EventFinishFilt
     return info;
 }
 
+bool EventsPublicApiEvents::IsOverForGood(uint32_t eventId) const {
+    return std::ranges::any_of(_types.EnabledSubs(), [eventId](const auto& type) {
+        return type->ProviderEventsStates().IsOverForGood(eventId);
+    });
+}
+
 std::vector<EventNotificationData> EventsPublicApiEvents::GetNotifications() const {
     return Collect(_types, &IEventTypeFeatureNotifications::GetNotifications);
 }

@@ -88,6 +88,7 @@ public:
     bool IsEventLevelsValidated(uint32_t eventType, uint32_t eventId) const;
     std::vector<EventPlayInfo> GetEventsInfos() const;                          // includes hidden types
     EventsFinishesInfo GetFinishedEventsCount(EventFinishFilter filter) const;  // likewise
+    bool IsOverForGood(uint32_t eventId) const;  // false if no type that is switched on knows the event
 
     std::vector<EventNotificationData> GetNotifications() const;
     bool TryOpenFromNotification(const std::string& intent) const;

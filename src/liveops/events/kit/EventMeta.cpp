@@ -31,6 +31,11 @@ uint64_t FlagBits::Mask(EventFlag flag) const {
     return 0;
 }
 
+bool EventMeta::MayComeBack() const {
+    return HasFlag(EventFlag::RemovedFromConfig) && GeneralState != GeneralState::Finished &&
+           LocalNowUnix() < FinishDate();
+}
+
 void EventMeta::TransformToFinished(bool isRemovedFromConfig) {
     if (isRemovedFromConfig) SetFlag(EventFlag::RemovedFromConfig);
     MarkedFinishedDate = LocalNowUnix();

@@ -82,6 +82,8 @@ struct EventMeta : EventMetaFields {
     bool HasFlag(OwnFlag flag) const { return (Flags >> flag.Bit & 1) != 0; }
     void SetFlag(OwnFlag flag) { Flags |= uint64_t{1} << flag.Bit; }
 
+    // Whether it was only withdrawn. It goes on where it was if the configuration lists it again in time.
+    bool MayComeBack() const;
     void TransformToFinished(bool isRemovedFromConfig);
     void TransformToActual();
 };

@@ -30,6 +30,10 @@ public:
     uint32_t GetFinishedEventsCount(EventFinishFilter filter) override {
         return _controller.GetFinishedEventsCount(filter);
     }
+    bool IsOverForGood(uint32_t eventId) override {
+        const EventLedger::MetaPointer finished = _controller.Ledger().Find(EventLedger::List::Finished, eventId);
+        return finished && !finished->MayComeBack();
+    }
 
 private:
     std::optional<EventPlayInfo> GetEventInfo(TimedEvent& event) override {
@@ -109,10 +113,7 @@ void TimedController::Clear(const EventLedger::Metas& metas) {
         for (const EventPackageList* packages : {&meta->Packages().Current, &meta->Packages().Update}) {
             for (const MasterConfigEventPackage& package : *packages) ReleasePackage(meta->EventId, package);
         }
-        // An event that was only withdrawn may be configured again, and then goes on where it was.
-        const bool canGoOn = meta->HasFlag(EventFlag::RemovedFromConfig) &&
-                             meta->GeneralState != GeneralState::Finished && LocalNowUnix() < meta->FinishDate();
-        if (_timedInfo.Lifecycle.DeletesProgress && !canGoOn) {
+        if (_timedInfo.Lifecycle.DeletesProgress && !meta->MayComeBack()) {
             AnyRecordFile::Delete(*this, RecordPlace::Progress(Info().Id, meta->EventId));
         }
         OnCleared(*meta);

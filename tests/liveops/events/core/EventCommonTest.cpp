@@ -62,6 +62,7 @@ struct NotingProcessor : CommonEventsProcessorBase<NotingEvent> {
         return event.Id == 3 ? std::nullopt : std::optional(EventPlayInfo{111, event.Id});
     }
     void MarkEventsFinishedAsRemoved(const std::vector<MasterConfigEvent>& all) override { Note("keep", all.size()); }
+    bool IsOverForGood(uint32_t eventId) override { return eventId == 2; }
     bool IsConfigValid(const MasterConfigEvent& config) override { return config.Id() != 1; }
     StoredEventState GetStoredState(const MasterConfigEvent& config) override {
         using enum StoredEventState;

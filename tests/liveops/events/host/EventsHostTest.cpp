@@ -113,14 +113,14 @@ TEST_F(EventsHostTest, TheProgressOfAnUnfinishedLevelGoesWithItsEventAndNoSooner
     Game->WaitForScreen("gallery_screen");
     const auto isBegun = [&] { return levels::LevelModel::TryCreateForEventLevel(OwnLevel)->Data->IsInProcess(); };
 
-    // As at a start: an event of the first type ends before the second type has been given its events.
+    // Its own event can't be played now: it waits for its packages, or the service has withdrawn it.
+    Type(111).Infos = {};
     Type(113).EventFinished(113, 1, 0);
-    Type(111).Infos = {{111, 7}};
     Settle();
     EXPECT_TRUE(isBegun());
 
-    Type(111).Infos = {};
-    Type(111).EventFinished(111, 7, 0);
+    Type(111).EventsOver = {7};
+    Type(113).EventFinished(113, 2, 0);
     Settle();
     EXPECT_FALSE(isBegun());
 }

@@ -114,6 +114,7 @@ TEST_F(KitControllerTest, AWithdrawnEventIsClearedAtTheNextStartAndGoesOnIfItCom
     Restart();
     EXPECT_EQ(Standing(), "Finished Active");
     EXPECT_EQ(DownloadedCount(config), 0);
+    EXPECT_FALSE(Controller->ProviderEventsStates().IsOverForGood(Id));
     Configure({config});
     EXPECT_EQ(Current()->Wallet().Balance(), 13u);
     Restart();
@@ -124,6 +125,7 @@ TEST_F(KitControllerTest, AWithdrawnEventIsClearedAtTheNextStartAndGoesOnIfItCom
     SetDay(8);
     Restart();
     EXPECT_FALSE(HasFile("progresses/7"));
+    EXPECT_TRUE(Controller->ProviderEventsStates().IsOverForGood(Id));
 }
 
 TEST_F(KitControllerTest, AnEventThatIsWithdrawnBeforeItsLaunchKeepsItsInitialAmount) {

@@ -243,7 +243,9 @@ TEST_F(LastingLifeTest, AnEventThatWasWithdrawnWhileTheGameWasClosedIsClearedAwa
         const MasterConfigEvent config = Configs[0];
         Sent.Take();
         Reopen();
+        EXPECT_FALSE(Type->Processor().IsOverForGood(Id)) << "its configuration is still to come";
         Configure({});
+        EXPECT_TRUE(Type->Processor().IsOverForGood(Id));
         EXPECT_EQ(Ending(), "lo_state disappeared");
         EXPECT_THAT(Records(), IsEmpty());
         EXPECT_EQ(DownloadedCount(config), 0);

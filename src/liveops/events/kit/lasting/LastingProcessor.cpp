@@ -159,4 +159,9 @@ uint32_t LastingProcessor::GetFinishedEventsCount(EventFinishFilter filter) {
     return _controller.GetFinishedEventsCount(filter);
 }
 
+bool LastingProcessor::IsOverForGood(uint32_t eventId) {
+    const std::optional<LastingState> state = CachedState(eventId);
+    return state && IsTerminal(*state);
+}
+
 }  // namespace vellicor::events

@@ -36,6 +36,7 @@ public:
     bool IsLevelsValidated(uint32_t eventId) override;
     std::vector<EventPlayInfo> GetEventsInfos() override;
     uint32_t GetFinishedEventsCount(EventFinishFilter filter) override;
+    bool IsOverForGood(uint32_t eventId) override;
 
 private:
     void ActualizeActiveVariantIndex();
