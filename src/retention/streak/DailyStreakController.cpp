@@ -37,10 +37,9 @@ DailyStreakController::DailyStreakController(int mode, std::shared_ptr<game::Lev
 void DailyStreakController::Initialize(game::GroupWinCallbackResolver& callbackResolver) {
     _winHandler = std::make_shared<DailyStreakWinHandler>(*this);
     callbackResolver.AddWinHandler(StreakPriority, _winHandler);
-    _time->DateChanged.Add(this, &DailyStreakController::UpdateStreak);
+    _time->DateChanged.AddCall(this, [this] { StreakChanged(Streak()); });
     _time->Initialize();
     _data->OnStreakChanged.AddCall(this, [this](int streak) { StreakChanged(streak); });
-    UpdateStreak();
 }
 
 // ---- Counting ----
@@ -51,21 +50,16 @@ bool DailyStreakController::StreakCompletedToday() const {
     return StreakCompletedAtDate(now) || StreakCompletedAtDate(now.AddDays(1));
 }
 
-void DailyStreakController::UpdateStreak() {
-    if (_data->Streak() == 0 || StreakCompletedToday() || StreakCompletedAtDate(core::ETime::Now().AddDays(-1))) return;
-    _data->SetStreak(0, _data->LastStreakDate());
-}
-
-void DailyStreakController::IncreaseStreakIfNeeded() {
-    // A streak that a wrong clock has broken may carry today's date; the next win still starts a new one.
-    if (StreakCompletedToday() && _data->Streak() > 0) return;
-    _showNextStreak = true;
-    _data->SetStreak(_data->Streak() + 1, core::ETime::Now());
+int DailyStreakController::Streak() const {
+    const bool isUnbroken = StreakCompletedToday() || StreakCompletedAtDate(core::ETime::Now().AddDays(-1));
+    return isUnbroken ? _data->Streak() : 0;
 }
 
 void DailyStreakController::OnLevelComplete() {
-    UpdateStreak();
-    IncreaseStreakIfNeeded();
+    // Older versions stored a broken streak as 0, and it may carry today's date.
+    if (StreakCompletedToday() && _data->Streak() > 0) return;
+    _showNextStreak = true;
+    _data->SetStreak(Streak() + 1, core::ETime::Now());
 }
 
 // ---- Celebrating ----
@@ -75,7 +69,7 @@ bool DailyStreakController::NeedToShowDailyStreakAffirmation(const levels::Level
 }
 
 bool DailyStreakController::NeedToShowDailyStreakMilestone(const levels::LevelModel& level) const {
-    return NeedToShowDailyStreakAffirmation(level) && (IsFullscreenDailyStreak() || IsMilestoneDay(_data->Streak()));
+    return NeedToShowDailyStreakAffirmation(level) && (IsFullscreenDailyStreak() || IsMilestoneDay(Streak()));
 }
 
 bool DailyStreakController::NeedToShowSomething() const {
@@ -87,7 +81,7 @@ bool DailyStreakController::NeedToShowMilestoneWindow() const {
 }
 
 MilestoneWindowSettings DailyStreakController::GetMilestoneWindowSettings() const {
-    const int streak = _data->Streak();
+    const int streak = Streak();
     return {.Streak = streak, .Widget = MilestoneWidgetConfig::For(streak, core::ETime::Now().DayOfWeek())};
 }
 

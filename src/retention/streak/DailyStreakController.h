@@ -46,8 +46,8 @@ public:
     DailyStreakDataController& Data() const { return *_data; }
     const std::shared_ptr<DailyStreakWinHandler>& WinHandler() const { return _winHandler; }
 
-    void UpdateStreak();  // breaks the streak after a day without a win
-    void IncreaseStreakIfNeeded();
+    // 0 after a day without a win. The record changes only with the next win, since today's date may be wrong.
+    int Streak() const;
     void OnLevelStart() { _showNextStreak = false; }
     void OnLevelComplete();
     bool StreakCompletedToday() const;
@@ -59,8 +59,8 @@ public:
     // These two ask the same about the level in play.
     bool NeedToShowSomething() const;
     bool NeedToShowMilestoneWindow() const;
-    bool NeedToShowStreakBadge() const { return _data->Streak() > 0; }
-    std::string GetStreakText() const { return StreakText(_data->Streak()); }
+    bool NeedToShowStreakBadge() const { return Streak() > 0; }
+    std::string GetStreakText() const { return StreakText(Streak()); }
     MilestoneWindowSettings GetMilestoneWindowSettings() const;
 
 private:

@@ -101,13 +101,13 @@ TEST(Streak, CountsOneWinADayAndBreaksAtMidnightAfterADayWithout) {
     player.Streak().OnLevelComplete();
     player.KillAndRestart();
     player.WaitForScreen("gallery_screen");
-    EXPECT_EQ(player.Streak().Data().Streak(), 3);
+    EXPECT_EQ(player.Streak().Streak(), 3);
 
     player.SetDate({2026, 3, 15, 23, 59, 57});
     player.Seconds(2);
     EXPECT_TRUE(player.TryFind("StreakBadge"));
     player.Seconds(2.1);
-    EXPECT_EQ(player.Streak().Data().Streak(), 0);
+    EXPECT_EQ(player.Streak().Streak(), 0);
     EXPECT_FALSE(player.TryFind("StreakBadge"));
 
     player.Streak().OnLevelComplete();
@@ -115,15 +115,25 @@ TEST(Streak, CountsOneWinADayAndBreaksAtMidnightAfterADayWithout) {
     EXPECT_EQ(player.ReadableText(*player.Find("StreakBadge/Count")), "1");
 }
 
-TEST(Streak, AClockSetBackBreaksItButTheNextWinStartsAnother) {
+TEST(Streak, AWrongDateBreaksItOnlyWithAWin) {
     StreakPlayer player;
+    const DateTime today = DateTime::Now();
     player.Streak().OnLevelComplete();
-    player.SetDate({2026, 3, 10, 12});
-    player.Seconds(1.1);
-    EXPECT_EQ(player.Streak().Data().Streak(), 0);
-    player.SetDate({2026, 3, 14, 12});
+    for (const double days : {-4.0, 40.0}) {
+        player.SetDate(today.AddDays(days));
+        player.Restart();
+        player.WaitForScreen("gallery_screen");
+        EXPECT_FALSE(player.TryFind("StreakBadge"));
+        player.SetDate(today);
+        player.Seconds(2);
+        EXPECT_EQ(player.ReadableText(*player.Find("StreakBadge/Count")), "3");
+    }
+    player.SetDate(today.AddDays(40));
     player.Streak().OnLevelComplete();
-    EXPECT_EQ(player.Streak().Data().Streak(), 1);
+    EXPECT_EQ(player.Streak().Streak(), 1);
+    player.SetDate(today.AddDays(1));
+    player.Streak().OnLevelComplete();
+    EXPECT_EQ(player.Streak().Streak(), 1);
 }
 
 TEST(Streak, AReplayDoesNotCountAndOnlyTheDaysFirstWinIsCelebrated) {
@@ -133,7 +143,7 @@ TEST(Streak, AReplayDoesNotCountAndOnlyTheDaysFirstWinIsCelebrated) {
     for (const auto& [place, overlay, streak] : {std::tuple{1, "", 3}, {5, "streak", 4}, {6, "affirmation", 4}}) {
         player.Win(place);
         EXPECT_EQ(player.Overlay(), overlay);
-        EXPECT_EQ(player.Streak().Data().Streak(), streak);
+        EXPECT_EQ(player.Streak().Streak(), streak);
         player.Tap("Continue");
         player.WaitForScreen("win_screen");
     }
