@@ -19,6 +19,7 @@ void GameTimeTracker::Initialize(levels::MainModel& mainModel, VellicorGameEvent
 
 void GameTimeTracker::StartTracking() {
     if (_isLevelCompleted || _isInProgress || !_mainModel) return;
+    if (!App().HasFocus()) return;  // a popup may close beneath an advert, and the board takes input again
     _seconds = 0;
     _isInProgress = true;
     // Not the component's own: the screen may be switched off for a while, and the player is still there.

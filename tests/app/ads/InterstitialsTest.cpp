@@ -12,6 +12,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "game/deck/DeckInputDisableReasons.h"
+#include "game/window/GameTimeTracker.h"
 #include "tests/app/ads/AdsGame.h"
 #include "tests/support/Fields.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -69,6 +70,22 @@ TEST_F(InterstitialsTest, ComeAtALevelsStartBetweenStagesAndAtItsEnd) {
 
     Game.Take({"tap=Play", "for=Advert", "gone=Advert", "level", "screen=win_screen", "absent=BannerAdvert"});
     EXPECT_EQ(Adverts().back(), "advert game_finish");
+}
+
+TEST_F(InterstitialsTest, TheTimeUnderOneIsNotPlayed) {
+    Game.Device().Seconds = 10;
+    Game.Take({"tap=Play", "for=Advert", "gone=Advert", "board"});
+    const auto time = [this] {
+        return Game.Find("GameWindow")->GetAllInChildren<game::GameTimeTracker>().at(0)->GetTimeSpentInCurrentGame();
+    };
+    EXPECT_LT(time(), 5) << "the level has opened beneath it";
+
+    Game.Take({"hours=0.01", "stage", "for=AdBreak", "for=Advert"});
+    const int before = time();
+    Game.Take({"gone=Advert"});
+    EXPECT_LE(time(), before + 1) << "the popup before it has closed beneath it";
+    Game.Seconds(4);
+    EXPECT_GE(time(), before + 3);
 }
 
 TEST_F(InterstitialsTest, NoOtherAdvertComesWhileOnePlays) {
