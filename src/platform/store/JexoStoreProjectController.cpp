@@ -88,8 +88,10 @@ bool JexoStoreProjectControllerBase::BuyProduct() {
         return true;
     }
     LoadProducts();
-    if (!_isProductLoading) _productToBuy = nullptr;  // or a later load would open the store's sheet out of the blue
-    return _isProductLoading;
+    // Offline, the answer to an earlier request may still come, whenever the connection does.
+    const bool canBegin = _isProductLoading && _jexoStore->IsInternetAvailable();
+    if (!canBegin) _productToBuy = nullptr;  // or a later load would open the store's sheet out of the blue
+    return canBegin;
 }
 
 void JexoStoreProjectControllerBase::OnLoadProductsResult(bool success, const JexoStoreErrorMessage& error) {

@@ -146,14 +146,17 @@ TEST_F(Store, PurchaseFailsWithItsLoadAndAfterAFewInVain) {
 }
 
 TEST_F(Store, APurchaseThatCantBeginOfflineIsForgotten) {
-    Native->Send("ESProductsRequestFailed", "{}");
-    ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
-    EXPECT_FALSE(Controller->BuyProduct("coins"));
-    ApplicationUtils::SetInternetReachability(NetworkReachability::ViaCarrier);
-    Controller->GetPrice("noads", true);
-    Native->TakeCalls();
-    SendDetails();
-    EXPECT_EQ(Native->TakeCalls(), Calls{});
+    for (const bool isRequestOpen : {true, false}) {
+        SCOPED_TRACE(isRequestOpen);
+        if (!isRequestOpen) Native->Send("ESProductsRequestFailed", "{}");
+        ApplicationUtils::SetInternetReachability(NetworkReachability::NotReachable);
+        EXPECT_FALSE(Controller->BuyProduct("coins"));
+        ApplicationUtils::SetInternetReachability(NetworkReachability::ViaCarrier);
+        Controller->GetPrice("noads", true);
+        Native->TakeCalls();
+        isRequestOpen ? SendDetails(R"({"productId":"s.vip"})") : SendDetails();
+        EXPECT_EQ(Native->TakeCalls(), Calls{});
+    }
     EXPECT_TRUE(Controller->BuyProduct("coins"));
 }
 
