@@ -37,6 +37,7 @@ IapEconomyPurchaseHandler::IapEconomyPurchaseHandler(Ref<app::StoreController> s
       _controller(std::move(controller)),
       _adsManager(std::move(adsManager)),
       _itemConstructor(std::move(itemConstructor)) {
+    _storeController->PurchaseBegan.Add(this, &IapEconomyPurchaseHandler::OnStorePurchaseBegan);
     _storeController->PurchaseComplete.Add(this, &IapEconomyPurchaseHandler::OnStorePurchaseComplete);
     _storeController->PurchaseFailed.Add(this, &IapEconomyPurchaseHandler::OnStorePurchaseFailed);
 }
@@ -150,6 +151,12 @@ bool IapEconomyPurchaseHandler::TryRestore(const app::PaidPurchase& purchase) {
     _controller->UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Coin);
     _controller->UpdateCurrencyHeaderValue(PurchaseItemCurrencyId::Skipit);
     return true;
+}
+
+// Another feature sells something, and the store doesn't say whose purchase has failed. One that the player has left takes
+// no failure any more; if it is paid after all, it is delivered like any late one.
+void IapEconomyPurchaseHandler::OnStorePurchaseBegan(const std::shared_ptr<platform::ProductInfo>&) {
+    if (IsWaitingForStore() && _purchase->Task->WasLeft()) _purchase = nullptr;
 }
 
 // Consumables have passed TryRestore by now. If one of them is still awaited, this message has repeated an older order.

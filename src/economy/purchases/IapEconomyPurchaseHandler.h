@@ -45,6 +45,7 @@ private:
 
     bool IsWaitingForStore() const;
     bool IsWaitingForProduct(const std::string& productId) const;
+    void OnStorePurchaseBegan(const std::shared_ptr<platform::ProductInfo>& product);
     void OnStorePurchaseComplete(const platform::ProductList& products);
     void OnStorePurchaseFailed(const platform::JexoStoreErrorMessage& error);
     void DeliverAwaitedProduct(const std::string& orderId);

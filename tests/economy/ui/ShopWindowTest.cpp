@@ -162,6 +162,16 @@ TEST(ShopWindowTest, AFailureIsExplainedIfTheEarlierPurchaseWasPaidLate) {
     game.Take({"screen=smth_went_wrong"});
 }
 
+TEST(ShopWindowTest, APurchaseThatWasLeftTakesNoFailureOfAnotherFeature) {
+    ShopGame game("{}", R"({"Purchases": "Never"})");
+    LeaveShopDuringPurchase(game);
+    game.Take({R"(answers={"Purchases": "Cancelled"})"});
+    game.Service<app::StoreController>().BuyProduct("vellicor_tickets_pack1");
+    game.Take({"wait=1", "screen=gallery_screen"});
+    game.Service<app::InAppRestoreController>().KeepUnfinished({.ProductId = "vellicor_bundle1", .OrderId = "late"});
+    EXPECT_EQ(game.Wallet().Coins, 3375);
+}
+
 TEST(ShopWindowTest, AFailureThatMayBeThatOfAnEarlierPurchaseStillFreesTheShop) {
     ShopGame game("{}", R"({"Purchases": "Never"})");
     LeaveShopDuringPurchase(game);
