@@ -1,5 +1,6 @@
 #include "liveops/events/kit/EventMeta.h"
 
+#include "core/time/WrongClock.h"
 #include "liveops/events/core/common/EventsTimerBehaviour.h"
 
 namespace vellicor::events {
@@ -29,6 +30,19 @@ uint64_t FlagBits::Mask(EventFlag flag) const {
     }
     // clang-format on
     return 0;
+}
+
+void EventMetaFields::JoinDates(const EventMetaFields& copy) {
+    const bool isEarlier = StartDate == 0 || copy.StartDate < StartDate;
+    if (isEarlier && !IsLostTime(copy.StartDate)) StartDate = copy.StartDate;
+    if (Duration == 0) Duration = copy.Duration;
+}
+
+bool EventMetaFields::IsEndedBy(const EventMetaFields& copy) const {
+    if (copy.GeneralState != GeneralState::Finished) return false;
+    EventMetaFields joined = *this;
+    joined.JoinDates(copy);
+    return copy.FinishReason == FinishReason::Complete || joined.FinishDate() <= LocalNowUnix();
 }
 
 bool EventMeta::MayComeBack() const {

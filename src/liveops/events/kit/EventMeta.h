@@ -54,6 +54,11 @@ struct EventMetaFields {
     uint8_t Segment = 0;
 
     uint32_t FinishDate() const { return StartDate + std::min(Duration, UINT32_MAX - StartDate); }
+    // Takes the start of another device's copy if it is the earlier one. The duration is for this device's configuration.
+    void JoinDates(const EventMetaFields& copy);
+    // Whether another device's copy says that the event is over. A timeout counts only once the time has run out here,
+    // too: that device's clock may have been ahead.
+    bool IsEndedBy(const EventMetaFields& copy) const;
 
     static void DescribeFields(auto& fields) {
         fields("EventId", &EventMetaFields::EventId, At(1));

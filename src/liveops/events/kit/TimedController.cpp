@@ -133,7 +133,9 @@ void TimedController::ReleasePackage(uint32_t eventId, const MasterConfigEventPa
 
 std::vector<EventMetaFields> TimedController::GetFinishedEventsData() const {
     std::vector<EventMetaFields> finished;
-    for (const auto& meta : _ledger->Items(EventLedger::List::Finished)) finished.push_back(*meta);
+    for (const auto& meta : _ledger->Items(EventLedger::List::Finished)) {
+        if (meta->IsEndedBy(*meta)) finished.push_back(*meta);
+    }
     return finished;
 }
 
@@ -142,9 +144,11 @@ void TimedController::ApplyFinishedEventsData(const std::vector<EventMetaFields>
     EventLedger::Metas stored;
     for (const EventMetaFields& synced : finished) {
         const bool isListedTwice = std::ranges::count(syncedIds, synced.EventId) > 0;
-        if (isListedTwice || _ledger->Find(EventLedger::List::Finished, synced.EventId)) continue;
-        syncedIds.push_back(synced.EventId);
+        const EventLedger::MetaPointer filed = _ledger->Find(EventLedger::List::Finished, synced.EventId);
+        if (isListedTwice || (filed && filed->GeneralState == GeneralState::Finished)) continue;
         EventLedger::MetaPointer meta = _ledger->FindAnywhere(synced.EventId);
+        if (!(meta ? *meta : synced).IsEndedBy(synced)) continue;
+        syncedIds.push_back(synced.EventId);
         if (meta) {
             meta->GeneralState = GeneralState::Finished;
             if (meta->FinishReason != FinishReason::Complete) meta->FinishReason = synced.FinishReason;
@@ -152,6 +156,7 @@ void TimedController::ApplyFinishedEventsData(const std::vector<EventMetaFields>
             meta = _ledger->NewMeta();
             static_cast<EventMetaFields&>(*meta) = synced;
         }
+        meta->ClearFlag(EventFlag::RemovedFromConfig);  // with it, the event could come back
         if (const auto event = _processor->GetEvent(synced.EventId)) {
             event->Lifecycle().Retire();
         } else {

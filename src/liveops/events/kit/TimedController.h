@@ -26,7 +26,8 @@ public:
     void Clear(const EventLedger::Metas& metas);
     // Deletes a package and its update, unless another event uses the same file.
     void ReleasePackage(uint32_t eventId, const MasterConfigEventPackage& package) const;
-    // Exchanges the events that are over for good with another device. One that still runs here retires.
+    // Exchanges the events that are over for good with another device. One that still runs here retires. An event that
+    // was only withdrawn isn't among them, since each device has its own configuration.
     std::vector<EventMetaFields> GetFinishedEventsData() const;
     void ApplyFinishedEventsData(const std::vector<EventMetaFields>& finished);
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/time/WrongClock.h"
 #include "engine/Log.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/postcard/PostcardController.h"
@@ -13,6 +14,7 @@ namespace {
 
 using events::EventFlag;
 using events::EventLedger;
+using events::EventMetaFields;
 using events::ExceptionReason;
 using events::FinishReason;
 using events::GeneralState;
@@ -22,9 +24,8 @@ void ReportSyncFailure(const char* source, ExceptionReason reason, const std::st
     PostcardType().Type.ReportFailure(source, reason, "", message + TraceOfLastThrow());
 }
 
-PostcardCurrentEventSyncData SnapshotOf(const PostcardEvent& event) {
-    const events::EventMeta& meta = event.Meta();
-    const PostcardEventProgressData& progress = event.Data().ProgressData;
+PostcardCurrentEventSyncData SnapshotOf(const EventMetaFields& meta, const PostcardEventData& data) {
+    const PostcardEventProgressData& progress = data.ProgressData;
     PostcardCurrentEventSyncData copy{.EventId = meta.EventId,
                                       .Segment = meta.Segment,
                                       .StartDate = meta.StartDate,
@@ -32,38 +33,61 @@ PostcardCurrentEventSyncData SnapshotOf(const PostcardEvent& event) {
                                       .GeneralState = meta.GeneralState,
                                       .Flags = meta.Flags,
                                       .FinishReason = meta.FinishReason,
-                                      .Onboarding = event.Data().Onboarding,
+                                      .Onboarding = data.Onboarding,
                                       .IsCompleted = progress.IsCompleted,
                                       .CurrentStageIndex = progress.CurrentStageIndex,
                                       .HasUnwatchedStep = progress.HasUnwatchedStep,
                                       .Currency = progress.Currency,
-                                      .LevelsMode = event.Data().LevelsMode};
+                                      .LevelsMode = data.LevelsMode};
     for (const auto& level : progress.LevelsProgress) {
         if (level->State >= events::StageLevelState::Played) copy.LevelsProgress.push_back(*level);
     }
     return copy;
 }
 
-void TakeSmallerIfSet(uint32_t& own, uint32_t synced) {
-    if (own == 0 || (synced != 0 && synced < own)) own = synced;
+// By the finished postcards first, and then by the cells of the current one. The segment only decides between equals:
+// both devices must keep the same copy.
+bool IsFurther(const PostcardCurrentEventSyncData& copy, const PostcardCurrentEventSyncData& other) {
+    const auto standingOf = [](const PostcardCurrentEventSyncData& event) {
+        uint32_t completed = 0;
+        float progress = 0;
+        for (const PostcardLevelProgressData& level : event.LevelsProgress) {
+            if (level.StageIndex != event.CurrentStageIndex) continue;
+            completed += level.IsComplete() ? 1 : 0;
+            progress += level.LevelProgress;
+        }
+        return std::tuple(event.IsCompleted, event.CurrentStageIndex, completed, progress, event.Segment);
+    };
+    return standingOf(copy) > standingOf(other);
 }
 
-// The copy's flags and state replace the event's own, except for what can't be undone: its unlocking and its end.
+uint64_t MaskOf(std::initializer_list<EventFlag> flags) {
+    uint64_t mask = 0;
+    for (EventFlag flag : flags) mask |= PostcardFlagBits.Mask(flag);
+    return mask;
+}
+
+// Joins what both devices have seen of the event. Whether a configuration lists it is each device's own affair, and a
+// clock that was ahead begins and ends an event before its time.
 void MergeMeta(events::EventMeta& meta, const PostcardCurrentEventSyncData& synced) {
     using enum EventFlag;
-    const bool wasFinished = meta.GeneralState == GeneralState::Finished;
-    const bool passesBySync = synced.HasFlag(ConditionsPassed) && !meta.HasFlag(ConditionsPassed);
-    std::vector kept = {GradualConditionsPassed, GradualAnimationShown, GradualBannerAnimationShown};
-    if (wasFinished) kept.insert(kept.end(), {BannerShownAfterFinish, BannerDisappearShown, FinishPopupShown});
-    std::erase_if(kept, [&](EventFlag flag) { return !meta.HasFlag(flag); });
+    const EventMetaFields copy{.StartDate = synced.StartDate,
+                               .Duration = synced.Duration,
+                               .GeneralState = synced.GeneralState,
+                               .FinishReason = synced.FinishReason};
+    meta.JoinDates(copy);
+    const bool isOver = meta.IsEndedBy(copy);
+    const bool hasBegun = isOver || (meta.StartDate != 0 && IsBelievable(meta.StartDate, events::LocalNowUnix()));
 
-    meta.Flags = synced.Flags;
-    for (EventFlag flag : kept) meta.SetFlag(flag);
-    if (passesBySync) meta.SetFlag(ConditionsPassedFromSync);
-    if (!wasFinished) meta.GeneralState = synced.GeneralState;
-    if (!wasFinished || synced.FinishReason == FinishReason::Complete) meta.FinishReason = synced.FinishReason;
-    TakeSmallerIfSet(meta.StartDate, synced.StartDate);
-    TakeSmallerIfSet(meta.Duration, synced.Duration);
+    uint64_t ignored = MaskOf({RemovedFromConfig, AppearedFromSync, ConditionsPassedFromSync});
+    if (!hasBegun) ignored |= MaskOf({ConditionsPassed});
+    if (!isOver) ignored |= MaskOf({Terminated, FinishPopupShown, BannerShownAfterFinish, BannerDisappearShown});
+    meta.Flags |= synced.Flags & ~ignored;
+
+    const bool wasFinished = meta.GeneralState == GeneralState::Finished;
+    if (hasBegun && !wasFinished) meta.GeneralState = isOver ? GeneralState::Finished : GeneralState::Active;
+    if (isOver && (!wasFinished || synced.FinishReason == FinishReason::Complete))
+        meta.FinishReason = synced.FinishReason;
 }
 
 }  // namespace
@@ -80,7 +104,7 @@ storage::Bytes PostcardSync::GetData() const {
         static_cast<events::EventMetaFields&>(data.FinishedEvents.emplace_back()) = finished;
     }
     for (const auto& event : _controller->Events()) {
-        if (event->HasStarted()) data.CurrentEvents.push_back(SnapshotOf(*event));
+        if (event->HasStarted()) data.CurrentEvents.push_back(SnapshotOf(event->Meta(), event->Data()));
     }
     storage::Bytes bytes;
     std::string error;
@@ -114,7 +138,7 @@ std::string PostcardSync::SetData(storage::ByteView bytes, int16_t dataVersion) 
 std::string PostcardSync::ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& current) const {
     std::string errors;
     for (const PostcardCurrentEventSyncData& synced : current) {
-        if (_controller->Ledger().Find(EventLedger::List::Finished, synced.EventId)) continue;
+        if (_controller->Processor().IsOverForGood(synced.EventId)) continue;
         const std::shared_ptr<PostcardEvent> event = _controller->GetEvent(synced.EventId);
         try {
             event ? HotApplySyncData(*event, synced) : ApplyToStoredEvent(synced);
@@ -132,29 +156,29 @@ std::string PostcardSync::ApplyCurrentEventsData(const std::vector<PostcardCurre
 void PostcardSync::ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced) const {
     EventLedger& ledger = _controller->Ledger();
     EventLedger::MetaPointer meta = ledger.FindAnywhere(synced.EventId);
-    const bool hadSegment = meta && meta->HasFlag(EventFlag::SegmentSelected);
-    if (hadSegment && meta->Segment != synced.Segment) return;
-
     const events::EventRecordFile<PostcardEventData> file(
         *_controller, events::RecordPlace::Progress(_controller->Info().Id, synced.EventId));
-    (hadSegment ? MergeProgress : ReplaceProgress)(file->ProgressData, synced, SyncsLevelsInProgress());
+    const bool hadSegment = meta && meta->HasFlag(EventFlag::SegmentSelected);
+    const bool isSameSegment = hadSegment && meta->Segment == synced.Segment;
+    if (hadSegment && !isSameSegment && !IsFurther(synced, SnapshotOf(*meta, *file))) return;
+
+    (isSameSegment ? MergeProgress : ReplaceProgress)(file->ProgressData, synced, SyncsLevelsInProgress());
     file->ProgressData.IsCompleted |= synced.IsCompleted;
     file->ProgressData.LevelsTotalCached = 0;
-    if (!meta || !meta->HasFlag(EventFlag::BalanceApplied)) file->LevelsMode = synced.LevelsMode;
+    if (!isSameSegment) {
+        file->LevelsMode = synced.LevelsMode;
+        file->StagesCount = 0;
+    }
     file.Save();
 
-    if (!hadSegment) {
-        if (!meta) ledger.Place(meta = std::make_shared<PostcardEventMetaData>(), EventLedger::List::Cached);
+    if (!meta) {
+        ledger.Place(meta = std::make_shared<PostcardEventMetaData>(), EventLedger::List::Cached);
         meta->EventId = synced.EventId;
-        meta->Segment = synced.Segment;
-        meta->GeneralState = synced.GeneralState;
-        meta->StartDate = synced.StartDate;
-        meta->Duration = synced.Duration;
-        meta->Flags = synced.Flags;
-        meta->FinishReason = synced.FinishReason;
-        meta->SetFlag(EventFlag::AppearedFromSync);
-        ledger.SaveCommon();
     }
+    if (!hadSegment) meta->SetFlag(EventFlag::AppearedFromSync);
+    meta->Segment = synced.Segment;
+    MergeMeta(*meta, synced);
+    ledger.Save(*meta);
     const auto completed = std::ranges::count_if(synced.LevelsProgress, &events::StageLevelProgress::IsComplete);
     PostcardAnalytics::OnSyncCurrent(synced.EventId, synced.GeneralState,
                                      {static_cast<uint32_t>(completed), synced.CurrentStageIndex, synced.Segment}, {});
@@ -162,21 +186,26 @@ void PostcardSync::ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced
 
 void PostcardSync::HotApplySyncData(PostcardEvent& event, const PostcardCurrentEventSyncData& synced) const {
     if (!synced.HasFlag(EventFlag::SegmentSelected)) return;
-    const bool hadSegment = event.HasFlag(EventFlag::SegmentSelected), wasActive = event.IsActive();
+    const PostcardCurrentEventSyncData own = SnapshotOf(event.Meta(), event.Data());
+    const bool hadSegment = own.HasFlag(EventFlag::SegmentSelected), wasActive = event.IsActive();
     const PostcardAnalytics::Standing before{event.Progress().CurrentLevelIndexGlobal(),
                                              event.Progress().CurrentStageIndex(), event.Segment()};
     // The copy's flags say that a balance has been applied, so none will set the mode here.
     if (!event.HasFlag(EventFlag::BalanceApplied)) event.Data().LevelsMode = synced.LevelsMode;
     MergeMeta(event.Meta(), synced);
+    event.Meta().ClearFlag(EventFlag::AppearedFromSync);  // the configuration lists it now, and may withdraw it again
+    const bool hasPassed = event.HasFlag(EventFlag::ConditionsPassed);
+    if (hasPassed && !own.HasFlag(EventFlag::ConditionsPassed)) event.SetFlag(EventFlag::ConditionsPassedFromSync);
     event.Data().Onboarding = std::max(event.Data().Onboarding, synced.Onboarding);
     event.Progress().Data().IsCompleted |= synced.IsCompleted;
-    HotApplyProgress(event, synced, hadSegment);
+    HotApplyProgress(event, own, synced);
     event.Progress().Save();
     event.SaveFlags();
 
     if (!hadSegment) {
-        const bool isForbidden = event.Config().Meta->Condition(events::EventConditionType::ImpossibleToLaunch).has_value();
-        if (!isForbidden) event.Lifecycle().Resume(false);
+        const bool isForbidden =
+            event.Config().Meta->Condition(events::EventConditionType::ImpossibleToLaunch).has_value();
+        if (hasPassed && !isForbidden) event.Lifecycle().Resume(false);
     } else if (event.HasFlag(EventFlag::FinishPopupShown)) {
         _controller->Banners().RequestHideBanner(event.EventId());
     } else if (wasActive) {
@@ -187,13 +216,14 @@ void PostcardSync::HotApplySyncData(PostcardEvent& event, const PostcardCurrentE
         {event.Progress().CurrentLevelIndexGlobal(), synced.CurrentStageIndex, synced.Segment}, before);
 }
 
-void PostcardSync::HotApplyProgress(PostcardEvent& event, const PostcardCurrentEventSyncData& synced,
-                                    bool hadSegment) const {
+void PostcardSync::HotApplyProgress(PostcardEvent& event, const PostcardCurrentEventSyncData& own,
+                                    const PostcardCurrentEventSyncData& synced) const {
     PostcardEventProgressController& progress = event.Progress();
-    if (hadSegment && synced.Segment == event.Segment()) {
+    const bool hadSegment = own.HasFlag(EventFlag::SegmentSelected);
+    if (hadSegment && synced.Segment == own.Segment) {
         return progress.HotMergeBySyncData(synced, SyncsLevelsInProgress());
     }
-    if (hadSegment && synced.Segment < event.Segment()) return progress.RaiseKeysTo(synced.Currency);
+    if (hadSegment && !IsFurther(synced, own)) return progress.RaiseKeysTo(synced.Currency);
 
     const auto balance = hadSegment ? event.TryReadAndValidateBalances(synced.Segment) : std::nullopt;
     if (hadSegment && !balance) return;

@@ -9,8 +9,9 @@ namespace vellicor::postcard {
 class PostcardController;
 class PostcardEvent;
 
-// Makes the cloud's copy of the postcard events, and merges such a copy back. Within one segment the greater progress
-// wins, a higher segment replaces a lower one, and an event that has finished anywhere stays finished.
+// Makes the cloud's copy of the postcard events, and merges such a copy back. Progress of one segment is joined cell by
+// cell. Of two segments the one with the further progress stays, on both devices. An event that was won anywhere is over
+// everywhere; its other ends are for each device's own clock and configuration to tell.
 class PostcardSync : public Object {
 public:
     static constexpr int16_t DataVersion = 1;
@@ -25,7 +26,8 @@ private:
     std::string ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& current) const;
     void ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced) const;
     void HotApplySyncData(PostcardEvent& event, const PostcardCurrentEventSyncData& synced) const;
-    void HotApplyProgress(PostcardEvent& event, const PostcardCurrentEventSyncData& synced, bool hadSegment) const;
+    void HotApplyProgress(PostcardEvent& event, const PostcardCurrentEventSyncData& own,
+                          const PostcardCurrentEventSyncData& synced) const;
     bool SyncsLevelsInProgress() const;
 
     Ref<PostcardController> _controller;

@@ -1,3 +1,4 @@
+#include "app/navigation/ScreenManager.h"
 #include "liveops/events/core/delivery/SubControllerPackages.h"
 #include "liveops/events/postcard/PostcardSync.h"
 #include "tests/liveops/events/postcard/PostcardTest.h"
@@ -19,6 +20,18 @@ struct PostcardCloudTest : savedata::CloudTest, PostcardsOfGame {
         Settle();
         AwaitLaunch(Running());
         SyncNow();
+    }
+
+    // The service lists no events on the running device for a while, as if it had withdrawn them.
+    void Withdraw() {
+        Running().GetScenario().EventsLater = 7;
+        for (int start = 0; start < 2; ++start) {  // the second one clears them away
+            Running().Restart();
+            WaitForServices();
+            Settle();
+            Running().Seconds(3);
+        }
+        ASSERT_FALSE(Launched());
     }
 
 private:
@@ -54,6 +67,57 @@ TEST_F(PostcardCloudTest, TwoDevicesFinishAPostcardTogether) {
     EXPECT_THAT(WonStages(Launched()->Config()), ElementsAre(0));
 }
 
+TEST_F(PostcardCloudTest, AnEventThatOneDeviceSawWithdrawnGoesOnOnBoth) {
+    tests::GamePlayer& first = Install(16);
+    Arrive();
+    Buy(0);
+    SyncNow();
+    tests::GamePlayer& second = Install();
+    Arrive();
+
+    Open(first);
+    WaitForServices();
+    Withdraw();
+    SyncNow();
+
+    Open(second);
+    Arrive();
+    ASSERT_EQ(Standing(), "stage 0: x... 4 keys");
+    Buy(1);
+    SyncNow();
+
+    Open(first);
+    WaitForServices();
+    Running().GetScenario().EventsLater = 0;
+    Arrive();
+    EXPECT_EQ(Standing(), "stage 0: xx.. 4 keys");
+}
+
+TEST_F(PostcardCloudTest, AClockThatWasAheadEndsNoEventOnTheOtherDevice) {
+    tests::GamePlayer& first = Install(16);
+    Arrive();
+    Buy(0);
+    SyncNow();
+    tests::GamePlayer& second = Install();
+    Arrive();
+    Buy(1);
+
+    Open(first);
+    WaitForServices();
+    Running().SetDate({2026, 3, 20, 12});  // the day after the event's end
+    Running().Restart();
+    Running().WaitUntil(
+        "the event's end", [] { return app::ScreenManager::ActualScreenId() == "g_event_time_over"; }, 1200);
+    Running().Seconds(2);
+    Running().Back();
+    Settle();
+    SyncNow();
+
+    Open(second);
+    Arrive();
+    EXPECT_EQ(Standing(), "stage 0: xx.. 4 keys");
+}
+
 class PostcardSyncTest : public PostcardTest {
 protected:
     using Copy = PostcardCurrentEventSyncData;
@@ -72,20 +136,40 @@ protected:
     static void Receive(const Copy& copy) { Receive(PostcardSyncData{.CurrentEvents = {copy}}); }
 };
 
-TEST_F(PostcardSyncTest, TheGreaterProgressOfASegmentWinsAndAHigherSegmentReplacesIt) {
+TEST_F(PostcardSyncTest, TheGreaterProgressWinsWhicheverSegmentItIsOf) {
     const std::pair<std::function<void(Copy&)>, std::string> cases[] = {
-        {[](Copy& c) { c.LevelsProgress = {Cell(0, 0, 0.1f), Cell(0, 2)}, c.Currency = 3; }, "stage 0: x~x. 5 keys 0.5"},
+        {[](Copy& c) {
+             c.LevelsProgress = {Cell(0, 0, 0.1f), Cell(0, 2)}, c.Currency = 3;
+         },
+         "stage 0: x~x. 5 keys 0.5"},
         {[](Copy& c) { c.LevelsProgress = {Cell(0, 1, 0.25f)}, c.Currency = 7; }, "stage 0: x~.. 7 keys 0.5"},
         {[](Copy& c) { c.LevelsProgress = {Cell(0, 1, 0.75f)}; }, "stage 0: x~.. 5 keys 0.75"},
-        {[](Copy& c) { c.LevelsProgress = {Cell(0, 1), Cell(0, 2), Cell(0, 3)}; }, "stage 1: .... 5 keys 1"},
+        {[](Copy& c) {
+             c.LevelsProgress = {Cell(0, 1), Cell(0, 2), Cell(0, 3)};
+         },
+         "stage 1: .... 5 keys 1"},
         {[](Copy& c) { c.LevelsProgress = {Cell(1, 3)}, c.CurrentStageIndex = 1; }, "stage 1: ...x 5 keys 0.5"},
         {[](Copy& c) { c.LevelsProgress = {Cell(0, 2)}, c.Segment = 0, c.Currency = 6; }, "stage 0: x~.. 6 keys 0.5"},
-        {[](Copy& c) { c.LevelsProgress = {Cell(0, 8)}, c.Segment = 2; }, "stage 0: ........x 5 keys 0"},
+        {[](Copy& c) { c.LevelsProgress = {Cell(0, 8)}, c.Segment = 2, c.Currency = 6; }, "stage 0: x~.. 6 keys 0.5"},
+        {[](Copy& c) {
+             c.LevelsProgress = {Cell(0, 8), Cell(0, 1, 0.5f)}, c.Segment = 0;
+         },
+         "stage 0: x~.. 5 keys 0.5"},
+        {[](Copy& c) {
+             c.LevelsProgress = {Cell(0, 8), Cell(0, 1, 0.5f)}, c.Segment = 2;
+         },
+         "stage 0: .~......x 5 keys 0.5"},
+        {[](Copy& c) {
+             c.LevelsProgress = {Cell(0, 8), Cell(0, 7)}, c.Segment = 0;
+         },
+         "stage 0: .......xx 5 keys 0"},
+        {[](Copy& c) { c.CurrentStageIndex = 1, c.Segment = 0; }, "stage 1: ......... 5 keys 0.5"},
         {[](Copy& c) { c.LevelsProgress = {Cell(0, 2)}, c.Segment = 3; }, "stage 0: x~.. 5 keys 0.5"},
         {[](Copy& c) { c.LevelsProgress = {Cell(0, 2)}, c.Flags = 0; }, "stage 0: x~.. 5 keys 0.5"},
     };
     for (const auto& [change, expected] : cases) {
-        const auto event = Launch(SampleBalance({4, 4}), {{"postcard_balance_2", Packed(SampleBalance({9, 9}))}});
+        const auto event = Launch(SampleBalance({4, 4}), {{"postcard_balance", Packed(SampleBalance({9, 9}))},
+                                                          {"postcard_balance_2", Packed(SampleBalance({9, 9}))}});
         event->Progress().LevelCompleted({.LevelId = "0-0"});
         event->Progress().LevelProgressChanged({.LevelId = "0-1"}, 0.5f);
         event->Wallet().Set(5);
@@ -131,11 +215,51 @@ TEST_F(PostcardSyncTest, AnEarlierStartEndsTheEventEarlierAndAWinElsewhereMendsT
     EXPECT_TRUE(event->IsWon());
 }
 
+TEST_F(PostcardSyncTest, AnEventThatAWrongClockHasBegunOrEndedElsewhereKeepsItsTimeHere) {
+    const uint64_t isShown = PostcardFlagBits.Mask(EventFlag::FinishPopupShown);
+    const auto event = Launched();
+    Copy copy = OwnCopy();
+    copy.GeneralState = GeneralState::Finished;
+    copy.FinishReason = FinishReason::Timeout;
+    copy.Flags |= isShown | PostcardFlagBits.Mask(EventFlag::RemovedFromConfig);
+    copy.Duration = 60;
+    copy.Currency = 50;
+    const uint32_t end = event->FinishDate();
+    Receive(copy);
+    Receive(PostcardSyncData{.FinishedEvents = {{{{.EventId = Shipped.Id(),
+                                                   .StartDate = copy.StartDate,
+                                                   .Duration = copy.Duration,
+                                                   .GeneralState = copy.GeneralState,
+                                                   .FinishReason = copy.FinishReason}}}}});
+    EXPECT_TRUE(event->IsActive() && !event->IsTerminated());
+    EXPECT_EQ(event->FinishDate(), end);
+    EXPECT_EQ(event->Wallet().Balance(), 50u);
+    EXPECT_FALSE(event->HasFlag(EventFlag::FinishPopupShown) || event->HasFlag(EventFlag::RemovedFromConfig));
+
+    // It has begun next week on the other device, whose progress waits here for that day.
+    Shipped.Meta->StartConditions = {{static_cast<uint32_t>(events::EventConditionType::DateLocal), end}};
+    const auto next = Configure({{"postcard_balance_1", Packed(SampleBalance({4, 4}))}});
+    copy = {.EventId = next->EventId(),
+            .Segment = 1,
+            .StartDate = end,
+            .Duration = 7 * 24 * 3600,
+            .GeneralState = GeneralState::Active,
+            .Flags = event->Meta().Flags,
+            .LevelsProgress = {Cell(0, 2)}};
+    Receive(copy);
+    EXPECT_FALSE(next->HasStarted() || next->IsCanShowBanner());
+    Game.Skip(end - ToUnixTimestamp(DateTime::Now()));
+    Game.Expect("the launch", [&] { return next->IsCanShowFullUi(); });
+    EXPECT_EQ(Standing(next), "stage 0: ..x. 0 keys");
+}
+
 TEST_F(PostcardSyncTest, AnEventThatIsFinishedElsewhereRetiresHere) {
     const auto event = Launched();
     int retirements = 0;
     event->EventTerminated.AddCall(event.get(), [&] { ++retirements; });
-    PostcardSyncData data{.FinishedEvents = {{{{.EventId = 77}}}, {{{.EventId = Shipped.Id()}}}},
+    const events::EventMetaFields won{
+        .EventId = Shipped.Id(), .GeneralState = GeneralState::Finished, .FinishReason = FinishReason::Complete};
+    PostcardSyncData data{.FinishedEvents = {{{{.EventId = 77, .GeneralState = GeneralState::Finished}}}, {{won}}},
                           .CurrentEvents = {OwnCopy()}};
     Sent.Take();
     Receive(data);
