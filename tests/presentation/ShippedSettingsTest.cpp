@@ -131,9 +131,8 @@ TEST_F(Shipped, TextsStandInTheirColumnInEveryLanguage) {
         Node* node = canvas->AddChild(row.Key);
         auto* label = node->Add<Text>();
         label->SetColor({0.365f, 0.251f, 0.141f, 1});
-        auto* field = node->Add<LocalizedTmpTextField>();
-        field->NeedArabicScaleInverse = false;
-        field->NeedFixLinesOrder = true;
+        auto* field = node->Add<LocalizedTmpTextFieldV2>();
+        field->NeedScaleInverse = false;
         field->SetProjectFontStyle(row.Style);
         Rectangle* place = node->GetOrAdd<Rectangle>();
         place->SetSize({320, row.Height});

@@ -39,7 +39,6 @@ const std::multimap<std::string, std::string>& KeysByEnglishText(const Localizat
 }  // namespace
 
 std::string TextKeyOf(const Node& node) {
-    if (const auto* field = node.Get<presentation::LocalizedTmpTextField>()) return field->Key();
     if (const auto* field = node.Get<presentation::LocalizedTmpTextFieldV2>()) return field->Key();
     return {};
 }

@@ -26,7 +26,7 @@ public:
 
 private:
     Ref<CanvasGroup> _tooltipCanvasGroup;  // its node moves
-    Ref<presentation::LocalizedTmpTextField> _label;
+    Ref<presentation::LocalizedTmpTextFieldV2> _label;
     Tween::Pointer _tooltipSequence;
     bool _tooltipShown = false;
 };

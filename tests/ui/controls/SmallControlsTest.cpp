@@ -60,7 +60,8 @@ TEST_F(SmallControlsTest, APillFitsItsTextItsCompanionsAndTheLanguage) {
     EXPECT_FLOAT_EQ(pill->Label->GetRectangle()->Size().x, 30);
 
     std::shared_ptr<Node> node = App().GetAssets().Get<Template>("ui/pill")->InstantiateDetached();
-    tests::SetField(node->Find("Label")->Add<presentation::LocalizedTmpTextField>(), "key", std::string("common_next"));
+    auto* words = node->Find("Label")->Add<presentation::LocalizedTmpTextFieldV2>();
+    tests::SetField(words, "key", std::string("common_next"));
     auto* worded = screen->Adopt(node)->Get<TextPill>();
     for (const char* language : {"en", "de"}) {
         Texts().SetLanguage(language);

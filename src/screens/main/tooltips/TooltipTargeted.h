@@ -53,7 +53,7 @@ private:
     std::shared_ptr<Template> _closeButtonTemplate;
     Ref<CanvasGroup> _canvasGroup;
     Ref<Rectangle> _tooltip, _arrow;  // the box has its pivot in the middle; the arrow's picture points up
-    Ref<presentation::LocalizedTmpTextField> _textField;
+    Ref<presentation::LocalizedTmpTextFieldV2> _textField;
     float _minWidth = 0, _maxWidth = 0, _minHeight = 0;
     float _minArrowOffsetX = 0;  // between the arrow and the area's edge
     float _targetSpace = 0;      // between the arrow and the target

@@ -36,7 +36,7 @@ private:
 
     Ref<ui::JexoButton> _button;
     Ref<Text> _text;
-    Ref<presentation::LocalizedTmpTextField> _localizedText;
+    Ref<presentation::LocalizedTmpTextFieldV2> _localizedText;
     Ref<Image> _shadow, _background, _rewardedIcon;
     Ref<LayoutElement> _layoutElement;
     WinScreenButtonConfig _config;

@@ -12,7 +12,7 @@ namespace vellicor::ui {
 namespace {
 
 // Gives a label the height of its text, and returns it.
-float FitLabelHeight(presentation::LocalizedTmpTextField& label) {
+float FitLabelHeight(presentation::LocalizedTmpTextFieldV2& label) {
     label.OnFirstActivated();
     float height = label.GetTextField()->PreferredHeight();
     label.GetRectangle()->SetHeight(height);
@@ -61,7 +61,7 @@ void MeWindowControlButton::ConfigureText() {
     ShowKey(*_titleText, Settings().LocalizationKeyTitle);
 }
 
-void MeWindowControlButton::ShowKey(presentation::LocalizedTmpTextField& label, const std::string& key) {
+void MeWindowControlButton::ShowKey(presentation::LocalizedTmpTextFieldV2& label, const std::string& key) {
     label.GetNode()->SetActive(!key.empty());
     if (key.empty()) return;
     label.SetKey(key);

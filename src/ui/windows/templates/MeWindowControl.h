@@ -74,11 +74,11 @@ protected:
     virtual void ConfigureText();
     virtual void ConfigureButtonHeightFromTextSize() = 0;
     virtual void OnButtonClick();
-    static void ShowKey(presentation::LocalizedTmpTextField& label, const std::string& key);  // hides it for no key
+    static void ShowKey(presentation::LocalizedTmpTextFieldV2& label, const std::string& key);  // hides it for no key
 
     Ref<Button> _button;
     Ref<Image> _backgroundImage, _icon;
-    Ref<presentation::LocalizedTmpTextField> _titleText;
+    Ref<presentation::LocalizedTmpTextFieldV2> _titleText;
     Ref<Node> _chevron;
 
 private:
@@ -141,7 +141,7 @@ protected:
 
 private:
     Ref<Rectangle> _textContainer;
-    Ref<presentation::LocalizedTmpTextField> _subtitleText;
+    Ref<presentation::LocalizedTmpTextFieldV2> _subtitleText;
     float _paddingVertical = 32;
     float _spaceBetweenTexts = 8;
     float _minButtonHeight = 82;

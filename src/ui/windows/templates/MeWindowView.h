@@ -92,7 +92,7 @@ private:
     float _controlsLeftPadding = 0, _controlsRightPadding = 0;
     Ref<Rectangle> _contentParent, _contentParentRoot;
     Ref<CanvasGroup> _contentGroup;  // keeps the page from being drawn while it waits beyond the edge
-    Ref<presentation::LocalizedTmpTextField> _contentHeaderTextField;
+    Ref<presentation::LocalizedTmpTextFieldV2> _contentHeaderTextField;
     Ref<Button> _contentBackButton;
     Ref<Node> _contentHeaderSeparator;
 
