@@ -11,8 +11,6 @@ namespace vellicor::economy {
 
 namespace {
 
-constexpr const char* CoinsRewardedPlacement = "skip_rewarded_store";
-
 // Returns the first element whose member has this value, or null.
 template <class T, class Value>
 const T* FirstWith(const std::vector<T>& list, Value T::*member, const Value& value) {
@@ -151,7 +149,7 @@ std::shared_ptr<Bundle> PurchaseItemConstructor::CreateBundle(const StoreItem& s
 
 std::shared_ptr<PurchaseItemCoins> PurchaseItemConstructor::CreateCoinsItem(const StoreItem& source,
                                                                             const BalanceSnapshot& balance) const {
-    auto coins = Create<PurchaseItemCoins>(source, &balance, CoinsRewardedPlacement);
+    auto coins = Create<PurchaseItemCoins>(source, &balance, app::Constants::AdsPlacements::SkipRewardedStore);
     coins->MainIconId = source.Style.Image;
     if (const Badge* more = BadgeOfType(source, BadgeType::more)) coins->MoreLabelCount = more->Value;
     if (const Badge* popular = BadgeOfType(source, BadgeType::most_popular)) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/common/Constants.h"
 #include "levels/catalogue/Orvil.h"
 #include "levels/model/MainModel.h"
 #include "platform/config/IConfigController.h"
@@ -9,13 +10,15 @@
 
 namespace vellicor::levels {
 
+using Keys = app::Constants::ConfigParamNames;
+
 ProgressionLevelDownloadProvider::ProgressionLevelDownloadProvider(platform::IConfigController& config,
                                                                    Ref<savedata::PlayerData> playerData,
                                                                    Ref<MainModel> mainModel,
                                                                    Ref<RegularLevelsData> regularLevelsData,
                                                                    Ref<Orvil> orvil)
-    : _forwardCount(config.GetConfigValue<uint8_t>("next_levels_to_download", 5)),
-      _backwardCount(config.GetConfigValue<uint8_t>("completed_levels_on_device", 3)),
+    : _forwardCount(config.GetConfigValue<uint8_t>(Keys::NextLevelsToDownload, 5)),
+      _backwardCount(config.GetConfigValue<uint8_t>(Keys::CompletedLevelsOnDevice, 3)),
       _playerData(playerData),
       _mainModel(mainModel),
       _regularLevelsData(regularLevelsData),

@@ -20,9 +20,8 @@ void CountdownFormatter::Reset() {
     for (Unit unit : {Days, Hours, Minutes, Seconds}) {
         const std::string& key = _options.Keys[unit];
         if (key.empty()) continue;
-        std::string& word = (*_words)[unit];
-        word = _options.Translate ? _options.Translate(key) : texts.GetValueByKey(key);
-        if (_isArabic && !_options.Translate) word = presentation::ArabicFixer::Fix(word);
+        (*_words)[unit] =
+            _options.Translate ? _options.Translate(key) : presentation::FixIfArabic(texts, texts.GetValueByKey(key));
     }
 }
 

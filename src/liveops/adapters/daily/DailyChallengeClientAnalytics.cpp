@@ -1,14 +1,16 @@
 #include "liveops/adapters/daily/DailyChallengeClientAnalytics.h"
 
+#include "app/common/Constants.h"
 #include "liveops/adapters/daily/DailyChallengeAppStateSender.h"
 #include "liveops/daily/DailyChallengeAnalytics.h"
 
 namespace vellicor::adapters {
 
 std::string DailyChallengeClientAnalytics::GetPlacement(PlayClickSource source) {
-    if (PlayClickSourceExtensions::IsBanner(source)) return "dc_banner";
-    if (PlayClickSourceExtensions::IsTdg(source)) return "tdg_widget";
-    return source == PlayClickSource::win_screen ? "win_screen" : "dc_screen";
+    using Windows = app::Constants::Windows;
+    if (PlayClickSourceExtensions::IsBanner(source)) return Windows::DcBanner;
+    if (PlayClickSourceExtensions::IsTdg(source)) return Windows::TdgWidget;
+    return source == PlayClickSource::win_screen ? Windows::WinScreen : Windows::DcScreen;
 }
 
 void DailyChallengeClientAnalytics::SendWinScreen() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ads/IAdsVellicorManager.h"
+#include "app/common/Constants.h"
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
 #include "app/sound/ISoundManager.h"
@@ -24,7 +25,6 @@ using ui::cards::JexoWidgetDataPair;
 namespace {
 
 constexpr int WalletsPriority = 0;
-constexpr const char* WalletsRewardKey = "winscreen_double_reward";
 
 // Orders 0 first, and all other values from the largest down.
 std::pair<bool, int64_t> ZeroFirstThenDescending(uint32_t value) {
@@ -51,7 +51,7 @@ ui::cards::JexoWalletWidgetRewardedData WalletsRewardedData(game::IIapEconomyWra
     const bool hasAds = app::OptionalService<app::IAdsVellicorManager>().IsAdsEnabled();
     return {
         .RewardedManager = ProjectContext::TryGetInstance<ui::cards::IRewardedManager>(),
-        .RewardedKey = WalletsRewardKey,
+        .RewardedKey = app::Constants::AdsPlacements::WinScreenDoubleReward,
         .NoAds = !hasAds || economy.IsWinScreenRewardedDisabled(),
         .Mode = economy.GetWalletsAnimationStyle(),
         .MultipliersSettings =

@@ -12,9 +12,9 @@ void ShowPopupText(Text& label, const std::string& key, bool keysAsText) {
     PrepareFont(label);
     Ref localization = presentation::LocalizationControllerBase::Instance();
     std::string text = keysAsText ? key : localization->GetValueByKey(key);
-    if (!localization || !localization->IsArabic()) return label.SetText(text);
-    label.SetText(presentation::ArabicFixer::Fix(text));
-    presentation::TextFieldExt::FixArabicLines(&label, true, {});
+    if (!localization) return label.SetText(text);
+    label.SetText(presentation::FixIfArabic(*localization, text, presentation::ArabicDigits::Indic));
+    presentation::TextFieldExt::FixArabicLines(&label, localization->IsArabic(), {});
 }
 
 }  // namespace vellicor::ui
