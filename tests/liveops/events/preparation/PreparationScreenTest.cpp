@@ -302,6 +302,10 @@ TEST_F(PreparationTabletTest, TheSceneCoversTheScreenAndItsItemsKeepTheirPlacesT
         EXPECT_NEAR(Game.Place(Ref(View().LevelsPanel().GetItem(11))->GetNode()).x, Game.ScreenSize().x / 2, 1);
         Game.Take({"turn", "wait=1"});
     }
+
+    Game.Take({"resize=1440,600", "wait=1"});  // so wide that the sides end where the window does
+    EXPECT_LE(Game.Bounds(Game.Find("LeftSide")).Min().x, 0);
+    EXPECT_GE(Game.Bounds(Game.Find("RightSide")).Max().x, Game.ScreenSize().x);
 }
 
 TEST_F(PreparationTabletTest, StepsBeyondTheThirdGetFliesOfTheirOwn) {

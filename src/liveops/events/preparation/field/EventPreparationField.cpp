@@ -42,12 +42,14 @@ void EventPreparationField::ConfigureFieldLayout() {
     LaidOut();
 }
 
-// A side overlaps the centre by half a pixel, so that no seam shows.
+// A side reaches half a pixel under the centre, so that no seam shows. It is wider by as much, or the screen's edge would
+// stay bare.
 void EventPreparationField::PlaceSide(Image& side, float direction) const {
     const Canvas* canvas = GetInParents<Canvas>();
     const float halfPixel = 0.5f / (canvas ? canvas->ScaleFactor() : 1);
     Rectangle& place = *side.GetRectangle();
-    place.SetSize(Vec2(side.GetSprite()->Bounds().Size().x, _landscapeSize.y) * _bgScaleFactor);
+    const Vec2 size = Vec2(side.GetSprite()->Bounds().Size().x, _landscapeSize.y) * _bgScaleFactor;
+    place.SetSize({size.x + halfPixel, size.y});
     place.SetAnchoredPosition({direction * (_centerImage->GetRectangle()->Size().x / 2 - halfPixel), 0});
 }
 
