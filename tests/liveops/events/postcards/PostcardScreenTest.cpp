@@ -154,6 +154,27 @@ TEST_F(PostcardScreenTest, ACardIsDrawnWithinTheScreenHoweverManyCellsItHas) {
     EXPECT_THAT(Game.Flaws(), testing::IsEmpty());
 }
 
+TEST_F(PostcardScreenTest, ThePictureShowsThroughTheHolesBesideItsUncoveredParts) {
+    Launch(SampleBalance({9}, 2));
+    Complete(3);
+    Open(2);
+    Game.Take({"postcards"});
+    const auto closedSides = [&](int cell) {
+        const auto& cells = Screen().Parts().Viewer->StageView(0)->LevelViews();
+        std::string sides;
+        for (const char* side : {"Left", "Right", "Top", "Bottom"})
+            if (cells[cell]->GetNode()->Find(side)->ActiveSelf()) sides += side[0];
+        return sides;
+    };
+    EXPECT_EQ(closedSides(3), "LRB");  // the upper row is uncovered
+    EXPECT_EQ(closedSides(7), "LRTB");
+
+    Game.Take({"tap=Content/Play", "postcards"});
+    EXPECT_EQ(closedSides(3), "");
+    EXPECT_EQ(closedSides(4), "RB");
+    EXPECT_EQ(closedSides(6), "LRB");
+}
+
 // ---- Rewards ----
 
 TEST_F(PostcardScreenTest, TheAwardComesFirstAndEachRewardThatCanBeShownHasAPage) {

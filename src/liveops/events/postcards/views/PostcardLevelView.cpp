@@ -11,8 +11,9 @@ void PostcardLevelView::Initialize(events::StageLevel level, ClickHandler onLeve
     _level = std::move(level);
     _animationSettings = std::move(animationSettings);
     _isThroughProgress = throughProgress && _throughProgress;
-    _levelAll->GetNode()->SetActive(!_level->IsComplete());
-    if (_level->IsComplete()) return;
+    _coversPicture = !_level->IsComplete();
+    _levelAll->GetNode()->SetActive(_coversPicture);
+    if (!_coversPicture) return;
 
     const bool isOpen = _level->State != events::StageLevelState::Locked;
     _button->SetInteractable(isOpen);
@@ -31,6 +32,18 @@ void PostcardLevelView::Initialize(events::StageLevel level, ClickHandler onLeve
 void PostcardLevelView::Resize(Vec2 cellSize) {
     constexpr float RelativeSize = 1 / 80.f;
     _levelAll->GetNode()->SetScale({cellSize.x * RelativeSize, cellSize.y * RelativeSize, 1});
+}
+
+// ---- The picture beside the cell ----
+
+void PostcardLevelView::SetCoveredSides(Sides sides) {
+    const std::array covered{sides.Left, sides.Right, sides.Top, sides.Bottom};
+    for (size_t i = 0; i < std::min(_seams.size(), covered.size()); ++i)
+        _seams[i]->SetActive(_coversPicture && covered[i]);
+}
+
+void PostcardLevelView::Uncover() {
+    if (std::exchange(_coversPicture, false)) Uncovered();
 }
 
 // ---- Looks ----
@@ -175,6 +188,7 @@ void PostcardLevelView::StartHiding(float shrinkAt, int sortingOrder) {
     layer->SetOverrideSorting(true);
     layer->SetSortingOrder(sortingOrder + _animationSettings->AdditionalSortingOrder - 1);
     _hideSequence = Sequence::Make()
+                        ->InsertCallback(shrinkAt, this, &PostcardLevelView::Uncover)
                         ->Insert(shrinkAt, Tween::ScaleTo(GetNode(), 0, _animationSettings->LockerScaleDuration)
                                                ->SetEase(ui::Curves::LateDefault()))
                         ->OnComplete(this, &PostcardLevelView::HideForce)
@@ -187,6 +201,7 @@ void PostcardLevelView::HideForce() {
     _isHiding = true;
     _levelAll->GetNode()->SetActive(false);
     if (auto* layer = Get<Canvas>()) layer->Destroy();
+    Uncover();
 }
 
 void PostcardLevelView::TryStopAnimation() {

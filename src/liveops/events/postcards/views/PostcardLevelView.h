@@ -31,11 +31,20 @@ public:
         fields("lockerTop", &Self::_lockerTop);
         fields("lockerBase", &Self::_lockerBase);
         fields("shadow", &Self::_shadowImage);
+        fields("seams", &Self::_seams);
     }
 
     void Initialize(events::StageLevel level, ClickHandler onLevelClick, bool throughProgress,
                     AnimationSettings animationSettings);
     void Resize(Vec2 cellSize);
+
+    // ---- The picture beside the cell. It shows through the holes of the cell's edge where it is uncovered. ----
+    struct Sides {
+        bool Left, Right, Top, Bottom;
+    };
+    bool CoversPicture() const { return _coversPicture; }
+    void SetCoveredSides(Sides sides);
+    Event<> Uncovered;
 
     const events::StageLevel& Level() const { return _level; }
     bool IsNewLevel() const { return !_progressBar; }
@@ -70,6 +79,7 @@ private:
     void Pulse();
     Sequence::Pointer RevealLocker(Span iconLeaves, Span lockerComes);
     void StartHiding(float shrinkAt, int sortingOrder);
+    void Uncover();
 
     std::shared_ptr<PostcardLevelViewSettings> _viewSettings;
     Ref<Rectangle> _levelAll;
@@ -80,6 +90,7 @@ private:
     Ref<Node> _progressBarParent;
     Ref<Node> _throughProgress, _lockerRoot;  // these and the next four may be null if no keys buy the levels
     Ref<Image> _backgroundImageThroughProgress, _lockerTop, _lockerBase, _shadowImage;
+    std::vector<Ref<Node>> _seams;  // left, right, top, bottom; may be empty
 
     events::StageLevel _level;
     AnimationSettings _animationSettings;
@@ -87,6 +98,7 @@ private:
     Vec3 _targetScale;  // of the icon at rest
     float _shadowAlpha = 1;
     bool _isThroughProgress = false, _stopSelectionFlag = false, _isHiding = false;
+    bool _coversPicture = false;
     Tween::Pointer _selection;
     Sequence::Pointer _selectionSequence, _hideSequence, _blickSequence;
 };

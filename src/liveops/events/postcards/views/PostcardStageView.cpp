@@ -56,9 +56,23 @@ void PostcardStageView::ShowLook(StageState state, const events::StageLevels& le
     for (const events::StageLevel& level : levels) {
         auto* cell = Ref(_context.LevelView.get())->Instantiate<PostcardLevelView>(_gridLayout->GetNode());
         cell->Initialize(level, _context.OnLevelClick, isThroughProgress, _context.Animations);
+        cell->Uncovered.Add(this, &PostcardStageView::ShowHoles);
         _levelViews.push_back(cell);
     }
     Resize();
+    ShowHoles();
+}
+
+void PostcardStageView::ShowHoles() {
+    const int columns = Columns(), count = static_cast<int>(_levelViews.size());
+    const auto covers = [this, count](int i) { return i < 0 || i >= count || _levelViews[i]->CoversPicture(); };
+    for (int i = 0; i < count; ++i) {
+        const int column = i % columns;
+        _levelViews[i]->SetCoveredSides({.Left = column == 0 || covers(i - 1),
+                                         .Right = column == columns - 1 || covers(i + 1),
+                                         .Top = covers(i - columns),
+                                         .Bottom = covers(i + columns)});
+    }
 }
 
 int PostcardStageView::Columns() const {

@@ -77,6 +77,7 @@ public:
 
 private:
     void ShowLook(StageState state, const events::StageLevels& levels);
+    void ShowHoles();  // the picture through those beside an uncovered part
     events::PostcardAnimationData AnimationData() const;
     void AddGlow(float start, float end);
     void AddShine(float start, float end);
