@@ -280,7 +280,7 @@ TEST_F(TournamentsClientTest, TimesAreMovedToTheServersClockExactlyOnce) {
         Win(3);
         Module->ExtraScoresProvider->SaveExtraScore(6, 3);
         const int64_t wonAt = ServerNow();
-        EXPECT_THAT(Asked().Scores(), IsEmpty());
+        EXPECT_EQ(Asked().Url, "http://tournaments.localhost/timestamp") << "they can't go out before that is known";
         Pass(Hour);
         for (int run = 0; run < 2; ++run) {
             Boot(std::to_string(lead));
@@ -292,6 +292,38 @@ TEST_F(TournamentsClientTest, TimesAreMovedToTheServersClockExactlyOnce) {
         Answer(Standings(29));
         EXPECT_FALSE(Module->ExtraScoresProvider->HasSavedExtraScores());
     }
+}
+
+// The first exchange after a tournament's end settles its result.
+TEST_F(TournamentsClientTest, AnExchangeWaitsForTheTimeThatItsResultsNeed) {
+    BootInto(Standings(20));
+    Boot();
+    Fail(0);
+    Win(3);
+    const auto isQuestion = [&] { return Asked().Url.ends_with("/timestamp"); };
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        EXPECT_TRUE(isQuestion());
+        Fail(0);
+        EXPECT_THAT(Server->Open, IsEmpty());
+        EXPECT_GT(MinutesUntilRepeat(), 0);
+    }
+    TellTime();
+    EXPECT_FALSE(isQuestion());
+    EXPECT_THAT(Asked().Scores(), ElementsAre(3));
+    Answer(Standings(23));
+    Win(2);
+    EXPECT_FALSE(isQuestion());
+
+    // A server without a clock must not keep the tournament from going on.
+    Boot();
+    Fail(0);
+    Module->ExtraScoresProvider->SaveExtraScore(6, 3);
+    Refresh();
+    EXPECT_TRUE(isQuestion());
+    const auto question = Asked();
+    Server->Open.pop_front();
+    question.Callback({.Code = 404});
+    EXPECT_FALSE(isQuestion());
 }
 
 TEST_F(TournamentsClientTest, ExtraScoresOfOneSecondKeepTheirOwnClocks) {

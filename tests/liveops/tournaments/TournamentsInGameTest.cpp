@@ -178,6 +178,24 @@ TEST_F(TournamentsInGameTest, WinsOfRunsThatWereOfflineOrKilledAreSentLater) {
     EXPECT_EQ(ScoreOnTheServer(), CalibratedScore + 6);
 }
 
+TEST_F(TournamentsInGameTest, AWinWithoutAConnectionCountsAlsoIfItsTournamentEndsBeforeTheNextOne) {
+    Begin({.Scenario = "tournament-calibrated"});
+    const std::string id = Current().Id;
+    PrepareServer = [] { Server().Fail(Server().AllServices, Fault::Down); };
+    Player->KillAndRestart();
+    Run();
+    ReportWin();
+
+    PrepareServer = {};
+    Player->Stop();
+    Player->Skip(services::Tournament::Seconds);
+    Player->Start();
+    Run();
+    Player->WaitUntil("the result", [] { return Module().CurrentTournament() && Current().IsFinished; });
+    EXPECT_EQ(Current().Id, id);
+    EXPECT_EQ(Current().GetPlayerScore(0), CalibratedScore + 3);
+}
+
 TEST_F(TournamentsInGameTest, SettingTheDevicesClockNeitherEndsATournamentNorMovesAWin) {
     ServeFromElsewhere(DeviceLead);
     Begin({.Scenario = "tournament"});

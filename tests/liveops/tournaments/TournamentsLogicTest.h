@@ -145,6 +145,8 @@ protected:
         request.Callback(response);
         Settle();
     }
+    // The answer to the question for the time, which comes before an exchange if a result waits for it.
+    void TellTime() { Reply({.Success = true, .Code = 200}); }
     void Answer(const Record& running, const Record& result = nullptr) {
         TournamentsResponseData response;
         response.SetTournament(running);

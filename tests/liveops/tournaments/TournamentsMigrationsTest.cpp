@@ -130,7 +130,9 @@ TEST_F(TournamentsMigrationsTest, AHostsImportGoesAsFarAsItsDataReaches) {
     old.SavedUserToken = "ann";
     TournamentsController::MigrateToTournamentsModule(&old, *Host.LocalStorage);
     EXPECT_TRUE(Stored<TournamentsUiDataWrapper>().IsTutorialShown);
-    BootInto(Standings(20));
+    Boot();
+    TellTime();
+    Answer(Standings(20));
     EXPECT_TRUE(Current()->Data.VisitedLeaderboards());
 }
 

@@ -34,10 +34,15 @@ int64_t BackendControllerBase::Request(const HeadersInfo& headersInfo, const Tou
     return request ? request->Id : 0;
 }
 
-void BackendControllerBase::RequestGet(const HeadersInfo& headersInfo) {
-    Data.RequestsProvider->Get(_serverLink->GetLink() + Protocol::EndPointTimeStamp,
-                               {.TimeOut = _serverLink->GetTimeout(), .Headers = BuildHeaders(headersInfo)},
-                               WhileAlive(this, &BackendControllerBase::ReadServerTime));
+int64_t BackendControllerBase::RequestGet(const HeadersInfo& headersInfo, net::IWebRequestProvider::Callback callback) {
+    const auto onAnswer = [this, callback = std::move(callback)](const net::WebRequestResponse& response) {
+        ReadServerTime(response);
+        if (callback) callback(response);
+    };
+    const auto request = Data.RequestsProvider->Get(
+        _serverLink->GetLink() + Protocol::EndPointTimeStamp,
+        {.TimeOut = _serverLink->GetTimeout(), .Headers = BuildHeaders(headersInfo)}, WhileAlive(this, onAnswer));
+    return request ? request->Id : 0;
 }
 
 void BackendControllerBase::Abort(int64_t requestId) {

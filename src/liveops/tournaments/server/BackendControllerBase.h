@@ -29,8 +29,9 @@ public:
     // Returns the request's id. If it returns 0, nothing was sent: the callback has run already, or never will.
     int64_t Request(const HeadersInfo& headersInfo, const TournamentsRequestData& requestData,
                     net::IWebRequestProvider::Callback callback);
-    void RequestGet(const HeadersInfo& headersInfo);  // only asks for the time
-    void Abort(int64_t requestId);                    // calls nothing back
+    // Only asks for the time. The callback may be empty.
+    int64_t RequestGet(const HeadersInfo& headersInfo, net::IWebRequestProvider::Callback callback = {});
+    void Abort(int64_t requestId);  // calls nothing back
 
     // Returns nothing if the header is missing, or holds no time that a date can have.
     static std::optional<int64_t> RetrieveTimeHeader(const HttpHeaders& headers, std::string_view key);

@@ -61,6 +61,13 @@ SavedExtraScoresProvider::ExtraScores SavedExtraScoresProvider::GetScores() {
     return ready;
 }
 
+bool SavedExtraScoresProvider::HasScoresWithoutServerTime() const {
+    return std::ranges::any_of(Queue(), [this](const auto& entry) {
+        const ExtraScoreNote note = NoteOf(*entry);
+        return entry->IsValid() && note.Token == _token && !note.HasServerTimeStamp;
+    });
+}
+
 void SavedExtraScoresProvider::AddToPending(const ExtraScores& extraScores) {
     _pendingForResponse.insert(_pendingForResponse.end(), extraScores.begin(), extraScores.end());
 }

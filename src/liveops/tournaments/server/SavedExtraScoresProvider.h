@@ -23,6 +23,7 @@ public:
     void AddToPending(const ExtraScores& extraScores);
     void RemoveFromPending(bool success, const ExtraScores& extraScores);
     void TryApplyServerTimestamp();
+    bool HasScoresWithoutServerTime() const;  // which therefore can't be sent yet
 
 private:
     ExtraScores& Queue() const { return _dataWrapper->Data()->ExtraScores; }

@@ -63,6 +63,12 @@ SavedGamesProvider::ResultsPerUser SavedGamesProvider::GetGameResultsToSendPerUs
     return results;
 }
 
+bool SavedGamesProvider::HasGamesWithoutServerTime(const std::string& token) const {
+    return !_maintenanceController->IsOnMaintenance() && std::ranges::any_of(Queue(), [&](const auto& entry) {
+        return entry->IsValid() && entry->Token == token && !entry->Result.HasServerTimeStamp;
+    });
+}
+
 // During a maintenance a result may go out before the server's time is known. Its estimate then becomes final.
 void SavedGamesProvider::AppToPending(const SavedGameResults& results) {
     bool isChanged = false;

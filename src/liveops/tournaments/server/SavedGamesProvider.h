@@ -25,6 +25,7 @@ public:
     void SavePassedLevel(int score, const std::string& token);  // ignores a negative score
     void OverrideEmptyTokensForSavedGameResults(const std::string& token);
     void TryApplyServerTimestamp();
+    bool HasGamesWithoutServerTime(const std::string& token) const;  // which therefore can't be sent yet
 
     // With `checkTimestamp`, results on the device's clock are left out, unless the server is under maintenance.
     ResultsPerUser GetGameResultsToSendPerUser(bool ignorePending, bool checkTimestamp);

@@ -42,17 +42,40 @@ TournamentsRequestManager::TournamentsRequestManager(TournamentsController& cont
 
 // ---- Sending ----
 
+// The first exchange after a tournament's end settles its result, so it must carry all that was won before. What was won
+// without a connection lacks the server's time, and can't be sent until that is known.
 void TournamentsRequestManager::SendRequestToServer(RequestReason reason) {
     if (_active) return;
-    const auto exchange = _active = std::make_shared<Exchange>(
-        Exchange{reason, CreateRequestWithGeneralData(), _games.GetGameResultsToSendPerUser(true, true)[_token],
-                 Controller.ExtraScoresProvider->GetScores()});
+    const auto exchange = _active = std::make_shared<Exchange>(Exchange{.Reason = reason});
+    if (!_games.HasGamesWithoutServerTime(_token) && !Controller.ExtraScoresProvider->HasScoresWithoutServerTime())
+        return SendExchange();
+    const int64_t question =
+        _backend.RequestGet({.AuthToken = _token}, WhileAlive(this, &TournamentsRequestManager::OnTimeAnswer));
+    if (question != 0) {
+        exchange->RequestId = question;
+    } else if (_active == exchange && exchange->RequestId == 0) {
+        SendExchange();
+    }
+}
+
+// Only a server that can't be reached holds the exchange up. One that answers without a time never has any.
+void TournamentsRequestManager::OnTimeAnswer(const net::WebRequestResponse& response) {
+    const bool hasTime = Controller.TimeStampController->HasServerTimeStamp();
+    if (!hasTime && liveops::RetryBands::IsPassingFailure(response.Code)) return OnAnswer(response);
+    SendExchange();
+}
+
+void TournamentsRequestManager::SendExchange() {
+    const auto exchange = _active;
+    exchange->Request = CreateRequestWithGeneralData();
+    exchange->Games = _games.GetGameResultsToSendPerUser(true, true)[_token];
+    exchange->ExtraScores = Controller.ExtraScoresProvider->GetScores();
     AddGamesToRequest(_games, exchange->Games, exchange->Request);
     Controller.ExtraScoresProvider->AddToPending(exchange->ExtraScores);
     for (const auto& score : exchange->ExtraScores) exchange->Request.ExtraScores.push_back(*score);
 
     // A request that is refused is answered inside this call.
-    exchange->RequestId = _backend.Request(CreateHeadersInfo(reason), exchange->Request,
+    exchange->RequestId = _backend.Request(CreateHeadersInfo(exchange->Reason), exchange->Request,
                                            WhileAlive(this, &TournamentsRequestManager::OnAnswer));
     if (exchange->RequestId == 0 && _active == exchange) EndExchange(false, 0);
 }

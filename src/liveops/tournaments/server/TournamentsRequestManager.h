@@ -32,6 +32,8 @@ private:
         int64_t RequestId = 0;
     };
 
+    void OnTimeAnswer(const net::WebRequestResponse& response);
+    void SendExchange();
     TournamentsRequestData CreateRequestWithGeneralData() const;
     HeadersInfo CreateHeadersInfo(RequestReason reason) const;
     std::shared_ptr<Exchange> EndExchange(bool success, int64_t statusCode);
