@@ -17,9 +17,10 @@ using testing::IsEmpty;
 struct TournamentsModelTest : TournamentsLogicTest {
     TournamentsEventController& Events() const { return *Module->EventController; }
     bool HasContent() const { return Events().ResourcesLoader->BundleDataController->CurrentBundleData() != nullptr; }
-    bool OwnsGold() const {
-        return awards::FindAward(Host.AwardsManager->DataManager().Data().EventModels, GoldAward) != nullptr;
+    bool Owns(uint32_t award) const {
+        return awards::FindAward(Host.AwardsManager->DataManager().Data().EventModels, award) != nullptr;
     }
+    bool OwnsGold() const { return Owns(GoldAward); }
     void Update(const Record& running, const Record& result = nullptr) {
         Refresh();
         Answer(running, result);
@@ -259,6 +260,39 @@ TEST_F(TournamentsModelTest, AFinishThatIsClosedWithoutHavingBeenShownDoesNotCom
     Settle();
     EXPECT_EQ(CurrentId(), "b");
     EXPECT_TRUE(OwnsGold());
+}
+
+TEST_F(TournamentsModelTest, AResultThatComesBeforeTheLastOneWasSeenTakesNoTrophyFromEither) {
+    constexpr uint32_t SecondAward = GoldAward + 1;
+    const Record second = Standings(99, 3, "b");
+    second->Achievements = {{"b-gold", SecondAward, "total_score", "gold", false, Start + Day}};
+    for (const char* when : {"before the popup", "while the popup shows", "killed afterwards"}) {
+        SCOPED_TRACE(when);
+        Host.AwardsManager->DataManager().Data().EventModels.clear();
+        Boot(when);
+        Answer(Standings(20));
+        std::vector<std::string> rewards;
+        Module->ApplyReward.AddCall(Game.get(), [&](const awards::AwardEvent& award) { rewards.push_back(award.Id); });
+        Update(Standings(20, 3, "b"), Won());
+        const auto first = Current();
+        if (when == std::string("while the popup shows")) Events().OnEventEndedPopUpShown();
+        Update(Calibrating(1, "c"), second);
+        EXPECT_TRUE(OwnsGold());
+
+        if (when == std::string("killed afterwards")) {
+            Boot(when);
+        } else {
+            Events().OnAwardPopUpClosed(first);
+            Settle();
+            EXPECT_THAT(rewards, ElementsAre("a-gold"));
+        }
+        ASSERT_EQ(CurrentId(), "b");
+        EXPECT_EQ(Screens->Parked, TournamentsRequestedPopupType::EventEnded);
+        Events().OnAwardPopUpClosed(Current());
+        Settle();
+        EXPECT_TRUE(Owns(SecondAward));
+        EXPECT_EQ(CurrentId(), "c");
+    }
 }
 
 TEST_F(TournamentsModelTest, SomeTournamentsEndWithoutAPopup) {

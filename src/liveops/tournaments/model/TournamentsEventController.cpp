@@ -4,6 +4,7 @@
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/content/TournamentsResourceLoader.h"
 #include "liveops/tournaments/model/TournamentsAwardsController.h"
+#include "liveops/tournaments/model/TournamentsHelper.h"
 #include "liveops/tournaments/popups/TournamentsPopUps.h"
 #include "liveops/tournaments/server/TimeStampController.h"
 #include "liveops/tournaments/server/TournamentsBackendController.h"
@@ -35,6 +36,7 @@ void TournamentsEventController::Initialize(Action tournamentUpdateCallback, Act
     _userChangedCallback = std::move(userChangeCallback);
     Controller.BackendController->OnUserLogIn.Add(this, &TournamentsEventController::OnUserLogIn);
     Controller.BackendController->OnUserLogOut.Add(this, &TournamentsEventController::OnUserLogOut);
+    Controller.BackendController->OnResultReplaced.Add(this, &TournamentsEventController::OnResultReplaced);
     // These two concern the current tournament, and there is one only while a user is logged in.
     Controller.TimeStampController->OnTimestamp.Add(this, &TournamentsEventController::OnTimestamp);
     Controller.LevelCompleted.Add(this, &TournamentsEventController::OnLevelCompleted);
@@ -208,16 +210,26 @@ void TournamentsEventController::ApplyRewards() {
     current->Data.SetAchievementsApplied();
 }
 
+// Its popup may still come in this run, but a kill would lose it.
+void TournamentsEventController::OnResultReplaced(const TournamentsResponseTournamentData& result) {
+    const auto current = _current && _current->Id == result.Uuid ? _current : nullptr;
+    if (current && current->Data.AchievementsApplied()) return;
+    Controller.AwardsController->ApplyAchievements(TournamentsHelper::RetrieveAchievementsFromResponse(result));
+    Controller.AwardsController->ApplyAchievedAvatars(TournamentsHelper::RetrieveAchievedAvatarsFromResponse(result));
+    if (current) current->Data.SetAchievementsApplied();
+}
+
 void TournamentsEventController::ShowFinishToPlayer() {
     _current->ForceShowFinishPopUp = true;
     Controller.PopUps->ShowFinishPopUp();
 }
 
 void TournamentsEventController::OnEventEndedPopUpShown() {
-    if (!_current) return;
-    _current->SkipTournamentUpdate = true;
+    const auto current = _current;
+    if (!current) return;
+    current->SkipTournamentUpdate = true;
     ApplyRewards();
-    Controller.BackendController->ClearTournamentFinishData();
+    Controller.BackendController->ClearTournamentFinishData(current->Id);
 }
 
 void TournamentsEventController::OnAwardPopUpClosed(const std::shared_ptr<TournamentEvent>& tournament) {
@@ -229,7 +241,7 @@ void TournamentsEventController::OnAwardPopUpClosed(const std::shared_ptr<Tourna
 }
 
 void TournamentsEventController::FinishEventAndClearFinishData() {
-    Controller.BackendController->ClearTournamentFinishData();
+    Controller.BackendController->ClearTournamentFinishData(_current ? _current->Id : "");
     FinishEvent();
 }
 

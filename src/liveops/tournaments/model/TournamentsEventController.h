@@ -45,6 +45,7 @@ private:
     void OnUserLogOut();
     void OnTimestamp();
     void OnLevelCompleted(int score);
+    void OnResultReplaced(const TournamentsResponseTournamentData& result);
 
     void OnContentDownloaded(const std::string& resourceId);
     void TryUpdateCurrentTournament(const TournamentsResponseData& response);

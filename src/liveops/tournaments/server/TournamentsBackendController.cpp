@@ -151,6 +151,8 @@ void TournamentsBackendController::ScheduleNextSingleRequest(const TournamentsRe
 void TournamentsBackendController::OnTournamentResponse(const TournamentsResponseData& answer) {
     Controller.MaintenanceController->SetMaintenanceState(false);
     FinishTournamentMigration();
+    const auto unseen = _data->SingleResponse().TournamentResult(), result = answer.TournamentResult();
+    if (unseen && result && unseen->Uuid != result->Uuid) OnResultReplaced(*unseen);
     _data->ProceedSingleResponse(answer);
     if (std::exchange(_isUpgrading, false)) {
         Controller.CommonData->Data()->ShouldUpgradeEvent = false;
@@ -184,9 +186,10 @@ void TournamentsBackendController::FinishTournamentMigration() {
 
 // ---- The end of a tournament ----
 
-void TournamentsBackendController::ClearTournamentFinishData() {
-    if (!_data->SingleResponse().IsFinished()) return;
-    _data->SingleResponse().ClearFinish();
+void TournamentsBackendController::ClearTournamentFinishData(const std::string& uuid) {
+    TournamentsResponseData& stored = _data->SingleResponse();
+    if (!stored.IsFinished() || (stored.TournamentResult()->Uuid != uuid && !stored.IsForceKill())) return;
+    stored.ClearFinish();
     _data->SaveSingleResponseData();
 }
 

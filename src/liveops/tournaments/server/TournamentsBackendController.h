@@ -23,6 +23,8 @@ public:
     Event<const std::string&> OnUserLogIn;  // with the token
     Event<> OnUserLogOut;
     Event<const TournamentsResponseData&> OnResponseUpdated;  // with a copy of the stored answer
+    // Only one result is stored, so the next one takes its place, even if the player hasn't seen it.
+    Event<const TournamentsResponseTournamentData&> OnResultReplaced;
     Event<> OnTournamentSingleUpdatedFailed;
 
     // A request is dropped while another one is on its way, or while nobody is logged in.
@@ -33,7 +35,8 @@ public:
     // ---- For the event controller ----
 
     void OnTournamentAssetsLoaded(const TournamentsResponseData& response);
-    void ClearTournamentFinishData();
+    // Leaves the result of any other tournament.
+    void ClearTournamentFinishData(const std::string& uuid);
     void FinishCurrentTournament();  // announces an answer without a tournament
     void PrepareNextTournament();    // announces the stored answer again
 
