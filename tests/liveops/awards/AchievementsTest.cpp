@@ -131,6 +131,22 @@ TEST_F(AchievementsTest, EachEventAndTournamentCountsOnceAlsoIfItEndsWhileTheGam
     EXPECT_EQ(ValueOf<EventParticipateAchievement>(), 3);
 }
 
+TEST(AchievementsInGameTest, ALiveEventThatBeginsWithTheGameCountsOnceItIsOver) {
+    tests::GamePlayer player({.Scenario = "water-sort", .Scale = 0.25f});
+    const auto participations = [&] {
+        player.WaitUntil("the services", desktop::HaveServicesStarted, 1200);
+        player.Frames(10);
+        return ProjectContext::GetInstance<adapters::AchievementsWrapper>()
+            ->Get<EventParticipateAchievement>()
+            ->CurrentValue();
+    };
+    EXPECT_EQ(participations(), 0);
+    player.Stop();
+    player.Skip(20 * 24 * 3600);
+    player.Start();
+    EXPECT_EQ(participations(), 1);
+}
+
 TEST_F(AchievementsTest, TheGameAndTheDesktopKnowTheSameIds) {
     const auto ids = App().GetAssets().Get<adapters::AchievementIds>(adapters::AchievementIds::Shipped);
     std::vector<std::string> ofGame, ofDesktop;

@@ -29,6 +29,16 @@ void EventParticipateAchievement::InitializeTournaments(const Ref<IParticipation
                                               [this](const std::string& id) { CountParticipation(StringHash(id)); });
 }
 
+// The events start before this one, and those whose content is on the device have launched by now.
+void EventParticipateAchievement::NoteRunningEvents() {
+    const auto running = _events->GetRunningEvents();
+    if (!running) return;
+    for (const auto& [eventId, date] : *running) {
+        const uint32_t* noted = _file->Data()->FinishDateUnixSecByLaunchedEventId.Find(eventId);
+        if (!noted || *noted != date) StoreFinishDate(eventId, date);
+    }
+}
+
 void EventParticipateAchievement::CheckRecordedEvents() {
     const auto recorded = _file->Data()->FinishDateUnixSecByLaunchedEventId;
     for (const auto& [eventId, date] : recorded) {
@@ -38,6 +48,7 @@ void EventParticipateAchievement::CheckRecordedEvents() {
             OnEventFinished(eventId);
         }
     }
+    NoteRunningEvents();
     StartRecheck();
 }
 

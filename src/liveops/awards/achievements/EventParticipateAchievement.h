@@ -45,6 +45,7 @@ public:
     void CheckRecordedEvents();
 
 private:
+    void NoteRunningEvents();
     void OnEventLaunched(uint32_t eventId);
     void OnEventFinished(uint32_t eventId);
     void StoreFinishDate(uint32_t eventId, uint32_t date);
