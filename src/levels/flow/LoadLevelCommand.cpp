@@ -64,15 +64,20 @@ void LoadLevelCommand::Execute(std::shared_ptr<LevelModel> level, Callbacks call
 void LoadLevelCommand::Fail(std::shared_ptr<LevelModel> level, const Callbacks& callbacks,
                             const LevelFailure& failure) {
     ProjectContext::GetInstance<CrashLevelReloader>()->ClearLoadingLevelId();
-    if (callbacks.OnFailed) callbacks.OnFailed(failure);
 
     app::NoInternetPopupConfig popup;
     const LevelType type = level->Data->Type;
     popup.PopupType = type == LevelType::DC ? app::NoInternetPopupType::DC : app::NoInternetPopupType::General;
     popup.ScreenIdOverride = GetNoInternetPopupIdForAnalytics(type, failure);
     popup.OnOkClick = callbacks.OnLoadFailedPopupClick;
+    // Whoever asked for the level forgets about it when told, and would then no longer be the way back.
     ProjectContext::GetInstance<app::ScreenManager>()->BackFromGameScreen(
-        *level, [popup] { App().GetRoutines().Start(ShowNoInternetPopup(popup)); });
+        *level, [popup, failure, onFailed = callbacks.OnFailed] {
+            Contain([&] {
+                if (onFailed) onFailed(failure);
+            });
+            App().GetRoutines().Start(ShowNoInternetPopup(popup));
+        });
 }
 
 std::string LoadLevelCommand::GetNoInternetPopupIdForAnalytics(LevelType type, const LevelFailure& failure) {

@@ -1,4 +1,5 @@
 #include "app/ads/AdsVellicorManager.h"
+#include "app/loading/LoadingWindow.h"
 #include "app/popups/NoInternetPopupController.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "levels/catalogue/OrvilRecords.h"
@@ -99,8 +100,10 @@ TEST_F(EventsHostTest, ALevelThatCannotBeHadShowsAPopupAndLeavesNoRequest) {
     AllowLogged("501");
     services::Server::Current().Fail("content", services::Fault::Down);
     Type(111).Catalog = CatalogOf(501);
+    Journal.clear();
     Type(111).RequestLevelStart(OwnLevel);
     Game->WaitUntil("the request to go", [] { return !Get<EventsAdapterApi>().CurrentRequest(); });
+    EXPECT_THAT(Journal, testing::Contains("111 open 7 from g_event_gamescreen")) << "the player came from there";
 }
 
 TEST_F(EventsHostTest, TheProgressOfAnUnfinishedLevelGoesWithItsEventAndNoSooner) {
