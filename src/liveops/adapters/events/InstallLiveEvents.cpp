@@ -2,6 +2,7 @@
 
 #include "app/common/OptionalService.h"
 #include "app/events/IAppStateSenders.h"
+#include "app/loading/LoadingWindow.h"
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
@@ -62,8 +63,8 @@ void InstallDeeplinks(ContextBase& context) {
 void InstallGalleryPopups(ContextBase& context) {
     const auto popups = std::make_shared<screens::MainScreenPopupsProvider>();
     context.Bind<screens::MainScreenPopupsProvider>(popups);
-    context.Bind<screens::IModulesPopupPriorityManager>(
-        std::make_shared<ModulesPopupPriorityManager>(popups, context.GetInstance<EventsAdapterApi>()));
+    context.Bind<screens::IModulesPopupPriorityManager>(std::make_shared<ModulesPopupPriorityManager>(
+        popups, context.GetInstance<EventsAdapterApi>(), context.GetInstance<app::LoadingWindow>()));
 }
 
 }  // namespace vellicor::adapters

@@ -2,6 +2,7 @@
 
 #include "app/common/OptionalService.h"
 #include "app/events/IAppStateSenders.h"
+#include "app/loading/LoadingWindow.h"
 #include "engine/Log.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
 #include "screens/main/MainWindowController.h"
@@ -26,8 +27,11 @@ bool IsGalleryBare(ui::IWindowsManager& windows) {
 }  // namespace
 
 ModulesPopupPriorityManager::ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider,
-                                                         Ref<EventsAdapterApi> events)
-    : _popupsProvider(std::move(popupsProvider)), _events(std::move(events)) {}
+                                                         Ref<EventsAdapterApi> events,
+                                                         Ref<app::LoadingWindow> loadingWindow)
+    : _popupsProvider(std::move(popupsProvider)),
+      _events(std::move(events)),
+      _loadingWindow(std::move(loadingWindow)) {}
 
 void ModulesPopupPriorityManager::Init() {
     _attempt = nullptr;  // a popup of the last scene may have gone without a word
@@ -39,17 +43,27 @@ void ModulesPopupPriorityManager::Subscribe() {
     TournamentPopups().OnRequestShowPopUp.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
     _events->ShowPopupRequest.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
     _popupsProvider->RequestShowPopup.Add(this, &ModulesPopupPriorityManager::OnPopupRequested);
+    _loadingWindow->OnHide.Add(this, &ModulesPopupPriorityManager::OnLoadingWindowHidden);
 }
 
 void ModulesPopupPriorityManager::Unsubscribe() {
     TournamentPopups().OnRequestShowPopUp.RemoveAll(this);
     if (_events) _events->ShowPopupRequest.RemoveAll(this);
     if (_popupsProvider) _popupsProvider->RequestShowPopup.RemoveAll(this);
+    if (_loadingWindow) _loadingWindow->OnHide.RemoveAll(this);
+    _waitsForLoadingWindow = false;
+}
+
+void ModulesPopupPriorityManager::OnLoadingWindowHidden() {
+    if (std::exchange(_waitsForLoadingWindow, false)) AttemptShowPopups();
 }
 
 ModulesPopupResult ModulesPopupPriorityManager::AttemptShowPopups() {
     const auto windows = ProjectContext::TryGetInstance<ui::WindowsManager>();
     if (_attempt || !windows || !IsGalleryBare(*windows)) return {.Shown = true};
+    // It hides a popup, which would then go unseen with the gallery if a level follows.
+    _waitsForLoadingWindow = _loadingWindow->IsShow();
+    if (_waitsForLoadingWindow) return {.Shown = true};
 
     _attempt = std::make_shared<Object>();
     const Action onClosed = WhileAlive(_attempt, [this] { _attempt = nullptr; });

@@ -4,6 +4,10 @@
 
 #include "screens/main/MainScreenPopupsProvider.h"
 
+namespace vellicor::app {
+class LoadingWindow;
+}
+
 namespace vellicor::adapters {
 
 class EventsAdapterApi;
@@ -12,7 +16,8 @@ class EventsAdapterApi;
 // those of the live events, of the tournaments, and the game's other ones.
 class ModulesPopupPriorityManager : public screens::IModulesPopupPriorityManager {
 public:
-    ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider, Ref<EventsAdapterApi> events);
+    ModulesPopupPriorityManager(Ref<screens::MainScreenPopupsProvider> popupsProvider, Ref<EventsAdapterApi> events,
+                                Ref<app::LoadingWindow> loadingWindow);
 
     void Init() override;
     void Subscribe() override;
@@ -23,9 +28,12 @@ public:
 private:
     screens::ModulesPopupResult AskInTurn(ui::IWindowsManager& windows, const Action& onClosed) const;
     void OnPopupRequested() { AttemptShowPopups(); }
+    void OnLoadingWindowHidden();
 
     Ref<screens::MainScreenPopupsProvider> _popupsProvider;
     Ref<EventsAdapterApi> _events;
+    Ref<app::LoadingWindow> _loadingWindow;
+    bool _waitsForLoadingWindow = false;
     std::shared_ptr<Object> _attempt;  // lives while its popup is open; the close action of an older one does nothing
 };
 

@@ -279,6 +279,20 @@ TEST_F(EventsHostTest, PopupsGreetOneAtATimeInTheirOrderAndOnlyOnTheBareGallery)
     EXPECT_FALSE(manager.AttemptShowPopups().Shown);
 }
 
+TEST_F(EventsHostTest, APopupWaitsUntilTheLoadingWindowHasGone) {
+    StartInGallery();
+    Game->Seconds(1);
+    Journal.clear();
+    Type(111).HasPopup = true;
+    Get<app::LoadingWindow>().Show();
+    Api().Ui.RequestShowPopup();
+    Game->Seconds(1);
+    EXPECT_THAT(Journal, IsEmpty());
+    Get<app::LoadingWindow>().Hide();
+    Game->Frames(2);
+    EXPECT_THAT(Journal, ElementsAre("111 popup"));
+}
+
 TEST_F(EventsHostTest, AGreetingOrEventThatFailsLeavesItsTurnToTheNext) {
     Types = {{113}, {111}};
     StartInGallery();
