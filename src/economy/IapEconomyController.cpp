@@ -10,6 +10,7 @@
 #include "economy/wallet/IapEconomyDataController.h"
 #include "engine/Log.h"
 #include "engine/tween/Tween.h"
+#include "levels/model/LevelModelData.h"
 #include "platform/app/IJexoAppController.h"
 #include "storage/local/LocalStorage.h"
 #include "ui/windows/core/WindowsManager.h"
@@ -244,6 +245,10 @@ void IapEconomyController::AddStashedCurrency(PurchaseItemCurrencyId id, uint32_
 
 void IapEconomyController::AddCoinsForCompletedLevel() {
     if (GetCoinsPerLevel() > 0) AddStashedCurrency(PurchaseItemCurrencyId::Coin, GetCoinsPerLevel());
+}
+
+void IapEconomyController::NoteLevelWithCoins(const levels::LevelModelData& level) {
+    _lastLevelWithCoins = &level;
 }
 
 void IapEconomyController::ApplyStashedCurrencies() {

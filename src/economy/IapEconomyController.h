@@ -13,7 +13,8 @@ class DateController;
 }  // namespace vellicor::app
 namespace vellicor::levels {
 class LevelModel;
-}
+class LevelModelData;
+}  // namespace vellicor::levels
 namespace vellicor::platform {
 class IJexoAppController;
 enum class JexoSessionState : int32_t;
@@ -109,6 +110,9 @@ public:
     // The stash holds what a level has earned until a screen can show it arriving.
     void AddStashedCurrency(PurchaseItemCurrencyId id, uint32_t amount);
     void AddCoinsForCompletedLevel();
+    // A level that was completed before the economy came has earned no coins, so its win screen must not show any.
+    void NoteLevelWithCoins(const levels::LevelModelData& level);
+    bool HasJustEarnedCoins(const levels::LevelModelData& level) const { return _lastLevelWithCoins == &level; }
     void ApplyStashedCurrencies();
 
     // ---- Purchases ----
@@ -181,6 +185,7 @@ private:
     app::IapEconomyParams _params;
     IapEconomyResources::Pointer _resources;
     Ref<StoreCurrencyHeader> _storeHeader;  // it ends with its scene
+    Ref<const levels::LevelModelData> _lastLevelWithCoins;
     std::shared_ptr<PurchaseItemCoins> _freeCoinsItem;
     bool _wasShownStarterPackThisSession = false;
     bool _isFocusModeActive = false;

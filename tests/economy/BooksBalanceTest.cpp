@@ -154,6 +154,7 @@ TEST(BooksBalanceTest, NoKillSeparatesABoostFromItsSkipit) {
     const auto level = levels::LevelModel::CreateForProgressionLevel(5, 5);
     level->Data->IsFirstComplete = true;
     auto boost = [&] {
+        game.Economy().NoteLevelWithCoins(*level->Data);
         const auto wallets =
             game.Service<levels::ClientEventsCoreLikeWalletProvider>().GetWinScreenEntries(*level->Data);
         ui::cards::JexoWalletData& wallet = *wallets->front()->Data;

@@ -51,6 +51,15 @@ TEST(EconomyHooksTest, CoinsOfAWonPictureSurviveAKillAndAReplayEarnsNone) {
     EXPECT_EQ(game.Wallet().Coins, 450);
 }
 
+TEST(EconomyHooksTest, APictureThatWasFinishedBeforeTheShopArrivedPromisesNoCoins) {
+    EconomyGame game("{}", R"({"Online": false})");
+    game.Take({"screen=gallery_screen", "open=5", "level", "for=Continue", R"(answers={"Online": true})"});
+    game.AwaitShop();
+    game.Take({"tap=Continue", "screen=win_screen", "reads=Counters/Coins:375", "tap=Next", "screen=gallery_screen",
+               "reads=Counters/Coins:375"});
+    EXPECT_EQ(game.Wallet().Coins, 375);
+}
+
 TEST(EconomyHooksTest, TypeFourCollectsWithoutABoostAndTypeOneBoostsWithAVideo) {
     for (const bool hasBoost : {false, true}) {
         EconomyGame game("{}", "{}", {.Scenario = hasBoost ? "economy-1" : "economy-4", .Scale = 0.25f});
@@ -68,6 +77,7 @@ TEST(EconomyHooksTest, ABoostAddsItsShareRoundedUpAndNeverTakesAway) {
     level->Data->IsFirstComplete = true;
     for (const auto [multiplier, extra] : {std::pair{2.f, 75}, {1.5f, 38}, {1.f, 0}, {0.f, 0}, {-3.f, 0}}) {
         const int before = game.Wallet().Coins;
+        game.Economy().NoteLevelWithCoins(*level->Data);
         const auto wallets =
             game.Service<levels::ClientEventsCoreLikeWalletProvider>().GetWinScreenEntries(*level->Data);
         ui::cards::JexoWalletData& wallet = *wallets->front()->Data;

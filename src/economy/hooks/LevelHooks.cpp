@@ -33,7 +33,9 @@ void IapEconomyAddCoinsForLevelModifier::OnLevelComplete(levels::LevelModel* lev
     GameEvents->OnLevelComplete.RemoveAll(this);
     const bool earnsCoins =
         _controller->IsFeatureEnabled() && level->Data->IsFirstComplete && !level->Data->IsTutorial();
-    if (earnsCoins) _controller->AddCoinsForCompletedLevel();
+    if (!earnsCoins) return;
+    _controller->AddCoinsForCompletedLevel();
+    _controller->NoteLevelWithCoins(*level->Data);
 }
 
 bool IapEconomyAnalyticsModifier::IsModifierOfEvent(const std::string& eventName, levels::LevelModel&) {

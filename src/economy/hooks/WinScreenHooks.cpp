@@ -49,7 +49,8 @@ void IapEconomyWalletProvider::OnUnInitialize() {
 
 std::optional<IapEconomyWalletProvider::Entries> IapEconomyWalletProvider::GetWinScreenEntries(
     levels::LevelModelData& level) {
-    if (!_controller->IsFeatureEnabledAndHasStoreSections() || !level.IsFirstComplete || level.IsTutorial()) return {};
+    if (!_controller->IsFeatureEnabledAndHasStoreSections()) return {};
+    if (!level.IsFirstComplete || !_controller->HasJustEarnedCoins(level)) return {};
     auto data = std::make_shared<JexoWalletData>();
     data->JexoId = JexoId(static_cast<uint32_t>(app::Feature::IapEconomy), 0, 0);
     data->Icon = _look->BadgeIcon;
