@@ -60,6 +60,17 @@ TEST(EconomyHooksTest, APictureThatWasFinishedBeforeTheShopArrivedPromisesNoCoin
     EXPECT_EQ(game.Wallet().Coins, 375);
 }
 
+// The tablet is turned just after the tap, which leaves out the flight.
+TEST(EconomyHooksTest, CoinsCanBeSpentOnTheWinScreenHoweverTheyGotThere) {
+    EconomyGame game("{}", "{}", {.Scenario = "economy-1", .Device = "tablet", .Scale = 0.25f});
+    game.AwaitGallery();
+    game.Take({"open=5", "level", "tap=Continue", "screen=g_wallets_collect", "tap=Collect"});
+    game.Frames(3);
+    game.Turn();
+    game.Take({"screen=win_screen", "reads=Counters/Coins:450"});
+    EXPECT_EQ(game.Wallet().Coins, 450);
+}
+
 TEST(EconomyHooksTest, TypeFourCollectsWithoutABoostAndTypeOneBoostsWithAVideo) {
     for (const bool hasBoost : {false, true}) {
         EconomyGame game("{}", "{}", {.Scenario = hasBoost ? "economy-1" : "economy-4", .Scale = 0.25f});

@@ -490,6 +490,19 @@ TEST(CollectScreenTest, SurvivesInterruptionsAtAnyMoment) {
     }
 }
 
+TEST(CollectScreenTest, TellsThePayerOnceAlsoIfTheRiseIsCutShort) {
+    Collecting stage("en", "tablet");
+    for (const bool isTurned : {true, false}) {
+        const auto payer = std::make_shared<TestSkipIt>();
+        stage.Prepare(Mode::DoubleAll, {4, 6}).SkipIt = payer;
+        stage.Launch();
+        stage.Tap("Collect");
+        isTurned ? stage.Turn() : stage.Card->OnWidgetTerminationRequest(JexoId(9, 1));
+        stage.Gains();
+        EXPECT_EQ(payer->Collects, 1);
+    }
+}
+
 TEST(CollectScreenTest, EndsQuietlyWithItsScene) {
     for (double seconds : {0.2, 1.0}) {
         Collecting stage;

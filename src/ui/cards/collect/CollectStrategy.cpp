@@ -232,11 +232,19 @@ void CollectStrategy::PlayHide(Action onHide, Action onComplete) {
     };
     Sequence& rise = BeginSequence();
     rise.Append(MoveBadgesSequence());
-    auto fly = [self = Shared(this), finish] {
+    auto collect = [self = Shared(this)] {
         if (self->Widget.SkipIt) self->Widget.SkipIt->PlayCollectAnimation();
+    };
+    auto fly = [self = Shared(this), collect, finish] {
+        collect();
         self->Session->IsLive() ? self->MoveToTargetSequence(finish) : finish();
     };
-    OnEnd(rise, fly, finish);
+    // A turn of the screen or a wallet that ends leaves out the flight, but the player has collected all the same.
+    auto skipFlight = [self = Shared(this), collect, finish] {
+        if (self->Session->IsLive()) collect();
+        finish();
+    };
+    OnEnd(rise, fly, skipFlight);
 }
 
 // The rows rise until they stand above the wallets card, as far as the items area allows. They never sink.
