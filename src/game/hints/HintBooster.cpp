@@ -48,11 +48,13 @@ HintBooster::HintBooster(const HintBoosterData& data, std::shared_ptr<IBoosterVi
       _view(data.View) {
     Visual = std::move(visual);
     OptionalService<IAdsVellicorManager>().OnAdsStateUpdate.Add(this, &HintBooster::OnAdsStateUpdated);
+    _gameEvents->OnLevelQuit.Add(this, &HintBooster::OnLevelQuit);
 }
 
 void HintBooster::Dispose() {
     OptionalService<IAdsVellicorManager>().OnAdsStateUpdate.Remove(this, &HintBooster::OnAdsStateUpdated);
-    _isDisposed = true;
+    _gameEvents->OnLevelQuit.Remove(this, &HintBooster::OnLevelQuit);
+    _isLeft = true;
     Booster::Dispose();
 }
 
@@ -90,7 +92,7 @@ void HintBooster::StartUse(Action onComplete) {
     _boosterApplyInProgress = true;  // another tap meanwhile would spend another hint
     step->DoBeforeBoosterUse([self = Shared(this), onComplete] {
         self->_boosterApplyInProgress = false;
-        if (!self->_isDisposed) self->StartUseAfterPreparation(onComplete);
+        if (!self->_isLeft) self->StartUseAfterPreparation(onComplete);
     });
 }
 
@@ -98,7 +100,7 @@ void HintBooster::StartUseAfterPreparation(Action onComplete) {
     if (OptionalService<IAdsVellicorManager>().IsAdsEnabled() && _playerData->GetBoosterCount(Type()) < 1) {
         ShowRewarded(WhileAlive(this, [this](RewardedState state, int, const app::RewardedAdditionalData&) {
             if (state != RewardedState::FinallyDone && state != RewardedState::Error) return;
-            if (_isDisposed) return;  // another screen has come since
+            if (_isLeft) return;  // the banner is of no use to another screen
             UpdateHintButton();
             OptionalService<IAdsVellicorManager>().ShowBannerGameScreen(platform::JexoBannerPosition::bottom,
                                                                         app::Constants::AdsPlacements::Bottom);
@@ -173,6 +175,7 @@ int HintBooster::RewardedAmount() {
 }
 
 void HintBooster::RequestRewarded() {
+    if (_isLeft) return;  // it would cover the way out
     OptionalService<IBoosterEventsSender>().SendBoosterWatchAd(*_levelModel, Type());
     _isRewardApplied = false;
     OptionalService<IAdsVellicorManager>().ShowRewarded(
@@ -210,7 +213,7 @@ void HintBooster::OnRewardedState(RewardedState state, int, const app::RewardedA
             if (state == RewardedState::Error || !_isRewardApplied) {
                 OptionalService<IBoosterEventsSender>().SendBoosterNotAvailable(*_levelModel, Type());
             }
-            if (_isDisposed) break;
+            if (_isLeft) break;
             OnRewardedEnded();
             if (state == RewardedState::FinallyDone) {
                 ProjectContext::GetInstance<platform::IJexoUtils>()->SetActiveScreenToModule(

@@ -42,6 +42,7 @@ private:
     void OnAdsStateUpdated(bool) { UpdateHintButton(); }
     void OnMatchPiece(DraggablePiece*) { StopUse(); }
     void OnForceStop() { StopUse(); }
+    void OnLevelQuit(levels::LevelModel*) { _isLeft = true; }
     void UpdateHintButton();
 
     Ref<VellicorGameEvents> _gameEvents;
@@ -52,7 +53,7 @@ private:
     app::RewardCallback _onRewardedCallback;
     bool _boosterApplyInProgress = false;
     bool _isRewardApplied = false;
-    bool _isDisposed = false;
+    bool _isLeft = false;  // the player is on the way out, or gone
 };
 
 }  // namespace vellicor::game

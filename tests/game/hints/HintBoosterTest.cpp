@@ -262,6 +262,14 @@ TEST_F(HintBoosterTest, AnAdvertPaysAlsoWhenTheScreenIsGone) {
     EXPECT_EQ(Ads->Banners, 0);
 }
 
+TEST_F(HintBoosterTest, NothingBeginsOnceThePlayerIsOnTheWayOut) {
+    SetHints(0);
+    Tap();
+    Events->LevelQuit(ProjectContext::GetInstance<levels::MainModel>()->CurrentLevelModel.get());
+    Finger.Seconds(0.3);
+    EXPECT_FALSE(Ads->Callback);
+}
+
 struct Wrapping : Booster {
     Wrapping(std::string name, std::shared_ptr<Booster> next) : Name(std::move(name)), Inner(std::move(next)) {}
     BoosterType Type() const override { return BoosterType::Hint; }
