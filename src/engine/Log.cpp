@@ -101,6 +101,12 @@ const char* Prefix(LogKind kind) {
     }
 }
 
+// What can't be printed, as into a file on a full disk or to a terminal that was closed, must not fail its caller.
+void PrintLines(LogKind kind, std::string_view text, std::string_view trace) {
+    const std::string lines = fmt::format("{}{}\n{}", Prefix(kind), text, trace);
+    std::fwrite(lines.data(), 1, lines.size(), stderr);
+}
+
 Log::Listener& ProcessListener() {
     static Log::Listener listener;
     return listener;
@@ -114,7 +120,7 @@ void Write(LogKind kind, std::string_view text, std::string_view trace) {
     if (Application* application = Application::Running()) {
         application->GetLog().Write(kind, text, trace);
     } else {
-        fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+        PrintLines(kind, text, trace);
         TellProcessListener(kind, text, trace);
     }
 }
@@ -137,7 +143,7 @@ void Log::Unlisten(int id) {
 }
 
 void Log::Write(LogKind kind, std::string_view text, std::string_view trace) {
-    if (!_quiet && kind != LogKind::Info) fmt::print(stderr, "{}{}\n{}", Prefix(kind), text, trace);
+    if (!_quiet && kind != LogKind::Info) PrintLines(kind, text, trace);
     TellProcessListener(kind, text, trace);
     std::vector<std::pair<int, Listener>> listeners;
     {

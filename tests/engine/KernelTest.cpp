@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/MainThread.h"
 #include "engine/Rectangle.h"
@@ -76,6 +78,17 @@ TEST_F(KernelTest, LogsAnErrorOfAHookWithTheTraceOfItsThrow) {
     Frame();
     EXPECT_NE(text.find("too loud"), std::string::npos);
     EXPECT_GT(std::ranges::count(trace, '\n'), 3);
+}
+
+TEST_F(KernelTest, AnErrorEndsOnlyItsCallEvenIfTheDiskIsTooFullToPrintIt) {
+    ExpectLogged("too loud");
+    app->GetLog().SetQuiet(false);
+    root->AddChild("b")->Add<Loud>();
+    const int usual = dup(STDERR_FILENO), full = open("/dev/full", O_WRONLY | O_CLOEXEC);
+    dup2(full, STDERR_FILENO);
+    EXPECT_NO_THROW(Frame());
+    dup2(usual, STDERR_FILENO);
+    for (const int file : {usual, full}) close(file);
 }
 
 TEST_F(KernelTest, CopiesATreeWithItsReferencesLedToTheCopy) {
