@@ -95,6 +95,15 @@ TEST_F(GoalsDayTest, ADayGetsItsCountsBackWhenTheClockReturnsToIt) {
     EXPECT_EQ(Goals(), "a 0/2, b 0/4, day2 0/1");
     MoveClockTo({2026, 3, 15, 2});
     EXPECT_EQ(Goals(), "a 0/2, b 3/4, day15 0/1");
+
+    MoveClockTo({2026, 4, 20});
+    Count("a", 1);
+    MoveClockTo({2026, 3, 15, 3});
+    EXPECT_EQ(Goals(), "a 0/2, b 3/4, day15 0/1");
+    MoveClockTo({2026, 4, 20});
+    PlaySecretLevel();
+    MoveClockTo({2026, 3, 15, 4});
+    EXPECT_EQ(Goals(), "a 0/2, b 0/4, day15 0/1") << "its picture may have been played, too";
 }
 
 TEST_F(GoalsDayTest, GoalsThatAreReachedStayReachedHoweverMuchIsPlayed) {

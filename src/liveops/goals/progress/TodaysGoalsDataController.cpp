@@ -28,7 +28,8 @@ TodaysGoalsModel& TodaysGoalsDataController::TodaysModel() {
 }
 
 // What was counted on the day that is left is put aside with that day's goals, because a clock that is set back or
-// corrected can return to it. A day further back than yesterday starts anew, since its reward is no longer remembered.
+// corrected can return to it. It starts anew if a day after tomorrow has handed out a reward, since only the last one is
+// remembered.
 void TodaysGoalsDataController::ChangeDay() {
     TodaysGoalsData& data = Data();
     const auto otherDayFile = TodaysGoalsOtherDayWrapper::GetOrCreate(_host);
@@ -41,7 +42,7 @@ void TodaysGoalsDataController::ChangeDay() {
     data.ActualDate = today;
     data.ActualModel = {};
     _host.LocalStorage->SaveTogether([&] {
-        if (kept.Date == today && left.Date <= today + TodaysGoalsTimeController::SecondsPerDay) {
+        if (kept.Date == today && LastRewardDay() <= today + TodaysGoalsTimeController::SecondsPerDay) {
             data.ActualModel = kept.Counts;
             data.ActualSegmentIndex = kept.SegmentIndex;
             data.CalculateSegmentDate = kept.CalculateSegmentDate;
@@ -54,6 +55,12 @@ void TodaysGoalsDataController::ChangeDay() {
         }
         SaveData();
     });
+}
+
+int64_t TodaysGoalsDataController::LastRewardDay() const {
+    const auto& rewards = *TodaysGoalsRewardsDataWrapper::GetOrCreate(_host)->Data();
+    const auto& levels = *TodaysGoalsLevelsDataWrapper::GetOrCreate(_host)->Data();
+    return std::max({rewards.RewardReceivingDate, rewards.RewardFirstPartReceivingDate, levels.LevelSetupDate});
 }
 
 DateTime TodaysGoalsDataController::ModuleInstallDate() const {

@@ -25,6 +25,7 @@ public:
 
 private:
     void ChangeDay();
+    int64_t LastRewardDay() const;  // on which a picture or another reward was handed out
     void UpdateData();
     void OnActivityChanged(int value);
 
