@@ -11,6 +11,7 @@
 #include "core/log/ELog.h"
 #include "core/utils/ApplicationUtils.h"
 #include "levels/catalogue/Orvil.h"
+#include "liveops/goals/TodaysGoalsController.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/BoostersDataProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -90,12 +91,14 @@ TEST_F(StartCallsTest, NeitherHintsNorGoalsThatFailKeepThePlayerFromTheFirstScre
                              [] { return ProjectContext::TryGetInstance<levels::Orvil>() != nullptr; });
             auto& boosters = ProjectContext::GetInstance<savedata::PlayerData>()->BoostersData();
             boosters.OnBoosterAdded.AddCall(&boosters, [](auto...) { throw std::runtime_error("broken hints"); });
+            goals::TodaysGoalsController::OnInitialized().AddCall(
+                TheGoals.get(), [] { throw std::runtime_error("broken module of the goals"); });
             ProjectContext::GetInstance<levels::Orvil>()->RegularCatalog().Catalog();
         });
         EXPECT_EQ(Hints(), before + 4);  // once
     }
     EXPECT_EQ(TheGoals->Starts, 3);
-    for (const char* what : {"broken hints", "broken goals"}) ExpectLogged(what);
+    for (const char* what : {"broken hints", "broken goals", "broken module"}) ExpectLogged(what);
 }
 
 TEST_F(StartCallsTest, TodaysGoalsStartOnceWithTheCatalogue) {

@@ -2,6 +2,7 @@
 
 #include "core/di/ContextBase.h"
 #include "engine/Application.h"
+#include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
 #include "liveops/adapters/goals/TodaysGoalsHelper.h"
@@ -25,7 +26,8 @@ void InstallTodaysGoals(ContextBase& context) {
 }
 
 void StartTodaysGoals(ContextBase& context) {
-    context.GetInstance<TodaysGoalsWrapper>()->Init();
+    const auto goals = context.GetInstance<TodaysGoalsWrapper>();
+    Contain([&] { goals->Init(); });
 }
 
 }  // namespace vellicor::adapters
