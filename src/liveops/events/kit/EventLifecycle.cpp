@@ -81,14 +81,23 @@ void EventLifecycle::Resume(bool isAtStart) {
     const auto held = Shared(&_event);
     Meta().ClearFlag(EventFlag::ConditionsPassedFromSync);
     EventsTimerBehaviour::StopTimer(_timeout);
+    const bool catchesUp = isAtStart && _rules.CatchesUpWhenOver && _event.IsActive() && IsTimeOver();
+    if (catchesUp) _event.Packages().AllowValidations();  // this launches it
+    if (IsTerminated()) return;
     if (_terminator->Launch(_event.FinishDate())) return Terminate();
-    if (LocalNowUnix() < _event.FinishDate()) {
+    if (!IsTimeOver()) {
         if (!isAtStart) ReportWait();
         ArmTimeout();
+    } else if (catchesUp && _isFullUiAllowed) {
+        OnFinishReached(_event.TimeoutReason());
     } else {
         FinishFoundOver(isAtStart);
     }
     if (!IsTerminated()) _event.Packages().AllowValidations();
+}
+
+bool EventLifecycle::IsTimeOver() const {
+    return LocalNowUnix() >= _event.FinishDate();
 }
 
 void EventLifecycle::ArmTimeout() {

@@ -71,6 +71,7 @@ private:
     bool IsFrozen() const;
     void StartIdle();
     void StartFinished();
+    bool IsTimeOver() const;
     void ArmTimeout();
     void FinishFoundOver(bool isAtStart);
     void OnTimeout();

@@ -127,6 +127,9 @@ struct LifecycleRules {
     enum class Freeze { Never, Any, Synced };
 
     bool DurationFixedByBalance = false;     // otherwise each start takes the configured duration
+    // An active event that is found over at the start still launches before it finishes: what has happened in time,
+    // while the game was closed, may have won it.
+    bool CatchesUpWhenOver = false;
     bool LateStartCountsScreen = false;      // an event found over at the start was seen by its screen, too
     bool RestartsWaitingConditions = false;  // the start conditions are checked again at each start, until the launch
     Freeze Freezes = Freeze::Never;

@@ -35,6 +35,7 @@ const events::TimedTypeInfo& TeamGoalType() {
                               .HasEventLook = true},
                  .Texts = {.Prefix = "um_team_goal_"}},
         .Lifecycle = {.DurationFixedByBalance = true,
+                      .CatchesUpWhenOver = true,
                       .LateStartCountsScreen = true,
                       .Freezes = LifecycleRules::Freeze::Any,
                       .SeenAtFinish = LifecycleRules::AlsoSeen::LockedProgress,

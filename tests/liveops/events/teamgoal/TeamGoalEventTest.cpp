@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "desktop/Launch.h"
 #include "host/DesktopHost.h"
 #include "liveops/events/core/EventsController.h"
 #include "liveops/events/core/PublicApi.h"
@@ -207,6 +208,30 @@ TEST_F(TeamGoalEventTest, AMoveThatWaitedForTheScreenStillWinsAtTheTimeout) {
     EXPECT_THAT(Heard, ElementsAre("cell!", "stage!", "complete", "jewel11+!"));
     EXPECT_THAT(Reports("lo_finish", {"reason"}), ElementsAre("win"));
     EXPECT_EQ(Screen.Refreshes, 1);
+    EXPECT_THAT(WonAwards(), SizeIs(1));
+}
+
+TEST_F(TeamGoalEventTest, AGoalThatIsReachedInTimeIsWonThoughTheGameIsClosed) {
+    const DateTime finish = FromUnixTimestamp(Running()->FinishDate());
+    Game.SetDate(finish.AddSeconds(-15));
+    Plan({12, 16});
+    LeaveLastJewel(11);
+    Game.SetDate(finish.AddHours(3));
+    Game.KillAndRestart();
+    Game.Expect("the win", [] { return Running() && Running()->IsWon(); });
+    EXPECT_THAT(WonAwards(), SizeIs(1));
+    EXPECT_EQ(PlannedMoves(), 1u) << "one was planned for after the finish";
+    Game.Expect("its popup", [] { return Running()->HasFlag(events::EventFlag::FinishPopupShown); });
+}
+
+TEST_F(TeamGoalEventTest, ItsAwardWaitsHoweverLateThePlayerComesBack) {
+    const DateTime finish = FromUnixTimestamp(Running()->FinishDate());
+    Game.SetDate(finish.AddSeconds(-15));
+    Plan({12});
+    LeaveLastJewel(11);
+    Game.SetDate(finish.AddDays(5));
+    Game.KillAndRestart();
+    Game.Expect("the services", desktop::HaveServicesStarted);
     EXPECT_THAT(WonAwards(), SizeIs(1));
 }
 
