@@ -54,6 +54,7 @@ TEST_F(LastingLifeTest, AWaitingEventDownloadsAheadAndFollowsANewDate) {
     SetDay(2.5);
     EXPECT_EQ(Standing(), "Wait");
     EXPECT_FALSE(Current()->IsCanShowBanner());
+    EXPECT_THAT(Type->GetCachedEvents(), IsEmpty()) << "or the service would go on listing it";
     SetDay(3);
     EXPECT_TRUE(Current()->IsCanShowBanner());
 

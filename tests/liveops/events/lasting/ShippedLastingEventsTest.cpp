@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "desktop/Launch.h"
 #include "levels/flow/LevelCompletedCommand.h"
 #include "liveops/events/bookstory/EventsBookStoryController.h"
 #include "liveops/events/preparation/EventPreparationController.h"
@@ -46,6 +47,31 @@ TEST(ShippedLastingEventsTest, APictureOfTheGalleryCompletesTheGarden) {
     PlayNextLevel(game, *event);
     EXPECT_EQ(event->State(), LastingState::Completed);
     EXPECT_TRUE(tests::HasAward(event->Awards().Id()));
+}
+
+template <class Controller>
+void ExpectToOutlastADateSetBack(const std::string& scenario, int (*progress)(LastingEvent&)) {
+    for (const int days : {-20, -800}) {
+        tests::GamePlayer game({.Scenario = scenario, .Scale = 0.25f});
+        const int before = progress(*ShippedEventOf<Controller>(game));
+        const DateTime today = DateTime::Now();
+        for (const DateTime date : {today.AddDays(days), today}) {
+            game.SetDate(date);
+            game.KillAndRestart();
+            game.WaitUntil("the services", desktop::HaveServicesStarted, 1200);
+            game.Seconds(3);
+        }
+        EXPECT_EQ(progress(*ShippedEventOf<Controller>(game)), before) << scenario << ", " << days;
+    }
+}
+
+TEST(ShippedLastingEventsTest, WhatHasBegunOutlastsAStartWithTheDateSetBack) {
+    ExpectToOutlastADateSetBack<bookstory::EventsBookStoryController>("book-story-finale", [](LastingEvent& event) {
+        return static_cast<bookstory::BookStoryEvent&>(event).Progress().EventProgress();
+    });
+    ExpectToOutlastADateSetBack<preparation::EventPreparationController>("preparation-finale", [](LastingEvent& event) {
+        return static_cast<preparation::PreparationEvent&>(event).EventProgress();
+    });
 }
 
 TEST(ShippedLastingEventsTest, AKillWhileCookiesAreSpentLosesNeitherThemNorTheAward) {

@@ -51,11 +51,14 @@ std::vector<std::shared_ptr<KitEvent>> LastingController::KitEvents() const {
     return {events.begin(), events.end()};
 }
 
+// The service lists other events only around their dates, and what it doesn't list is cleared away. An event that waits
+// may have begun, too, before the clock was set back.
 std::vector<uint32_t> LastingController::GetCachedEvents() {
     std::vector<uint32_t> ids;
     if (!_common) return ids;
     for (const CachedEventModel& cached : Common()->CachedEvents) {
-        if (cached.State == LastingState::Active) ids.push_back(cached.EventId);
+        const bool hasBegun = cached.State > LastingState::Wait || OpenProgress(cached.EventId)->StartTime != 0;
+        if (hasBegun && !IsTerminal(cached.State)) ids.push_back(cached.EventId);
     }
     return ids;
 }

@@ -114,11 +114,12 @@ void LastingEvent::ForceStart() {
 
 void LastingEvent::OnConditionsReached() {
     const auto held = Shared(this);
+    const bool isNew = StartDate() == 0;  // otherwise the clock was set back while it ran
     const std::optional<DateTime> date = _conditions ? _conditions->TryGetStartDate() : std::nullopt;
     _record->StartTime = date ? ToUnixTimestamp(*date) : LocalNowUnix();
     _record->FinishTime = EndAfter(StartDate(), Config().Meta->DurationSec);
     OnStarted();
-    _isSkipped = IsFinishedByTime();
+    _isSkipped = isNew && IsFinishedByTime();
     SetState(LastingState::Active);
     if (!IsRemoved()) Awards().Cache();
 }
