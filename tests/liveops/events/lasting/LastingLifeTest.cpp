@@ -164,6 +164,30 @@ TEST_F(LastingLifeTest, ARestoredWinKeepsItsPopupWhenTheNextEventAsksForPopupsAt
     EXPECT_EQ(Standing(), "Completed");
 }
 
+TEST_F(LastingLifeTest, CurrencyThatIsEnoughForTheWinIsSpentWhenTheTimeIsOver) {
+    const struct {
+        const char* What;
+        std::function<void()> Scene;
+        const char* Popup;
+    } cases[] = {{"the time runs out", [&] { Win(12), SetDay(7); }, "Win"},
+                 {"the game is closed then", [&] { Win(12), Type.reset(), SetDay(7.5), Restart(); }, "Win"},
+                 {"the last picture was begun in time", [&] { Win(2), SetDay(7), Win(8); }, "Win"},
+                 {"it isn't enough", [&] { Win(2), SetDay(7); }, "Lose"},
+                 {"the player comes back days later", [&] { Win(12), Type.reset(), SetDay(10), Restart(); }, ""}};
+    for (const auto& each : cases) {
+        const Words popups = ForBoth([&](Kind kind) {
+            Launch(kind, LevelsMode::Currency);
+            each.Scene();
+            Game->Log.clear();
+            ShowPopup();
+            const bool hasAward = !Reports("lo_reward_claim", {"message"}).empty();
+            EXPECT_EQ(hasAward, std::string_view(each.Popup) != "Lose") << each.What;
+            return Game->TakeLog();
+        });
+        EXPECT_THAT(popups, Each(testing::EndsWith(each.Popup))) << each.What;
+    }
+}
+
 TEST_F(LastingLifeTest, AnEventFinishesOnlyOnce) {
     for (Kind kind : {Kind::Book, Kind::Feast}) {
         Launch(kind);

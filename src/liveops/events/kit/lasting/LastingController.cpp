@@ -72,6 +72,8 @@ uint32_t LastingController::CountFinishedEvents(bool) const {
 
 bool LastingController::TryShowPopup(const Action& onPopupClosed) {
     for (const std::shared_ptr<LastingEvent>& event : _processor->Events()) {
+        // What was earned in time may be enough for a win, which has another popup than the end.
+        if (event->State() == LastingState::Finished) event->SpendCurrency();
         if (event->IsAutoFinishedByTime()) event->OnAutoFinishTime();
     }
     for (const auto tryShow : {&LastingEvent::TryShowPromoPopupFromStartScreen, &LastingEvent::TryShowWinPopup,

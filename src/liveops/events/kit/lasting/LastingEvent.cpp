@@ -152,8 +152,9 @@ void LastingEvent::ArmEndTimer() {
 }
 
 void LastingEvent::FinishEvent(bool isAutoFinishedByTime) {
-    if (IsRemoved()) return;
     const auto held = Shared(this);
+    if (!IsRemoved()) SpendCurrency();  // it may be enough for the award, and the win then ends the event itself
+    if (IsRemoved()) return;
     SetState(LastingState::FullyFinished, isAutoFinishedByTime);
     ReportFinish();
 }
