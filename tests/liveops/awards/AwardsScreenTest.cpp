@@ -122,6 +122,22 @@ TEST_F(AwardsScreenTest, MedalsFillRowsOfThreeAndShowTheirPlaces) {
     EXPECT_THAT(textsOf(cells.back()), ElementsAre("Cats"));
 }
 
+TEST_F(AwardsScreenTest, TheWallBelowAShortListHasAWindow) {
+    ClaimTrophies(1);
+    LoadCatalog(Player);
+    Open();
+    Select("Events");
+    const Area window = Player.Bounds(Player.Find("Nook/Window"));
+    EXPECT_LE(window.Max().y, Player.Bounds(Player.Find("Medal/Labels")).Min().y);
+    EXPECT_GE(window.Min().y, Player.Bounds(Player.Find("MedalsTab/List/Viewport/Rows/Floor")).Max().y);
+
+    Close();
+    ClaimTrophies(9);
+    LoadCatalog(Player);
+    Open();
+    EXPECT_FALSE(Player.TryFind("Nook/Window"));
+}
+
 TEST_F(AwardsScreenTest, ATabLosesItsBadgeWhenItIsOpenedAndIsRemembered) {
     ClaimCup(MarchCup, 31);
     ClaimTrophies(2);

@@ -109,16 +109,31 @@ void AwardsTabAbstract::AddSection(const std::string& title, const Shelf& awards
 
 // ---- The list ----
 
-// A short list is padded, so that the floor stands at the foot of the page.
 void AwardsTabAbstract::UpdateScroll() {
     float length = 0;
     for (int i = 0; i < std::ssize(_items); ++i) length += GetCellViewSize(*_scroller, i);
     const float position = _scroller->ScrollPosition();
-    const float bottom = _innerBottomOffset.value_or(std::max(_floor->Size().y, _builtSize.y - length));
+    const float bottom = FurnishWall(length);
     const float range = length + bottom - _scroller->GetScrollView()->Viewport()->Size().y;
     _scroller->SetPadding({.Bottom = bottom});
     _scroller->Reload(range > 0 ? Clamp01(position / range) : 0);
     ScrollUpdated();
+}
+
+// A short list leaves room for the nook, and is padded so that the floor stands at the foot of the page. Returns the
+// height of all that follows the list.
+float AwardsTabAbstract::FurnishWall(float length) {
+    constexpr float HostSceneryHeight = 220;  // it stays in sight below the panel of a tablet
+    constexpr float SmallestScale = 0.75f;
+    const float rest = _builtSize.y - length;
+    const float room = rest - (IsInnerMode() ? HostSceneryHeight : _floor->Size().y);
+    const float scale = std::min(room / _nook->Size().y, 1.f), height = _nook->Size().y * scale;
+    const bool hasNook = scale >= SmallestScale && _scroller->GetScrollView()->Enabled();
+    _nook->GetNode()->SetActive(hasNook);
+    _nook->GetNode()->SetScale(scale);
+    _nook->SetAnchoredPosition({0, -length - (IsInnerMode() ? 0 : (room - height) / 2)});
+    if (IsInnerMode()) return *_innerBottomOffset + (hasNook ? height : 0);
+    return std::max(_floor->Size().y, rest);
 }
 
 float AwardsTabAbstract::GetCellViewSize(RecyclingList&, int index) {

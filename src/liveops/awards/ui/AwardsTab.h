@@ -24,6 +24,7 @@ public:
         fields("emptyRow", &AwardsTabAbstract::_emptyRow);
         fields("retryRow", &AwardsTabAbstract::_retryRow);
         fields("floor", &AwardsTabAbstract::_floor);
+        fields("nook", &AwardsTabAbstract::_nook);
         fields("headerLeftRightSize", &AwardsTabAbstract::_headerLeftRightSize);
         fields("headerLeftRightSizeTablet", &AwardsTabAbstract::_headerLeftRightSizeTablet);
         fields("headerLeftRightSizeTabletInner", &AwardsTabAbstract::_headerLeftRightSizeTabletInner);
@@ -79,13 +80,14 @@ private:
     void ApplyDeviceValues();
     void ShowStatus(Content content);
     void UpdateScroll();
+    float FurnishWall(float length);
     void OnRowReleased(ListCell* row);
 
     Ref<RecyclingList> _scroller;
     std::shared_ptr<Template> _headerRow, _awardsRow;
     Ref<EmptyRowView> _emptyRow;
     Ref<RetryRowView> _retryRow;
-    Ref<Rectangle> _floor;  // scenery below the last shelf
+    Ref<Rectangle> _floor, _nook;  // scenery below the last shelf, the second where there is room
     float _headerLeftRightSize = 16, _headerLeftRightSizeTablet = 20, _headerLeftRightSizeTabletInner = 16;
     Padding _offsets, _offsetsTablet;
     float _space = 0;
