@@ -110,7 +110,8 @@ void DeckInputController::UpdatePieceState() {
     if (state == DraggablePieceState::InDeck || state == DraggablePieceState::FreeOnField) {
         _pieceWasOverDeck = state == DraggablePieceState::InDeck;
         if (_gameWindowView->TryToExtractPieceFromDeck(position, _attachPosition, *_attachedPiece)) {
-            UpdateHovers({position.x, _attachPosition.y});
+            UpdateHovers({position.x, _attachPosition.y});  // its gap in the deck
+            UpdateHovers(position);
         }
     }
     // Already in the frame in which it leaves the deck: the finger may have lifted, too.

@@ -1,4 +1,6 @@
 #include "app/sound/IVibration.h"
+#include "engine/drawing/Camera.h"
+#include "engine/platform/Window.h"
 #include "engine/ui/ScrollView.h"
 #include "game/window/GameScreenLayoutResolver.h"
 #include "tests/engine/AppTest.h"
@@ -176,6 +178,17 @@ TEST(DeckVariantsTest, APieceHeldOverTheDeckOpensAGapAndGoesIntoIt) {
     const auto [upper, lower] = RowLengths(106);
     EXPECT_LE(std::abs(upper - lower), 1);
     ExpectATileUnderEveryPiece();
+}
+
+TEST(DeckVariantsTest, APieceThatLeavesATiledDeckSnapsInHoweverQuicklyItIsLetGo) {
+    VariantGame game("variant-hover");
+    game.OpenLevel();
+    DraggablePiece& piece = *game.Hand.FindPiece();
+    game.Press(game.Hand.PlaceOf(piece));
+    const Vec2 finger = Camera::Main()->WorldToScreen(piece.OriginalPiece()->Position() - Vec3(0, 1.5f));
+    App().GetWindow().Post({.What = WindowEvent::Kind::TouchUp, .X = finger.x, .Y = finger.y});
+    game.Frame();
+    EXPECT_EQ(piece.State, game::DraggablePieceState::Applied);
 }
 
 TEST(DeckVariantsTest, TheEndlessRowComesRoundWithoutAJump) {
