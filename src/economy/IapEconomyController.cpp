@@ -5,7 +5,7 @@
 #include "app/ads/AdsVellicorManager.h"
 #include "app/time/DateController.h"
 #include "core/di/ProjectContext.h"
-#include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 #include "economy/IapEconomyAnalytics.h"
 #include "economy/wallet/IapEconomyDataController.h"
 #include "engine/Log.h"
@@ -327,7 +327,8 @@ bool IapEconomyController::HasStarterPackContent() {
 
 DateTime IapEconomyController::GetStarterPackShowDate() const {
     const EconomyRecord& record = _services.DataController->Read();
-    return record.WasShownStarterPack ? record.StarterPackShowDateTime() : ETime::Now();
+    const DateTime now = ETime::Now();  // it can be behind
+    return record.WasShownStarterPack ? std::min(record.StarterPackShowDateTime(), now) : now;
 }
 
 DateTime IapEconomyController::GetStarterPackEndDate() const {
@@ -351,7 +352,7 @@ std::shared_ptr<PurchaseItemBundleStarter> IapEconomyController::GetStarterPack(
 }
 
 void IapEconomyController::StartStarterPackOffer() {
-    if (_services.DataController->Read().WasShownStarterPack) return;
+    if (_services.DataController->Read().WasShownStarterPack || IsClockBehind()) return;
     _services.DataController->Change([](EconomyRecord& record) {
         record.SetStarterPackShowDateTime(ETime::Now());
         record.WasShownStarterPack = true;

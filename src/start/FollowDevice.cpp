@@ -35,6 +35,7 @@ struct LatestTime : Object {
 bool WasClockCorrected() {
     int64_t& latest = App().Shared<LatestTime>().Seconds;
     const int64_t now = LocalNowSeconds();
+    if (IsClockBehind(now)) return false;
     if (!IsBelievable(latest, now)) return true;
     latest = std::max(latest, now);
     return false;

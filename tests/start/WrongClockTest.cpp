@@ -11,6 +11,7 @@
 #include "liveops/goals/uidata/TodaysGoalsUiDataProvider.h"
 #include "retention/extra_pieces/ExtraPieceController.h"
 #include "retention/extra_pieces/ExtraPiecesWrapper.h"
+#include "tests/engine/AppTest.h"
 #include "tests/liveops/daily/DailyTest.h"
 
 // A device's clock is wrong for a while, and then right again: nothing that was stored meanwhile may stand still.
@@ -20,13 +21,17 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(WrongClock, OnlyWhatLiesMoreThanADayAheadIsMovedToNow) {
+using WrongClockRule = AppTest;
+TEST_F(WrongClockRule, OnlyWhatLiesMoreThanADayAheadIsMovedToNow) {
     const int64_t now = DateTime(2026, 3, 14, 10).UnixSeconds(), day = 24 * 60 * 60;
     const struct {
         int64_t Now, Stored, Expected;
     } cases[] = {
-        {now, now - 9999 * day, now - 9999 * day}, {now, now + day, now + day}, {now, now + day + 1, now}, {now, 0, 0},
-        {5 * day, now, now},  // a clock that has lost the time can't tell
+        {now, now - 9999 * day, now - 9999 * day},
+        {now, now + day, now + day},
+        {now, now + day + 1, now},
+        {now, 0, 0},
+        {now - 800 * day, now, now},  // a clock that is behind can't tell
     };
     for (const auto& one : cases) {
         int64_t stored = one.Stored;
@@ -42,6 +47,22 @@ economy::IapEconomyController& Economy() {
 }
 retention::ExtraPieceEventLifecycle& ExtraPieces() {
     return retention::ExtraPieces().Lifecycle();
+}
+
+awards::AwardsManager& Awards() {
+    return *ProjectContext::GetInstance<awards::AwardsManager>();
+}
+adapters::TodaysGoalsWrapper& Goals() {
+    return *ProjectContext::GetInstance<adapters::TodaysGoalsWrapper>();
+}
+const goals::TodaysGoalsData& GoalsData() {
+    return Goals().Controller().Parts().DataController->Data();
+}
+bool AreGoalsThere() {
+    return Goals().Controller().UiDataProvider().CalculateWidgetState() != goals::TodaysGoalsWidgetState::Hidden;
+}
+bool DoFreeCoinsCome() {
+    return Economy().GetLastPurchaseTime(Economy().FreeCoinsItem()->ProductId) <= DateTime::Now();
 }
 
 struct Feature {
@@ -62,16 +83,10 @@ const Feature Features[] = {
      }},
     {"today's goals are there, and know only real days",
      [] {
-         const auto& goals = ProjectContext::GetInstance<adapters::TodaysGoalsWrapper>()->Controller();
          const auto isReal = [](const auto& day) { return IsBelievable(day.first, LocalNowSeconds()); };
-         return goals.UiDataProvider().CalculateWidgetState() != goals::TodaysGoalsWidgetState::Hidden &&
-                std::ranges::all_of(goals.Parts().DataController->Data().ActivityDictionary, isReal);
+         return AreGoalsThere() && std::ranges::all_of(GoalsData().ActivityDictionary, isReal);
      }},
-    {"free coins come within their cooldown",
-     [] {
-         const auto gift = Economy().FreeCoinsItem();
-         return Economy().GetLastPurchaseTime(gift->ProductId) <= DateTime::Now();
-     }},
+    {"free coins come within their cooldown", DoFreeCoinsCome},
     {"the starter pack runs, for a day at most",
      [] {
          const double hours = Economy().GetStarterPackTimeLeft().TotalHours();
@@ -101,10 +116,11 @@ void Open(tests::GamePlayer& game) {
 
 TEST(WrongClock, NoFeatureStandsStillOnceItIsRight) {
     // Like the right day, all of these are the third of a live event that comes every fortnight.
-    const DateTime years(2030, 5, 29, 10), weeks(2026, 3, 25, 10), lost(1970, 1, 28, 12);
+    const DateTime years(2030, 5, 29, 10), weeks(2026, 3, 25, 10), lost(1970, 1, 28, 12), behind(2024, 3, 13, 10);
     const struct {
         DateTime First, Then;
-    } clocks[] = {{years, Right}, {weeks, Right}, {lost, Right}, {Right, years}, {Right, lost}};
+    } clocks[] = {{years, Right}, {weeks, Right}, {lost, Right},  {behind, Right},
+                  {Right, years}, {Right, lost},  {Right, behind}};
     for (const auto& clock : clocks) {
         tests::GamePlayer game({.Scenario = "wrong-clock", .Scale = 0.25f, .Date = clock.First});
         Open(game);
@@ -116,9 +132,52 @@ TEST(WrongClock, NoFeatureStandsStillOnceItIsRight) {
         Open(game);
         for (const Feature& feature : Features) {
             if (feature.RunsOut && clock.Then == years) continue;
-            EXPECT_TRUE(feature.IsWell()) << clock.First.ToText() << ", then " << clock.Then.ToText() << ": "
-                                          << feature.Name;
+            EXPECT_TRUE(feature.IsWell())
+                << clock.First.ToText() << ", then " << clock.Then.ToText() << ": " << feature.Name;
         }
+    }
+}
+
+// What must not change by itself.
+std::string StoredTimes() {
+    std::string text =
+        fmt::format("calendar from {}, starter pack until {}, goals since {} in segment {}",
+                    daily::ProgressStore().FirstMonth().ToText(), Economy().GetStarterPackEndDate().ToText(),
+                    GoalsData().ModuleInstallDate, GoalsData().ActualSegmentIndex);
+    for (const auto& [day, levels] : GoalsData().ActivityDictionary) text += fmt::format(", {} on {}", levels, day);
+    for (const auto& award : Awards().DataManager().Data().AllAwards()) {
+        text += fmt::format(", award {} at {}", award->AwardId, award->ReceivedTimestamp);
+    }
+    return text;
+}
+
+TEST(WrongClock, WhatWasRightStaysRightOverADayOnAClockThatIsBehind) {
+    tests::GamePlayer game({.Scenario = "wrong-clock", .Scale = 0.25f, .Date = Right});
+    Open(game);
+    Economy().StartStarterPackOffer();
+    Awards().ClaimAward({1'003'000, awards::AwardType::Event, true});
+    Goals().AppStateSender->ActivityChanged(7);
+    const std::string before = StoredTimes();
+    for (const DateTime day : {DateTime(2024, 3, 13, 10), {2024, 3, 14, 10}, Right.AddHours(1)}) {
+        game.SetDate(day);
+        Open(game);
+        if (day < Right) Goals().AppStateSender->ActivityChanged(1);
+    }
+    EXPECT_EQ(StoredTimes(), before);
+}
+
+TEST(WrongClock, AClockThatNobodySetsIsBelievedOnItsThirdDay) {
+    tests::GamePlayer game({.Scenario = "wrong-clock", .Scale = 0.25f, .Date = Right});
+    Open(game);
+    Economy().SetLastPurchaseTime(*Economy().FreeCoinsItem(), DateTime::Now());
+    const std::pair<DateTime, bool> days[] = {
+        {{2024, 3, 13, 10}, false}, {{2024, 3, 13, 20}, false}, {{2024, 3, 14, 10}, false}, {Right, true},
+        {{2024, 3, 15, 10}, false}, {{2024, 3, 16, 10}, false}, {{2024, 3, 20, 10}, true},  {{2024, 3, 21, 10}, true}};
+    for (const auto& [day, isBelieved] : days) {
+        game.SetDate(day);
+        Open(game);
+        EXPECT_EQ(AreGoalsThere(), isBelieved) << day.ToText();
+        EXPECT_EQ(DoFreeCoinsCome(), isBelieved) << day.ToText();
     }
 }
 
@@ -126,7 +185,8 @@ TEST(WrongClock, TheGameStartsAnewWhenItComesBackAndTheClockWasSetRight) {
     const struct {
         double DaysLater;
         bool IsSetWhileAway, StartsAnew;
-    } cases[] = {{-1500, true, true}, {-2, false, true}, {-0.9, true, false}, {0, true, false}, {30, true, false}};
+    } cases[] = {{-60, true, true},   {-1500, true, false}, {-2, false, true},
+                 {-0.9, true, false}, {0, true, false},     {30, true, false}};
     for (const auto& one : cases) {
         tests::GamePlayer game({.Scenario = "five-pictures"});
         game.WaitForScreen("gallery_screen");

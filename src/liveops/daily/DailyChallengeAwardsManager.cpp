@@ -1,5 +1,6 @@
 #include "liveops/daily/DailyChallengeAwardsManager.h"
 
+#include "core/time/WrongClock.h"
 #include "liveops/awards/AwardsManager.h"
 #include "liveops/daily/DailyChallengeTime.h"
 #include "liveops/daily/content/DailyChallengeResourceManager.h"
@@ -33,6 +34,7 @@ void DailyChallengeAwardsManager::Initialize() {
 }
 
 void DailyChallengeAwardsManager::AddAwardsToAwardModule() {
+    if (IsClockBehind()) return;  // the cups of its months would stay on the shelf
     std::vector<awards::ClaimAwardModel> claims;
     std::vector<awards::ChallengeAwardValueModel> values;
     for (const auto& [key, content] : _dataController->CacheManagerData().CachedContent) {

@@ -104,7 +104,9 @@ public:
         std::optional<CachedResourceMetaV2> meta = ReadMeta();
         DateTime lastAccess;
         if (!meta || meta->ExpirationSeconds <= 0 || !DateTime::TryParse(meta->LastAccessTimeUtc, lastAccess)) return;
-        if (!IsBelievable(lastAccess.UnixSeconds(), utcNow.UnixSeconds())) {
+        // A clock that was wrong must not make the copy last for years, nor delete one that was used yesterday.
+        const int64_t last = lastAccess.UnixSeconds(), now = utcNow.UnixSeconds();
+        if (IsAhead(last, now) || (IsBeforeThisGame(last) && !IsBeforeThisGame(now))) {
             meta->LastAccessTimeUtc = utcNow.ToText();
             SaveMeta(*meta);
             return;

@@ -36,7 +36,7 @@ bool IapEconomyDataContainer::CorrectTimes(int shopDelayHours) {
     isAnyWrong |= MoveToNowIfWrong(_starterPackShowTime);
     const int64_t now = LocalNowSeconds(), shopDelay = int64_t{shopDelayHours} * 60 * 60;
     // An offer that began on a clock without its time would be over at once.
-    if (_starterPackShowTime != 0 && IsLostTime(_starterPackShowTime) && !IsLostTime(now)) {
+    if (_starterPackShowTime != 0 && IsLostTime(_starterPackShowTime) && !IsClockBehind(now)) {
         _starterPackShowTime = static_cast<uint32_t>(now);
         isAnyWrong = true;
     }

@@ -38,7 +38,9 @@ bool DailyChallengeDataController::PrepareMonth(const DateTime& date) {
 
 DateTime DailyChallengeDataController::FirstMonth() {
     const int64_t first = Data().FirstMonthDate, now = LocalNowSeconds();
-    if (!IsBelievable(first, now) || (IsLostTime(first) && !IsLostTime(now))) {
+    // A clock that is behind would give a calendar that begins years too early, for good.
+    if (IsLostTime(first) && (IsLostTime(now) || IsClockBehind(now))) return _settings->FirstMonthOfNewPlayer();
+    if (!IsBelievable(first, now) || IsLostTime(first)) {
         Data().FirstMonthDate = ToUnixTimestamp(_settings->FirstMonthOfNewPlayer());
         MoveToNowIfWrong(Data().InstallDate);
         SaveModuleData();

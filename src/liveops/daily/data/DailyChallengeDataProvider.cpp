@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/time/WrongClock.h"
 #include "core/utils/ApplicationUtils.h"
 #include "engine/Files.h"
 #include "liveops/daily/Constants.h"
@@ -59,7 +60,7 @@ struct DailyChallengeModuleDataWrapper : ReportingDataWrapper<DailyChallengeModu
     std::shared_ptr<DailyChallengeModuleDataModel> Create() override {
         auto data = std::make_shared<DailyChallengeModuleDataModel>();
         data->InstallDate = ToUnixTimestamp(DailyChallengeTimeManager::Now());
-        data->FirstMonthDate = ToUnixTimestamp(Settings->FirstMonthOfNewPlayer());
+        if (!IsClockBehind()) data->FirstMonthDate = ToUnixTimestamp(Settings->FirstMonthOfNewPlayer());
         return data;
     }
 

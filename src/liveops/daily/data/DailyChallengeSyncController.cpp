@@ -66,9 +66,10 @@ void DailyChallengeSyncController::SetModuleData(const DailyChallengeModuleDataM
 
 DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(
     const DailyChallengeModuleDataModel& local, const DailyChallengeModuleDataModel& externalData) {
-    // The copy may lack a first month, or come from a device whose clock had lost the time.
+    // Either may lack a first month, or come from a device whose clock had lost the time.
     const bool isExternalOlder =
-        externalData.FirstMonthDate < local.FirstMonthDate && !IsLostTime(externalData.FirstMonthDate);
+        !IsLostTime(externalData.FirstMonthDate) &&
+        (externalData.FirstMonthDate < local.FirstMonthDate || IsLostTime(local.FirstMonthDate));
     const DailyChallengeModuleDataModel& older = isExternalOlder ? externalData : local;
     return {.InstallDate = older.InstallDate,
             .FirstMonthDate = older.FirstMonthDate,

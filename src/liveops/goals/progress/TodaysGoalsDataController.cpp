@@ -49,7 +49,7 @@ void TodaysGoalsDataController::ChangeDay() {
             goals = kept.Goals;
             goalsFile->Write();
         }
-        if (left.Counts.EventsData.size() > 0) {
+        if (left.Counts.EventsData.size() > 0 && !IsClockBehind(left.Date)) {
             *otherDayFile->Data() = left;
             otherDayFile->Write();
         }
@@ -86,12 +86,13 @@ void TodaysGoalsDataController::UpdateData() {
     CorrectDates();
     TodaysModel();
     auto& activity = Data().ActivityDictionary;
-    activity[_timeController->TodayBinary()] += 0;  // a day without a level counts, too
+    if (!IsClockBehind()) activity[_timeController->TodayBinary()] += 0;  // a day without a level counts, too
     if (activity.size() > ActivityDays) activity.erase(uint32_t{std::ranges::min(activity).first});
     SaveData();
 }
 
 void TodaysGoalsDataController::OnActivityChanged(int value) {
+    if (IsClockBehind()) return;
     Data().ActivityDictionary[_timeController->TodayBinary()] += value;
     SaveData();
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/time/WrongClock.h"
 #include "engine/Random.h"
 #include "liveops/goals/Constants.h"
 #include "liveops/goals/TodaysGoalsTimeController.h"
@@ -100,7 +101,7 @@ void TodaysGoalsSegmentController::SelectActualSegment() {
     }
     const TodaysGoalsData& data = _dataController->Data();
     const int64_t today = _timeController->TodayBinary();
-    if (data.CalculateSegmentDate == today || HasGoalsOfToday()) return;
+    if (data.CalculateSegmentDate == today || HasGoalsOfToday() || IsClockBehind(today)) return;
     const int fitting = today - data.ModuleInstallDate <= SecondsPerWeek ? GetSegmentForFirstWeek() : GetSegment();
     if (fitting != actual) ChangeSegment(std::max(fitting, actual - 1));
 }
