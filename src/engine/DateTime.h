@@ -27,7 +27,6 @@ struct TimeSpan {
     static TimeSpan FromHours(double hours) { return Of(hours, TicksPerHour); }
     static TimeSpan FromMinutes(double minutes) { return Of(minutes, TicksPerMinute); }
     static TimeSpan FromSeconds(double seconds) { return Of(seconds, TicksPerSecond); }
-    static TimeSpan FromMilliseconds(double milliseconds) { return Of(milliseconds, TicksPerMillisecond); }
 
     // Each part has the sign of the whole span. For example, 90 minutes are 1 hour and 30 minutes.
     constexpr int Days() const { return static_cast<int>(Ticks / TicksPerDay); }

@@ -48,14 +48,7 @@ public:
     void Clear() { _handlers.reset(); }
 
     void Raise(Args... args) const {
-        if (!_handlers) return;
-        std::shared_ptr<const List> snapshot = _handlers;
-        for (const Handler& handler : *snapshot) {
-            if (handler.life && !handler.life->alive) continue;
-            // An owner that is released inside its own handler lives until the handler returns.
-            std::shared_ptr<const Object> keep = handler.owner ? handler.owner->weak_from_this().lock() : nullptr;
-            handler.call(args...);
-        }
+        ForEach([&](const auto& call) { call(args...); });
     }
     void operator()(Args... args) const { Raise(args...); }
     bool Empty() const { return Count() == 0; }
@@ -63,6 +56,19 @@ public:
     int Count() const {
         auto isAlive = [](const Handler& h) { return !h.life || h.life->alive; };
         return _handlers ? static_cast<int>(std::count_if(_handlers->begin(), _handlers->end(), isAlive)) : 0;
+    }
+
+protected:
+    template <class Raise>
+    void ForEach(Raise raise) const {
+        if (!_handlers) return;
+        std::shared_ptr<const List> snapshot = _handlers;
+        for (const Handler& handler : *snapshot) {
+            if (handler.life && !handler.life->alive) continue;
+            // An owner that is released inside its own handler lives until the handler returns.
+            std::shared_ptr<const Object> keep = handler.owner ? handler.owner->weak_from_this().lock() : nullptr;
+            raise(handler.call);
+        }
     }
 
 private:

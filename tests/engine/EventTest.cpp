@@ -52,11 +52,13 @@ TEST(ContainedEvent, AHandlerThatFailsCostsNobodyElseAnything) {
     ContainedEvent<int> event;
     const auto first = std::make_shared<Listener>(), second = std::make_shared<Listener>();
     event.Add(first, &Listener::Hear);
-    event.AddCall(first.get(), [](int) { throw std::runtime_error("a broken handler"); });
+    event.AddCall(first.get(), [&](int) {
+        event.Remove(second, &Listener::Hear);  // counts from the next time on
+        throw std::runtime_error("a broken handler");
+    });
     event.Add(second, &Listener::Hear);
     event.Add(second, &Listener::Hear);
     event(1);
-    event.Remove(second, &Listener::Hear);
     event.RemoveAll(first.get());
     event(2);
     EXPECT_EQ(first->heard, std::vector<int>{1});

@@ -32,7 +32,6 @@ struct Constants {
     // Places of adverts, as the ads services know them.
     struct AdsPlacements {
         static constexpr const char* GameHintRewarded = "game_hint";
-        static constexpr const char* TicketsRewarded = "rewarded_ticket";
         static constexpr const char* WinScreenDoubleReward = "winscreen_double_reward";
         static constexpr const char* SkipRewardedStore = "skip_rewarded_store";
         static constexpr const char* Bottom = "bottom";
@@ -48,8 +47,6 @@ struct Constants {
 
     // What the player did in the profile and the settings.
     struct AnalyticsParams {
-        static constexpr const char* AppSettingsAboutClick = "app_settings_about_click";
-        static constexpr const char* Close = "close";
         static constexpr const char* SoundOff = "sound_off";
         static constexpr const char* SoundOn = "sound_on";
         static constexpr const char* TapticOn = "taptic_on";
@@ -79,8 +76,6 @@ struct Constants {
     };
 
     struct Animations {  // in seconds
-        static constexpr float BackgroundFxDuration = 6.0f;
-        static constexpr float DeckAutoScrollDuration = 0.3f;
         static constexpr float DelayAfterOpenLink = 0.2f;
     };
 

@@ -4,8 +4,7 @@
 
 namespace vellicor::app {
 
-// Plays the game's sounds through the sound engine, each at once and once. A sound that the engine doesn't know stays
-// silent.
+// Plays the game's sounds through the sound engine, each at once and once. An unknown one is an error in the log.
 class SoundManager : public ISoundManager {
 public:
     void Init(bool isSoundsMute);

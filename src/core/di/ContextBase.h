@@ -12,7 +12,7 @@ namespace vellicor::core {
 // is bound later starts at once.
 class ContextBase : public Object, public IOpenContext, public IEUnload, public virtual IEInitialize {
 public:
-    // ---- Binding. These calls are ignored once the container is unloaded. ----
+    // ---- Binding. Once the container is unloaded, instances are ignored, and nothing that is bound is found. ----
     template <class T>
     void Bind(const std::shared_ptr<std::type_identity_t<T>>& object) {
         BindInstance(ServiceType::Of<T>(), ToObject(object), true);

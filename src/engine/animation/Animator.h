@@ -26,8 +26,6 @@ public:
     bool Play(std::string_view clip, std::optional<ClipWrap> wrap = {});
     // Plays the clip after the current one, or at once if nothing is playing.
     bool Queue(std::string_view clip, std::optional<ClipWrap> wrap = {});
-    // Does the same as Play, for callers that name an event rather than a clip.
-    void SetTrigger(std::string_view name) { Play(name); }
     void Stop();   // leaves the nodes as they are
     void Reset();  // restores the nodes to their state before any clip
     bool IsPlaying() const;

@@ -53,11 +53,6 @@ void SkeletonGraphic::ClearAnimation() {
     if (_figure) _figure->Reset();
 }
 
-void SkeletonGraphic::SetTimeScale(float scale) {
-    _timeScale = scale;
-    if (_figure) _figure->SetSpeed(scale);
-}
-
 namespace {
 // A figure that fades does this in every frame, so it makes no list of the parts.
 void ColorAll(const Node& node, const Color& color) {

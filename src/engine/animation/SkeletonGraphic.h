@@ -45,7 +45,6 @@ public:
     void ClearAnimation();                                // every part as it was drawn
     const std::string& StartingAnimation() const { return _start; }
     float TimeScale() const { return _timeScale; }
-    void SetTimeScale(float scale);
 
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);

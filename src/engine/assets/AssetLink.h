@@ -17,7 +17,6 @@ public:
 
     const std::string& Name() const { return _name; }
     bool IsEmpty() const { return _name.empty(); }
-    bool IsLoaded() const { return _asset != nullptr; }
     // Returns null for an empty link, and throws AssetError if the asset is missing.
     const std::shared_ptr<T>& Get() const {
         if (!_asset && !_name.empty()) _asset = App().GetAssets().Get<T>(_name);

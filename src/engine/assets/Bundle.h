@@ -96,7 +96,6 @@ public:
     // After this call nothing can be loaded from the bundle. Loaded assets either stay with their holders or are
     // destroyed.
     void Unload(bool destroyAssets);
-    bool IsUnloaded() const { return !_file; }
     // Releases the loaded assets that nothing else holds. They are loaded again on demand.
     void ReleaseUnreferenced();
 

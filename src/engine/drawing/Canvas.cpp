@@ -202,11 +202,6 @@ void RectangleMask::SetPadding(Vec4 padding) {
     App().MarkChanged();
 }
 
-void RectangleMask::SetSoftness(Vec2 softness) {
-    _softness = softness;
-    App().MarkChanged();
-}
-
 Area RectangleMask::ClipArea() const {
     Rectangle* rectangle = GetRectangle();
     if (!rectangle) return {};

@@ -33,18 +33,8 @@ void LineRenderer::SetCapVertices(int count) {
     MarkGeometryDirty();
 }
 
-void LineRenderer::SetLoop(bool loop) {
-    _loop = loop;
-    MarkGeometryDirty();
-}
-
 void LineRenderer::SetInWorldSpace(bool world) {
     _worldSpace = world;
-    MarkGeometryDirty();
-}
-
-void LineRenderer::SetTexture(std::shared_ptr<Texture> texture) {
-    _texture = std::move(texture);
     MarkGeometryDirty();
 }
 

@@ -29,10 +29,8 @@ public:
     void SetColor(const Color& start, const Color& end);
     // Rounds both ends with so many vertices each; a line without length is then a dot.
     void SetCapVertices(int count);
-    void SetLoop(bool loop);
     bool IsInWorldSpace() const override { return _worldSpace; }
     void SetInWorldSpace(bool world);
-    void SetTexture(std::shared_ptr<Texture> texture);
 
 protected:
     void BuildGeometry(Mesh& mesh) override;

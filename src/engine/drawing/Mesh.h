@@ -41,7 +41,6 @@ struct Mesh {
     std::vector<uint32_t> Triangles;
     std::vector<MeshPart> Parts;  // if it is empty, all triangles use the drawable's own texture
 
-    bool Empty() const { return Triangles.empty(); }
     void Clear() {
         Vertices.clear();
         Triangles.clear();

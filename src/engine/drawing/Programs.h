@@ -35,8 +35,6 @@ public:
     // above 0 drops what is more transparent.
     void Use(const Shader& shader, const Material& material, const Properties* own, float alphaCutoff,
              Vec2 textureSize);
-    // After another use of the graphics context.
-    void Forget() { _current = nullptr; }
 
 private:
     struct Program;

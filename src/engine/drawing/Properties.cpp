@@ -56,11 +56,6 @@ void Properties::Changed() {
     if (Application* application = Application::Running()) application->MarkChanged();
 }
 
-void Properties::Clear() {
-    _values.clear();
-    Changed();
-}
-
 Vec4 Properties::GetVector(PropertyName name) const {
     const Value* value = Find(name);
     return value ? value->Numbers : Vec4{};

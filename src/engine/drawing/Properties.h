@@ -38,7 +38,6 @@ public:
 
     bool Has(PropertyName name) const { return Find(name) != nullptr; }
     bool Empty() const { return _values.empty(); }
-    void Clear();
 
     float GetFloat(PropertyName name) const { return GetVector(name).x; }
     void SetFloat(PropertyName name, float value) { SetVector(name, {value}); }

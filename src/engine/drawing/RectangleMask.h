@@ -18,7 +18,6 @@ public:
     Vec4 Padding() const { return _padding; }
     void SetPadding(Vec4 padding);
     Vec2 Softness() const { return _softness; }  // width of the faded edge
-    void SetSoftness(Vec2 softness);
 
     Area ClipArea() const;                      // in the node's space
     bool ContainsWorld(Vec3 worldPoint) const;  // for hit tests

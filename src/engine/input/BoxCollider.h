@@ -18,7 +18,6 @@ public:
     }
 
     Vec2 Offset() const { return _offset; }  // of its middle, in the node's space
-    void SetOffset(Vec2 offset) { _offset = offset; }
     Vec2 Size() const { return _size; }
     void SetSize(Vec2 size) { _size = size; }
     Area Bounds() const { return Area::Of(_offset - _size / 2, _offset + _size / 2); }

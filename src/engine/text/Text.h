@@ -83,7 +83,6 @@ public:
     // These return the size that the text needs, margins included: either unwrapped or wrapped to a width.
     float PreferredWidth() const override;
     float PreferredHeight() const override;  // within the rectangle's width
-    Vec2 PreferredSize() const { return {PreferredWidth(), PreferredHeight()}; }
     Vec2 PreferredSizeWithin(float width, float height = 0) const;
     // Does the same for another string in this text's style.
     Vec2 PreferredSizeOf(std::string_view text, float width = 0) const;

@@ -35,7 +35,6 @@ public:
     // Keeps the keys sorted. Returns the index of the new key, or -1 if there is already a key at that time.
     int AddKey(const CurveKey& key);
     int AddKey(float time, float value);  // smooths its own tangents and its neighbours'
-    void SetKey(int index, const CurveKey& key) { _keys.at(index) = key; }
     void SmoothTangents(int index);
 
     CurveWrap Before = CurveWrap::Clamp;

@@ -28,9 +28,4 @@ Camera* EyeOf(const Node* node) {
     return canvas ? canvas->GetCamera() : Camera::Main();
 }
 
-Vec2 ConvertPoint(Vec2 point, const Rectangle& from, const Rectangle& to) {
-    Vec2 pixel = WorldToPixel(from.GetNode()->ToWorld(point), EyeOf(from.GetNode()));
-    return PixelToLocal(pixel, to, EyeOf(to.GetNode()));
-}
-
 }  // namespace vellicor::engine

@@ -15,8 +15,5 @@ bool ContainsPixel(const Rectangle& rectangle, Vec2 pixel, const Camera* eye);
 
 // Returns the camera that draws the node.
 Camera* EyeOf(const Node* node);
-// Converts a point of one rectangle to the point of another that appears at the same place on the screen, even if their
-// canvases have different cameras.
-Vec2 ConvertPoint(Vec2 point, const Rectangle& from, const Rectangle& to);
 
 }  // namespace vellicor::engine

@@ -218,11 +218,6 @@ void RecyclingList::MoveContent(float position) {
     content.SetAnchoredPosition(IsVertical() ? Vec2{place.x, position} : Vec2{-position, place.y});
 }
 
-float RecyclingList::Velocity() const {
-    Vec2 velocity = View().Velocity();
-    return IsVertical() ? velocity.y : -velocity.x;
-}
-
 void RecyclingList::SetVelocity(float velocity) {
     View().SetVelocity(IsVertical() ? Vec2{0, velocity} : Vec2{-velocity, 0});
 }

@@ -76,7 +76,6 @@ public:
     float ScrollSize() const;  // the last position
     float NormalizedPosition() const;
     void SetNormalizedPosition(float position) { SetScrollPosition(position * ScrollSize()); }
-    float Velocity() const;  // above 0 towards the last cell
     void SetVelocity(float velocity);
     // Where the cell's start meets the start of the view, as far as the list reaches.
     float PositionOf(int dataIndex) const;

@@ -38,7 +38,6 @@ public:
 
     bool IsPlaying() const { return _state != State::Stopped; }
     bool IsShowingVideo() const { return _isShowingVideo; }
-    float PlaybackTime() const { return _time; }
 
     // Blocks until the frame in work is decoded. It is for those who step frames faster than real time passes.
     void WaitForDecoder() const;

@@ -13,7 +13,7 @@
 namespace vellicor::net {
 
 struct ENetworkPingSettings {
-    std::vector<std::string> Ips = {"127.0.0.1", "::1"};  // where the shipped servers are
+    std::vector<std::string> Ips = {"127.0.0.1", "::1"};  // this machine: the shipped servers run on it
     std::string HostOrUrl;                                // resolved when there are no addresses
     int MaxConnectionAttempts = -1;                       // of resolving; 0 or less never gives up
     int ConnectionAttemptsInterval = 5;                   // seconds

@@ -7,7 +7,8 @@ namespace vellicor::presentation {
 
 class ArabicTaggedString;
 
-// Shows the text of a key in the current language. Arabic is put in the order in which it is seen.
+// An older way to show the text of a key, which puts Arabic into the order in which it is seen. Templates of today use
+// LocalizedTmpTextFieldV2 alone: where both meet on one element, it is mirrored twice.
 class LocalizedTmpTextField : public LocalizedTmpComponent {
 public:
     static void Describe(auto& fields) {
@@ -55,8 +56,8 @@ private:
     std::shared_ptr<ArabicTaggedString> _taggedString;
 };
 
-// The same for texts that are laid out from the right: Arabic stays in its own order, with its digits as they are.
-// Without a key it leaves the words to others, who give them to the text as they are.
+// Shows the text of a key in the current language. Arabic is laid out from the right, in its own order and with its
+// digits as they are. Without a key it leaves the words to others, who give them to the text as they are.
 class LocalizedTmpTextFieldV2 : public LocalizedTmpComponent {
 public:
     static void Describe(auto& fields) {

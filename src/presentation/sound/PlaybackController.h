@@ -12,7 +12,8 @@ namespace vellicor::presentation {
 
 class ISoundEngineSettings;
 
-// Sounds and music by id. An id is a text, or an enumeration member's name; unknown ones do nothing.
+// Sounds and music by id, which is a text or an enumeration member's name. To play an unknown sound is an error in the
+// log; TryPlaySound only answers false, and an unknown playlist leaves the music as it is.
 struct PlaybackController {
     static void AddSettings(const std::shared_ptr<ISoundEngineSettings>& soundEngineSettings);
     static void RemoveSettings(const std::shared_ptr<ISoundEngineSettings>& soundEngineSettings);

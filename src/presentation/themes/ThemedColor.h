@@ -18,7 +18,6 @@ public:
     const std::string& Key() const { return _key; }
     void SetKey(std::string key) { _key = std::move(key); }  // for the next time that it is applied
     Graphic* GetGraphic() const { return _graphic.Get(); }
-    void SetGraphic(Graphic* graphic) { _graphic = graphic; }
     bool UseAlpha() const { return _useAlpha; }
     void SetUseAlpha(bool useAlpha) { _useAlpha = useAlpha; }  // false: the graphic keeps its own
 
@@ -49,11 +48,8 @@ public:
     }
 
     const std::string& Key() const { return _key; }
-    void SetKey(std::string key) { _key = std::move(key); }
     Image* GetImage() const { return _image.Get(); }
-    void SetImage(Image* image) { _image = image; }
-    bool UsePPU() const { return _usePPU; }
-    void SetUsePPU(bool usePPU) { _usePPU = usePPU; }  // also the theme's multiplier of pixels per unit
+    bool UsePPU() const { return _usePPU; }  // also the theme's multiplier of pixels per unit
 
 protected:
     void OnApply() override;
@@ -76,7 +72,6 @@ template <class T>
 class ThemedSingleBase : public ThemedComponent {
 public:
     const std::string& Key() const { return _key; }
-    void SetKey(std::string key) { _key = std::move(key); }
     T* Target() const { return _target.Get(); }
 
 protected:

@@ -12,7 +12,6 @@ public:
         fields("flipY", &FlipImageY::_flipY);
     }
 
-    bool IsFlipped() const { return _flipY; }
     void SetFlipY(bool flip);
 
 protected:
