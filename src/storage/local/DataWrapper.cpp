@@ -2,6 +2,7 @@
 
 #include "engine/MainThread.h"
 #include "storage/local/IO.h"
+#include "storage/local/RecordsBegunAnew.h"
 
 namespace vellicor::storage {
 
@@ -33,7 +34,9 @@ std::future<DataWrapperBase::AnyRecord> DataWrapperBase::StartReading() {
 }
 
 DataWrapperBase::AnyRecord DataWrapperBase::ReadOrCreate() {
-    return _io->IsExists(_path) ? Handle(_io->Read(_path)) : CreateAny();
+    if (_io->IsExists(_path)) return Handle(_io->Read(_path));
+    RecordsBegunAnew::Note(_path, false);
+    return CreateAny();
 }
 
 // The newest version that decodes.
@@ -50,6 +53,7 @@ DataWrapperBase::AnyRecord DataWrapperBase::Handle(ReadResult first) {
     }
     if (!data) {
         _io->KeepUnreadableFiles(_path);
+        RecordsBegunAnew::Note(_path, true);
         return ReplaceAny({first.FailureReason, first.Exception});
     }
     ValidateAny(data);

@@ -7,6 +7,8 @@
 #include "core/time/ETime.h"
 #include "engine/Files.h"
 #include "levels/history/LevelCompleteHistory.h"
+#include "liveops/daily/DailyChallengeController.h"
+#include "liveops/daily/data/DailyChallengeDataController.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -67,6 +69,54 @@ TEST_F(TwoDevicesTest, ProgressTravelsBothWays) {
     EXPECT_EQ(Player().CompletedLevelsCount(), 6);
     EXPECT_FALSE(ProjectContext::GetInstance<app::ISoundManager>()->SoundMute());
     EXPECT_EQ(first.Mistakes, "");
+}
+
+TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
+    tests::GamePlayer& device = PlayOnTheFirst();
+    auto calendar = []() -> daily::DailyChallengeDataController& {
+        return ProjectContext::GetInstance<daily::DailyChallengeController>()->DataController();
+    };
+    calendar().UpdateProgressForDay(DateTime::Today(), 1);
+    auto begun = std::make_shared<LevelDataModel>(5);
+    begun->MatchedPiecesIds = {"sun"};
+    Player().LevelsData().SaveLevelData(begun);
+    SyncNow();
+    device.Restart();
+    Settle();
+    for (const std::string& key : Manager().DataKeys()) {
+        EXPECT_NE(Manager().GetLocalData().GetLastSyncDataHash(key), "") << key;
+    }
+
+    // The names of a record's files begin with it.
+    const std::pair<const char*, const char*> cases[] = {
+        {"sync_player_data", "player_data_back"},
+        {"boosters_data", "boosters_data"},
+        {"levels_data", "levels_data"},
+        {"additional_levels_data_v2", "additional_levels_data_v2"},
+        {"dc_data", "ops/com.talvenor.dailychallenge/ModuleData"},
+        {"tg_data", "ops/com.talvenor.events.todaysgoals/common_data"},
+        {"sync_player_data", ""}};
+    for (const auto& [key, record] : cases) {
+        SCOPED_TRACE(std::string(key) + " " + record);
+        const storage::Bytes before = Stored(key);
+        device.Stop();
+        int lost = 0;
+        const std::filesystem::path saves = device.DataFolder() / "files/save";
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(saves)) {
+            const std::string file = std::filesystem::relative(entry, saves);
+            if (!entry.is_regular_file() || !file.starts_with(record) || file.find(".sync/") != file.npos) continue;
+            std::filesystem::resize_file(entry, 0);
+            ++lost;
+        }
+        EXPECT_GT(lost, 0);
+        device.Start();
+        Settle();
+        SyncNow();
+        EXPECT_EQ(Stored(key), before);
+        ExpectTheProgressEverywhere();
+        EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5));
+        EXPECT_EQ(calendar().GetProgressForDay(DateTime::Today()), 1);
+    }
 }
 
 TEST_F(TwoDevicesTest, HistoryAndInstallVersionAreMergedWhoeverIsFurther) {

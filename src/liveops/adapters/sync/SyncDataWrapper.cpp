@@ -1,8 +1,12 @@
 #include "liveops/adapters/sync/SyncDataWrapper.h"
 
+#include <filesystem>
+#include <map>
+
 #include "app/migration/InstallVersionController.h"
 #include "app/sound/SoundManager.h"
 #include "core/di/IContext.h"
+#include "core/utils/ApplicationUtils.h"
 #include "levels/history/LevelCompleteHistory.h"
 #include "liveops/adapters/goals/TodaysGoalsWrapper.h"
 #include "liveops/adapters/sync/SyncAwardsProvider.h"
@@ -11,13 +15,18 @@
 #include "liveops/adapters/sync/SyncProviderBase.h"
 #include "liveops/adapters/sync/SyncTodaysGoalsProvider.h"
 #include "liveops/awards/AwardsManager.h"
+#include "liveops/awards/Constants.h"
+#include "liveops/daily/Constants.h"
 #include "liveops/daily/DailyChallengeController.h"
+#include "liveops/daily/data/DailyChallengeDataProvider.h"
+#include "liveops/goals/records/TodaysGoalsFiles.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/IConfigController.h"
 #include "savedata/player/PlayerData.h"
 #include "savedata/sync/SyncDataManager.h"
 #include "savedata/sync/cloud/GooglePlayWrapper.h"
 #include "savedata/sync/cloud/SyncDestinationManagerCloud.h"
+#include "storage/local/RecordsBegunAnew.h"
 
 namespace vellicor::adapters {
 
@@ -50,6 +59,38 @@ using SyncAdditionalLevelsProvider = SyncProviderBinaryBaseGeneric<SyncAdditiona
 using SyncBoostersProvider = SyncProviderBinaryBaseGeneric<SyncBoostersModel, Ref<PlayerData>>;
 using SyncPlayerDataProvider = SyncProviderBinaryBaseGeneric<SyncPlayerDataModel, SyncPlayerDataModelInit>;
 
+// The files whose loss would leave a provider with less than the cloud has.
+struct SyncedFile {
+    const char* DataKey;
+    bool IsAlwaysThere = true;  // otherwise it is written once there is something to keep
+};
+
+std::map<std::filesystem::path, SyncedFile> SyncedFiles() {
+    const std::filesystem::path saves = ApplicationUtils::SaveDirectory();
+    const std::filesystem::path awards = ApplicationUtils::OpsResources() + "/" + awards::Constants::PackageId;
+    const std::filesystem::path daily = daily::DailyChallengeDataProvider::CacheSavesPath();
+    const std::filesystem::path goals = goals::TodaysGoalsFile::Directory();
+    return {{saves / savedata::InstallVersionDataWrapper::FileName, {"InstallVersionSyncData"}},
+            {awards / awards::Constants::ModuleSaveFileName, {"awards_data", false}},
+            {daily / daily::Constants::ModuleDataFile, {"dc_data"}},
+            {goals / goals::TodaysGoalsCommonDataProvider::File.Name, {"tg_data"}},
+            {goals / goals::TodaysGoalsLevelsDataWrapper::File.Name, {"tg_data"}},
+            {goals / goals::TodaysGoalsRewardsDataWrapper::File.Name, {"tg_data"}},
+            {saves / savedata::HistoryDataWrapper::FileName, {"HistorySyncData", false}},
+            {saves / savedata::LevelsDataWrapper::FileName, {"levels_data", false}},
+            {saves / savedata::AdditionalLevelsDataWrapper::FileName, {"additional_levels_data_v2", false}},
+            {saves / savedata::BoostersDataWrapper::FileName, {"boosters_data"}},
+            {saves / savedata::SyncPlayerDataWrapper::FileName, {"sync_player_data", false}}};
+}
+
+void FetchAgainWhatIsLost(savedata::SyncDestinationManagerCloud& cloud) {
+    auto onBegunAnew = [&cloud, files = SyncedFiles()](const std::string& path, bool hadFiles) {
+        const auto file = files.find(path);
+        if (file != files.end() && (hadFiles || file->second.IsAlwaysThere)) cloud.OnRecordLost(file->second.DataKey);
+    };
+    storage::RecordsBegunAnew::Listen(WhileAlive(&cloud, std::move(onBegunAnew)));
+}
+
 }  // namespace
 
 SyncDataWrapper::SyncDataWrapper(IContext& services, const savedata::SyncCloudSettings& settings)
@@ -59,6 +100,7 @@ SyncDataWrapper::SyncDataWrapper(IContext& services, const savedata::SyncCloudSe
     const auto config = services.GetInstance<platform::IConfigController>();
     _cloud = std::make_shared<savedata::SyncDestinationManagerCloud>(config, appController, settings, _localData,
                                                                      std::make_shared<savedata::GooglePlayWrapper>());
+    FetchAgainWhatIsLost(*_cloud);
     _manager = std::make_shared<savedata::SyncDataManager>(
         appController, savedata::SyncDataManager::Destinations{_cloud}, _localData, config);
 }

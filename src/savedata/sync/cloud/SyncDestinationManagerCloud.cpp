@@ -122,6 +122,13 @@ void SyncDestinationManagerCloud::OnUserDataRemoved() {
     _localData->ForgetRemoteRecords();
 }
 
+void SyncDestinationManagerCloud::OnRecordLost(const std::string& dataKey) {
+    if (_localData->GetLastSyncDataHash(dataKey).empty()) return;
+    _localData->SetLastSyncDataHash(dataKey, "");
+    ++_removals;
+    if (std::exchange(_isDataFetched, false)) SyncFromRemote();
+}
+
 void SyncDestinationManagerCloud::NoteFailure(const CloudAnswer& answer, bool isUpload) {
     SyncAnalytics::LogCloudDataError(isUpload ? SyncAnalytics::LoadType::upload : SyncAnalytics::LoadType::download,
                                      answer.ErrorCode, CloudUtils::GetCloudErrorLog(answer.Error, answer.ErrorMessage));

@@ -48,6 +48,9 @@ public:
     // Call this after the player's data on this device was removed. It withdraws the permission for good. The cloud's
     // copies stay, and return if the player switches sync on again.
     void OnUserDataRemoved();
+    // Call this when a record of this device was lost. The cloud's copy counts as new again, so it is merged before it
+    // can be replaced.
+    void OnRecordLost(const std::string& dataKey);
 
     bool IsFetchProcess() const { return _isFetchProcess; }
     bool IsSyncProcess() const { return _runningWrites > 0; }  // an upload or a deletion is running
@@ -88,7 +91,7 @@ private:
     bool _isFetchProcess = false;
     bool _isDisabledByUser = false;
     int _runningWrites = 0;
-    int _removals = 0;  // of the user's data; an answer to a request from before the latest one is dropped
+    int _removals = 0;  // of the user's data or one record; answers to requests from before the latest are dropped
 };
 
 }  // namespace vellicor::savedata
