@@ -58,7 +58,7 @@ TEST(SaveRecords, KeepTheirFormForGood) {
         std::string Description;
     };
     const Row rows[] = {
-        {&ClassOf<AdditionalLevelsDataContainer>(), 12, "120301D21302D3CCCD03CC130201CC02CC"},
+        {&ClassOf<AdditionalLevelsDataContainer>(), 12, "120401D21302D3CCCD03CC04CC130201CC02CC"},
         {&ClassOf<AffirmationDataContainer>(), 35, "2D0300CC01CC02CD"},
         {&ClassOf<AssetsManagerDataContainer>(), 23, "240200D2CC01D2CC"},
         {&ClassOf<BestMoveDataContainer>(), 42, "410100D3CCD2D0"},
@@ -107,7 +107,7 @@ TEST(SaveRecords, KeepTheirFormForGood) {
     EXPECT_EQ(HexOf(storage::JexoSerializer::Serialize(misc)), "01190001001300000004001700000001000000250100C82501");
     AdditionalLevelsDataContainer levels{{{3, 1201}}, {{1201, 1000}}, 7};
     EXPECT_EQ(HexOf(storage::JexoSerializer::SerializeFields(levels)),
-              "010003000000B10400000100B1040000E803000007000000");
+              "010003000000B10400000100B1040000E803000007000000FFFFFFFF");
 }
 
 struct SaveFilesTest : SaveDataTest {

@@ -84,6 +84,16 @@ void AdditionalLevelsProvider::SetTotalCompletedLevelsCount(int count) {
     _wrapper->Write();
 }
 
+void AdditionalLevelsProvider::SetCompletedLevelsCount(int count) {
+    Data().CompletedLevelsCount = count;
+    _wrapper->Write();
+}
+
+int AdditionalLevelsProvider::PlacesBeforeBonusLevels(int regularLevelsCount) {
+    const std::vector<AdditionalLevelData>& levels = Data().AdditionalLevelDataModels;
+    return levels.empty() ? regularLevelsCount : levels.front().IndexInScroll;
+}
+
 void AdditionalLevelsProvider::ClearAll() {
     Data().AdditionalLevelDataModels.clear();
     Data().LastIssueDateByOrvilId.clear();

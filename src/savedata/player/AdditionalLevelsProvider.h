@@ -28,6 +28,10 @@ public:
 
     int TotalCompletedLevelsCount() { return Data().TotalCompletedLevelsCount; }
     void SetTotalCompletedLevelsCount(int count);
+    // Of the gallery to which these places belong.
+    int CompletedLevelsCount() { return Data().CompletedLevelsCount; }
+    void SetCompletedLevelsCount(int count);
+    int PlacesBeforeBonusLevels(int regularLevelsCount);
     void ClearAll();
 
     storage::Bytes GetSyncBytes() { return _wrapper->GetBytes(); }

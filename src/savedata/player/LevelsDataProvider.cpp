@@ -1,10 +1,42 @@
 #include "savedata/player/LevelsDataProvider.h"
 
+#include <algorithm>
+
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/time/ETime.h"
 #include "core/time/WrongClock.h"
 
 namespace vellicor::savedata {
+
+namespace {
+
+using Model = std::shared_ptr<LevelDataModel>;
+
+// What one device knows of a level: its pieces, if it is begun there, and when one was last matched.
+struct KnownLevel {
+    Model Begun;
+    uint32_t Date = 0;  // 0 also if a wrong clock has told it
+};
+
+KnownLevel Know(const LevelsDataContainer& data, const LevelsDataContainer::Levels& levels, int key, int id) {
+    const auto level = levels.find(key);
+    const auto date = data.LastProgressDateByOrvilId.find(id);
+    const bool isDated = date != data.LastProgressDateByOrvilId.end() && IsBelievable(date->second, LocalNowSeconds());
+    const bool isBegun = level != levels.end() && level->second && level->second->Id == id;
+    return {isBegun ? level->second : nullptr, isDated ? date->second : 0};
+}
+
+// A device on which the level isn't begun has finished it, if it was the last to play it. If both have begun it, the
+// further one stays; of a finished level that is played again, the later one.
+Model Merged(const KnownLevel& own, const KnownLevel& other) {
+    if (!own.Begun) return own.Date != 0 && own.Date >= other.Date ? nullptr : other.Begun;
+    if (!other.Begun) return other.Date != 0 && other.Date >= own.Date ? nullptr : own.Begun;
+    const bool isReplay = own.Begun->WasRestarted || other.Begun->WasRestarted;
+    const bool isOtherFurther = other.Begun->MatchedPiecesIds.size() > own.Begun->MatchedPiecesIds.size();
+    return (isReplay ? other.Date > own.Date : isOtherFurther) ? other.Begun : own.Begun;
+}
+
+}  // namespace
 
 bool LevelsDataProvider::TryGet(const Levels& levels, int key, std::shared_ptr<LevelDataModel>& model) {
     auto found = levels.find(key);
@@ -77,6 +109,29 @@ void LevelsDataProvider::SetTotalCompletedLevelsCount(int count) {
 
 void LevelsDataProvider::ClearAllData() {
     UpdateLevelsDataContainer(std::make_shared<LevelsDataContainer>());
+}
+
+void LevelsDataProvider::Merge(const LevelsDataContainer& received, const BonusLevelAt& bonusLevelAt) {
+    LevelsDataContainer& own = DataContainer();
+    auto merge = [&](Levels& levels, const Levels& receivedLevels, const BonusLevelAt& idOf) {
+        Levels all = levels;
+        all.insert(receivedLevels.begin(), receivedLevels.end());
+        for (const auto& [key, model] : all) {
+            if (!model) continue;
+            const int id = idOf(key).value_or(model->Id);
+            levels[key] = Merged(Know(own, levels, key, id), Know(received, receivedLevels, key, id));
+            if (!levels[key]) levels.erase(key);
+        }
+    };
+    merge(own.LevelsData, received.LevelsData, [](int id) { return id; });
+    merge(own.AdditionalLevelsDataByIndexInScroll, received.AdditionalLevelsDataByIndexInScroll, bonusLevelAt);
+    for (const auto& [id, date] : received.LastProgressDateByOrvilId) {
+        if (!IsBelievable(date, LocalNowSeconds())) continue;
+        uint32_t& last = own.LastProgressDateByOrvilId[id];
+        last = std::max(last, date);
+    }
+    own.TotalCompletedLevelsCount = std::max(own.TotalCompletedLevelsCount, received.TotalCompletedLevelsCount);
+    _wrapper->Write();
 }
 
 void LevelsDataProvider::UpdateLevelsDataContainer(std::shared_ptr<LevelsDataContainer> received) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <optional>
+
 #include "savedata/records/LevelsDataContainer.h"
 
 namespace vellicor::savedata {
@@ -33,6 +36,10 @@ public:
 
     storage::Bytes GetSyncBytes() { return _wrapper->GetBytes(); }
     void UpdateLevelsDataContainer(std::shared_ptr<LevelsDataContainer> received);
+
+    // Takes over what another device has begun or finished since. Begun bonus levels that the gallery has no longer go.
+    using BonusLevelAt = std::function<std::optional<int>(int indexInScroll)>;
+    void Merge(const LevelsDataContainer& received, const BonusLevelAt& bonusLevelAt);
 
 private:
     using Levels = LevelsDataContainer::Levels;

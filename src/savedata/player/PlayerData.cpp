@@ -73,12 +73,18 @@ int PlayerData::InProgressLevelsCount() {
 void PlayerData::CompleteLevel(bool isProgressionLevel, bool isCompletedJustNow, int count) {
     if (!isCompletedJustNow) return;
     SetTotalCompletedLevelsCount(TotalCompletedLevelsCount() + count);
-    if (isProgressionLevel) SetCompletedLevelsCount(CompletedLevelsCount() + count);
+    if (!isProgressionLevel) return;
+    SetCompletedLevelsCount(CompletedLevelsCount() + count);
+    const int inThesePlaces = _additionalLevels->CompletedLevelsCount();
+    if (inThesePlaces != AdditionalLevelsDataContainer::Unknown) {
+        _additionalLevels->SetCompletedLevelsCount(inThesePlaces + count);
+    }
 }
 
 void PlayerData::ResetCompletedLevelsCountAndLevelsData() {
     _levelsData->ClearAllData();
     SetCompletedLevelsCount(0);
+    _additionalLevels->SetCompletedLevelsCount(0);
     SetTotalCompletedLevelsCount(0);
     SetLastNotCompleteLevelIndex(0);
 }

@@ -23,6 +23,10 @@ struct AdditionalLevelsDataContainer {
     std::vector<AdditionalLevelData> AdditionalLevelDataModels;  // by their place in the gallery
     std::map<int, uint32_t> LastIssueDateByOrvilId;              // local time
     int TotalCompletedLevelsCount = 0;                           // as the player record had it
+    // How many of the gallery's levels are finished in these places. Older versions don't tell.
+    int CompletedLevelsCount = Unknown;
+
+    static constexpr int Unknown = -1;
 
     // Levels were once put at the end, whatever their place.
     void Sort() {
@@ -36,6 +40,7 @@ struct AdditionalLevelsDataContainer {
         fields("AdditionalLevelDataModels", &AdditionalLevelsDataContainer::AdditionalLevelDataModels, At(1));
         fields("LastIssueDateByOrvilId", &AdditionalLevelsDataContainer::LastIssueDateByOrvilId, At(2));
         fields("TotalCompletedLevelsCount", &AdditionalLevelsDataContainer::TotalCompletedLevelsCount, At(3));
+        fields("CompletedLevelsCount", &AdditionalLevelsDataContainer::CompletedLevelsCount, At(4));
     }
 };
 
@@ -44,6 +49,7 @@ public:
     static constexpr const char* FileName = "additional_levels_data_v2";
 
 protected:
+    void FillNewData(AdditionalLevelsDataContainer& data) override { data.CompletedLevelsCount = 0; }
     void ValidateDataAfterRead(AdditionalLevelsDataContainer& data) override { data.Sort(); }
 };
 

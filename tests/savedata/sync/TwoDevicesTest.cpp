@@ -12,6 +12,7 @@
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
+#include "savedata/player/PlayerLevelData.h"
 #include "savedata/records/BoostersDataContainer.h"
 #include "savedata/records/SyncPlayerDataContainer.h"
 #include "savedata/sync/SyncDataManager.h"
@@ -69,6 +70,41 @@ TEST_F(TwoDevicesTest, ProgressTravelsBothWays) {
     EXPECT_EQ(Player().CompletedLevelsCount(), 6);
     EXPECT_FALSE(ProjectContext::GetInstance<app::ISoundManager>()->SoundMute());
     EXPECT_EQ(first.Mistakes, "");
+}
+
+TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) {
+    auto begin = [this](int picture) {
+        PlayerLevelData level(picture, false, picture);
+        level.UpdateLevelDataModel();
+        level.SetPiecesCount(9);
+        level.MatchPiece("sun");
+        Running().Seconds(1);
+    };
+    tests::GamePlayer& first = PlayOnTheFirst();
+    begin(5);
+    begin(1001);
+    SyncNow();
+
+    Install(2);
+    WaitForServices();
+    Player().CompleteLevel(false, true, 20);
+    begin(1002);
+    Settle();
+    EXPECT_EQ(Player().CompletedLevelsCount(), 5);
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5, 1001, 1002));
+    PlayerLevelData finished(1001, false, 1001);
+    finished.UpdateLevelDataModel();
+    finished.MatchPiece("moon");
+    finished.Clear();
+    SyncNow();
+
+    Open(first);
+    WaitForServices();
+    Player().CompleteLevel(true, true, 3);
+    Settle();
+    EXPECT_EQ(Player().TotalCompletedLevelsCount(), 22);
+    EXPECT_EQ(Player().CompletedLevelsCount(), 8);
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5, 1002));
 }
 
 TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {

@@ -111,8 +111,9 @@ void SyncDataWrapper::Init(IContext& services) {
     _manager->Initialize();
 }
 
-// The player record stays last: it raises the total by which the three records before it are compared. The records of
-// the live modules belong between the install version and the history.
+// The player record stays last: it raises the total by which the records before it are compared. The begun levels are
+// merged into the gallery that their bonus levels belong to, so that comes first. The records of the live modules belong
+// between the install version and the history.
 void SyncDataWrapper::AddProviders(IContext& services) {
     const auto player = services.GetInstance<PlayerData>();
     const SyncPlayerDataModelInit playerInit{player, services.GetInstance<app::SoundManager>(),
@@ -125,8 +126,8 @@ void SyncDataWrapper::AddProviders(IContext& services) {
         std::make_shared<SyncTodaysGoalsProvider>(services.GetInstance<TodaysGoalsWrapper>()),
         std::make_shared<SyncHistoryProvider>("HistorySyncData", 0,
                                               services.GetInstance<levels::LevelCompleteHistory>()),
-        std::make_shared<SyncLevelsProvider>("levels_data", 1, player),
         std::make_shared<SyncAdditionalLevelsProvider>("additional_levels_data_v2", 1, player),
+        std::make_shared<SyncLevelsProvider>("levels_data", 1, player),
         std::make_shared<SyncBoostersProvider>("boosters_data", 1, player),
         std::make_shared<SyncPlayerDataProvider>("sync_player_data", 1, playerInit),
     };

@@ -1,11 +1,14 @@
 #include "liveops/adapters/sync/SyncProgressModels.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/di/ProjectContext.h"
+#include "levels/model/RegularLevelsData.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/BoostersDataProvider.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
 #include "savedata/sync/RestoreHintsCommand.h"
+#include "storage/local/LocalStorage.h"
 
 namespace vellicor::adapters {
 
@@ -18,6 +21,15 @@ bool IsFurther(int receivedTotal, savedata::PlayerData& player, int localRecordT
     return receivedTotal > playerTotal || (receivedTotal == playerTotal && localRecordTotal < playerTotal);
 }
 
+// The places of bonus levels differ from device to device. Where this one has a gallery of its own, those that another
+// one has finished count only once the record of their places has come.
+int CompletedHere(const savedata::SyncPlayerDataModel& remote, savedata::PlayerData& player) {
+    savedata::AdditionalLevelsProvider& gallery = player.AdditionalLevels();
+    if (gallery.CompletedLevelsCount() <= 0) return remote.CompletedLevelsCount;
+    const int regularLevels = ProjectContext::GetInstance<levels::RegularLevelsData>()->TotalLevelsCount();
+    return std::min(remote.CompletedLevelsCount, gallery.PlacesBeforeBonusLevels(regularLevels));
+}
+
 }  // namespace
 
 void SyncLevelsModel::CollectInternal() {
@@ -25,21 +37,41 @@ void SyncLevelsModel::CollectInternal() {
 }
 
 void SyncLevelsModel::ApplyRecord(std::shared_ptr<savedata::LevelsDataContainer> received) {
-    savedata::LevelsDataProvider& levels = _playerData->LevelsData();
-    if (IsFurther(received->TotalCompletedLevelsCount, *_playerData, levels.TotalCompletedLevelsCount())) {
-        levels.UpdateLevelsDataContainer(std::move(received));
-    }
+    const auto bonusLevelAt = [&gallery = _playerData->AdditionalLevels()](int indexInScroll) {
+        savedata::AdditionalLevelData level;
+        return gallery.TryGetAdditionalLevelData(indexInScroll, level) ? std::optional(level.OrvilId) : std::nullopt;
+    };
+    _playerData->LevelsData().Merge(*received, bonusLevelAt);
+}
+
+// A record that an older version has saved doesn't have the number yet.
+void SyncAdditionalLevelsModel::KnowCompletedLevels() {
+    savedata::AdditionalLevelsProvider& levels = _playerData->AdditionalLevels();
+    if (levels.CompletedLevelsCount() != savedata::AdditionalLevelsDataContainer::Unknown) return;
+    levels.SetCompletedLevelsCount(_playerData->CompletedLevelsCount());
 }
 
 void SyncAdditionalLevelsModel::CollectInternal() {
+    KnowCompletedLevels();
     Data = _playerData->AdditionalLevels().GetSyncBytes();
 }
 
 void SyncAdditionalLevelsModel::ApplyRecord(std::shared_ptr<savedata::AdditionalLevelsDataContainer> received) {
+    using savedata::AdditionalLevelsDataContainer;
     savedata::AdditionalLevelsProvider& levels = _playerData->AdditionalLevels();
-    if (IsFurther(received->TotalCompletedLevelsCount, *_playerData, levels.TotalCompletedLevelsCount())) {
+    KnowCompletedLevels();
+    const int completed = received->CompletedLevelsCount;
+    const int total = std::max(received->TotalCompletedLevelsCount, levels.TotalCompletedLevelsCount());
+    const bool isFurther =
+        completed == AdditionalLevelsDataContainer::Unknown
+            ? IsFurther(received->TotalCompletedLevelsCount, *_playerData, levels.TotalCompletedLevelsCount())
+            : completed > levels.CompletedLevelsCount();
+    received->TotalCompletedLevelsCount = total;
+    if (!isFurther) return levels.SetTotalCompletedLevelsCount(total);
+    ProjectContext::GetInstance<storage::LocalStorage>()->SaveTogether([&] {
         levels.UpdateLevelsDataContainer(std::move(received));
-    }
+        if (completed > _playerData->CompletedLevelsCount()) _playerData->SetCompletedLevelsCount(completed);
+    });
 }
 
 void SyncBoostersModel::CollectInternal() {
@@ -66,14 +98,19 @@ void SyncPlayerDataModel::ApplyRecord(std::shared_ptr<savedata::SyncPlayerDataCo
         received->SyncPlayerData->RestoredHintsCountCache = localCache;
     }
     const savedata::SyncPlayerDataModel remote = *received->SyncPlayerData;
-    const int completedLevels = player.CompletedLevelsCount();
+    const int completedLevels = std::max(player.CompletedLevelsCount(), CompletedHere(remote, player));
+    received->SyncPlayerData->CompletedLevelsCount = completedLevels;
     if (player.TotalCompletedLevelsCount() < remote.TotalCompletedLevelsCount) {
         player.UpdateSyncPlayerDataContainer(std::move(received));
         // Init only ever mutes, which would leave the game silent beside a switch that now says "on".
         _initData.SoundManager->RemoveSoundMuteReason(app::MuteReasonType::DisabledInSettings);
         _initData.SoundManager->Init(player.IsSoundDisabled());
     }
-    if (completedLevels < remote.CompletedLevelsCount) player.SetCompletedLevelsCount(remote.CompletedLevelsCount);
+    if (player.CompletedLevelsCount() < completedLevels) player.SetCompletedLevelsCount(completedLevels);
+    savedata::AdditionalLevelsProvider& gallery = player.AdditionalLevels();
+    if (gallery.CompletedLevelsCount() > 0 && gallery.CompletedLevelsCount() < completedLevels) {
+        gallery.SetCompletedLevelsCount(completedLevels);
+    }
     savedata::RestoreHintsCommand(player, *_initData.JexoConfig, remote.RestoredHintsCountCache).Execute();
 }
 

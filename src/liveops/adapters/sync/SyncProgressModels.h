@@ -61,6 +61,7 @@ public:
 private:
     void CollectInternal() override;
     void ApplyRecord(std::shared_ptr<savedata::AdditionalLevelsDataContainer> received) override;
+    void KnowCompletedLevels();
 };
 
 class SyncBoostersModel : public SyncSaveRecordModel<savedata::BoostersDataContainer> {
