@@ -3,7 +3,9 @@
 #include "app/common/OptionalService.h"
 #include "app/events/IAppStateSenders.h"
 #include "app/loading/LoadingWindow.h"
+#include "engine/Application.h"
 #include "engine/Log.h"
+#include "engine/MainThread.h"
 #include "liveops/adapters/events/EventsAdapterApi.h"
 #include "screens/main/MainWindowController.h"
 #include "screens/main/tooltips/TooltipsController.h"
@@ -55,7 +57,11 @@ void ModulesPopupPriorityManager::Unsubscribe() {
 }
 
 void ModulesPopupPriorityManager::OnLoadingWindowHidden() {
-    if (std::exchange(_waitsForLoadingWindow, false)) AttemptShowPopups();
+    if (!_waitsForLoadingWindow) return;
+    // Whoever has hidden it may go on to a level at once.
+    App().GetMainThread().Post(WhileAlive(this, [this] {
+        if (std::exchange(_waitsForLoadingWindow, false)) AttemptShowPopups();
+    }));
 }
 
 ModulesPopupResult ModulesPopupPriorityManager::AttemptShowPopups() {

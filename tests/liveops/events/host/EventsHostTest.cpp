@@ -287,6 +287,10 @@ TEST_F(EventsHostTest, APopupWaitsUntilTheLoadingWindowHasGone) {
     Get<app::LoadingWindow>().Show();
     Api().Ui.RequestShowPopup();
     Game->Seconds(1);
+    // What the player has waited for has come, and a level follows at once.
+    Get<app::LoadingWindow>().Hide();
+    Get<app::LoadingWindow>().Show();
+    Game->Seconds(1);
     EXPECT_THAT(Journal, IsEmpty());
     Get<app::LoadingWindow>().Hide();
     Game->Frames(2);
