@@ -2,6 +2,7 @@
 
 #include "core/threading/RoutineManager.h"
 #include "core/time/ETime.h"
+#include "core/time/WrongClock.h"
 #include "game/events/VellicorGameEvents.h"
 #include "levels/model/LevelModel.h"
 
@@ -45,7 +46,9 @@ void DailyStreakController::Initialize(game::GroupWinCallbackResolver& callbackR
 // ---- Counting ----
 
 // A flight east over the date line takes the player back to the day before, so a win of tomorrow counts as today's.
+// While the clock is years behind, no win is missing: one that was stored by it would end the streak.
 bool DailyStreakController::StreakCompletedToday() const {
+    if (core::IsClockBehind()) return true;
     const DateTime now = core::ETime::Now();
     return StreakCompletedAtDate(now) || StreakCompletedAtDate(now.AddDays(1));
 }

@@ -128,6 +128,12 @@ TEST(Streak, AWrongDateBreaksItOnlyWithAWin) {
         player.Seconds(2);
         EXPECT_EQ(player.ReadableText(*player.Find("StreakBadge/Count")), "3");
     }
+    // This clock is certainly wrong, so not even a win ends it.
+    player.SetDate(today.AddDays(-800));
+    player.Streak().OnLevelComplete();
+    player.SetDate(today);
+    EXPECT_EQ(player.Streak().Streak(), 3);
+
     player.SetDate(today.AddDays(40));
     player.Streak().OnLevelComplete();
     EXPECT_EQ(player.Streak().Streak(), 1);
