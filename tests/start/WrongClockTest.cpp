@@ -181,6 +181,17 @@ TEST(WrongClock, AClockThatNobodySetsIsBelievedOnItsThirdDay) {
     }
 }
 
+TEST(WrongClock, TheStarterPackEndsAlsoOnAClockThatNobodySets) {
+    const DateTime lost(1970, 1, 28, 12);
+    tests::GamePlayer game({.Scenario = "wrong-clock", .Scale = 0.25f, .Date = lost});
+    for (const int day : {0, 1, 2, 4}) {
+        game.SetDate(lost.AddDays(day));
+        Open(game);
+        Economy().StartStarterPackOffer();
+    }
+    EXPECT_EQ(Economy().GetStarterPackTimeLeft(), TimeSpan());
+}
+
 TEST(WrongClock, TheGameStartsAnewWhenItComesBackAndTheClockWasSetRight) {
     const struct {
         double DaysLater;

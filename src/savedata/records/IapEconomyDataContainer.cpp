@@ -35,8 +35,9 @@ bool IapEconomyDataContainer::CorrectTimes(int shopDelayHours) {
     bool isAnyWrong = MoveToNowIfWrong(_featureFirstInitTime);
     isAnyWrong |= MoveToNowIfWrong(_starterPackShowTime);
     const int64_t now = LocalNowSeconds(), shopDelay = int64_t{shopDelayHours} * 60 * 60;
-    // An offer that began on a clock without its time would be over at once.
-    if (_starterPackShowTime != 0 && IsLostTime(_starterPackShowTime) && !IsClockBehind(now)) {
+    // An offer that began on a clock without its time would be over at once. On a clock that never gets it, it just ends.
+    const bool hasTimeAgain = !IsLostTime(now) && !IsClockBehind(now);
+    if (_starterPackShowTime != 0 && IsLostTime(_starterPackShowTime) && hasTimeAgain) {
         _starterPackShowTime = static_cast<uint32_t>(now);
         isAnyWrong = true;
     }
