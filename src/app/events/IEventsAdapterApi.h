@@ -7,7 +7,6 @@
 #include "engine/Math.h"
 #include "engine/Object.h"
 #include "liveops/events/core/EventPlayRequest.h"
-#include "liveops/events/core/LevelResultData.h"
 #include "liveops/events/core/OpenPlacement.h"
 #include "liveops/events/core/records/EventRecords.h"
 
@@ -55,8 +54,7 @@ public:
 
     // Levels of the main game, by their catalogue id in decimal and the number of their type.
     virtual void AnyLevelStarted(const std::string& id, int levelType) {}
-    virtual void AnyLevelCompleted(const std::string& id, int levelType,
-                                   const events::LevelResultData& additionalData) {}
+    virtual void AnyLevelCompleted(const std::string& id, int levelType, const events::AnyLevelResult& result) {}
     virtual void OnTotalCompletedLevelsCountChanged() {}
     virtual void ClientTutorialCompleted() {}
 

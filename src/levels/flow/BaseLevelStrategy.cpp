@@ -40,18 +40,10 @@ void BaseLevelStrategy::OpenGallery(Completion onComplete, const std::string& so
 
 void BaseLevelStrategy::NotifyEventsCore(LevelModel& level, const Boosters& boosters) {
     if (level.Data->IsTutorial() || !level.Data->IsFirstComplete) return;
-    using namespace events;
-    const LevelResultData additionalData = {
-        {WaterSortEventLevelData::EventType,
-         std::make_shared<WaterSortEventLevelData>(1.0f, RoundLogic::RoundToInt, false)},
-        {TeamGoalEventLevelData::EventType,
-         std::make_shared<TeamGoalEventLevelData>(1.0f, RoundLogic::RoundToInt, false)},
-        {EventPreparationLevelAdditionalData::EventType,
-         std::make_shared<EventPreparationLevelAdditionalData>(MainModel->Time1S(), boosters, 0)},
-    };
+    const events::AnyLevelResult result{.TimeSec = MainModel->Time1S(), .Boosters = boosters};
     auto& events = OptionalService<IEventsAdapterApi>();
     const int levelType = static_cast<int>(MainModel->CurrentLevelModel->Data->Type);
-    Contain([&] { events.AnyLevelCompleted(std::to_string(level.Data->OrvilId), levelType, additionalData); });
+    Contain([&] { events.AnyLevelCompleted(std::to_string(level.Data->OrvilId), levelType, result); });
     Contain([&] { events.OnTotalCompletedLevelsCountChanged(); });
 }
 

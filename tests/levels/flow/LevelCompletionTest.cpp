@@ -31,8 +31,8 @@ TEST_F(LevelCompletionTest, CountsTheLevelAndTellsEverybodyInOrder) {
     Events->OnLevelComplete.AddCall(Main.get(), listen("complete"));
     Events->OnAfterLevelComplete.AddCall(Main.get(), listen("after"));
 
-    EXPECT_THAT(Complete(), ElementsAre("goals: any", "events: 2 of type 0 for 101 111 113", "events: count",
-                                        "tournaments", "achievement", "complete with hint 1", "after with hint 1"));
+    EXPECT_THAT(Complete(), ElementsAre("goals: any", "events: 2 of type 0 after 0", "events: count", "tournaments",
+                                        "achievement", "complete with hint 1", "after with hint 1"));
     EXPECT_TRUE(level.Data->IsCompleted && level.Data->IsFirstComplete && Main->IsLastLaunchedLevelCompleted());
     EXPECT_EQ(Player->CompletedLevelsCount(), 1);
     EXPECT_EQ(Player->TotalCompletedLevelsCount(), 1);
@@ -61,7 +61,7 @@ TEST_F(LevelCompletionTest, EveryTypeTellsWhoItConcerns) {
         int Place;
         Texts First, Again;
     };
-    const std::string events = " for 101 111 113";
+    const std::string events = " after 7 Hint=2";
     const Row rows[] = {
         {1, LevelType::Progression, 0, {"events: tutorial", "goals: any"}, {"goals: any"}},
         {8,

@@ -30,10 +30,9 @@ struct LevelFlowTest : savedata::SaveDataTest {
         void AnyLevelStarted(const std::string& id, int type) override {
             Told.push_back("started " + id + " of type " + std::to_string(type));
         }
-        void AnyLevelCompleted(const std::string& id, int type, const events::LevelResultData& data) override {
-            std::string text = "events: " + id + " of type " + std::to_string(type) + " for";
-            for (const auto& [event, result] : data) text += " " + std::to_string(event);
-            Told.push_back(text);
+        void AnyLevelCompleted(const std::string& id, int type, const events::AnyLevelResult& result) override {
+            Told.push_back("events: " + id + " of type " + std::to_string(type) +
+                           WithBoosters(result.TimeSec, result.Boosters));
         }
         void OnTotalCompletedLevelsCountChanged() override { Told.push_back("events: count"); }
         void ClientTutorialCompleted() override { Told.push_back("events: tutorial"); }
@@ -41,9 +40,12 @@ struct LevelFlowTest : savedata::SaveDataTest {
             Told.push_back("events: " + std::to_string(progress));
         }
         void EventLevelCompleted(int seconds, const Boosters& boosters) override {
-            std::string text = "event level after " + std::to_string(seconds);
+            Told.push_back("event level" + WithBoosters(seconds, boosters));
+        }
+        static std::string WithBoosters(int seconds, const Boosters& boosters) {
+            std::string text = " after " + std::to_string(seconds);
             for (const auto& [name, count] : boosters) text += " " + name + "=" + count;
-            Told.push_back(text);
+            return text;
         }
     };
     struct FakeGoals : app::ITodaysGoalsAppStateSender {

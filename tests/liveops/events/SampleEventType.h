@@ -82,8 +82,8 @@ public:
         Note("completed own " + request.LevelId);
     }
     void AnyLevelStarted(const events::AnyLevel& level) override { Note(fmt::format("started mode {}", level.Mode)); }
-    void AnyLevelCompleted(const events::AnyLevel& level, const std::shared_ptr<Object>& data) override {
-        Note(fmt::format("completed mode {}{}", level.Mode, data ? " with data" : ""));
+    void AnyLevelCompleted(const events::AnyLevel& level, const events::AnyLevelResult& result) override {
+        Note(fmt::format("completed mode {} with {} points", level.Mode, result.Score));
     }
 
     bool TryOpenByDeeplink(const events::EventDeeplink& link) override {

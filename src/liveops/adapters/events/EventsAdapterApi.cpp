@@ -24,8 +24,8 @@ void EventsAdapterApi::AnyLevelStarted(const std::string& id, int levelType) {
     _moduleApi->Levels.AnyLevelStarted({id, levelType});
 }
 
-void EventsAdapterApi::AnyLevelCompleted(const std::string& id, int levelType, const events::LevelResultData& data) {
-    _moduleApi->Levels.AnyLevelCompleted({id, levelType}, data);
+void EventsAdapterApi::AnyLevelCompleted(const std::string& id, int levelType, const events::AnyLevelResult& result) {
+    _moduleApi->Levels.AnyLevelCompleted({id, levelType}, result);
 }
 
 void EventsAdapterApi::OnTotalCompletedLevelsCountChanged() {

@@ -29,7 +29,7 @@ public:
 
     // ---- Levels ----
     void AnyLevelStarted(const std::string& id, int levelType) override;
-    void AnyLevelCompleted(const std::string& id, int levelType, const events::LevelResultData& data) override;
+    void AnyLevelCompleted(const std::string& id, int levelType, const events::AnyLevelResult& result) override;
     void OnTotalCompletedLevelsCountChanged() override;
     void ClientTutorialCompleted() override;
     void EventLevelStarted();

@@ -82,7 +82,7 @@ void BookStoryEvent::OnLevel(const events::MainLevel& level) {
             report();
             break;
         case LevelMoment::PreLose:
-            if (Mode() == LevelsMode::Currency && !IsWon()) Wallet().Estimate(PaymentFor(level), IncomeOf(level));
+            if (Mode() == LevelsMode::Currency && !IsWon()) Wallet().Estimate(PaymentFor(level), level.Result.Income);
             break;
         case LevelMoment::Scored:
             if (Mode() == LevelsMode::ScorePoints) _progress.AddScorePoints(level.Points);
@@ -92,7 +92,7 @@ void BookStoryEvent::OnLevel(const events::MainLevel& level) {
 
 void BookStoryEvent::OnLevelWon(const events::MainLevel& level) {
     if (Mode() == LevelsMode::Currency) {
-        if (!IsWon() && !Gradual().IsLocked()) Wallet().Earn(PaymentFor(level), IncomeOf(level), level.Mode);
+        if (!IsWon() && !Gradual().IsLocked()) Wallet().Earn(PaymentFor(level), level.Result.Income, level.Mode);
         return;
     }
     Onboarding().On(OnboardingTrigger::CompleteLevel);

@@ -24,21 +24,20 @@ class EventDeeplink;
 class EventNotificationIntent;
 class EventWinScreenWidgetBase;
 
-// Hears about the levels of the main game. The additional data is the type's own entry of LevelResultData, or null.
+// Hears about the levels of the main game.
 class IEventTypeFeatureAnyLevels {
 public:
     virtual ~IEventTypeFeatureAnyLevels() = default;
     virtual void AnyLevelStarted(const AnyLevel& level) {}
-    virtual void AnyLevelCompleted(const AnyLevel& level, const std::shared_ptr<Object>& additionalData) {}
-    virtual void AnyLevelPreLose(const AnyLevel& level, const std::shared_ptr<Object>& additionalData) {}
-    virtual void AnyLevelLose(const AnyLevel& level, const std::shared_ptr<Object>& additionalData) {}
+    virtual void AnyLevelCompleted(const AnyLevel& level, const AnyLevelResult& result) {}
+    virtual void AnyLevelPreLose(const AnyLevel& level, const AnyLevelResult& result) {}
+    virtual void AnyLevelLose(const AnyLevel& level, const AnyLevelResult& result) {}
 };
 
 class IEventTypeFeatureScorePoints {
 public:
     virtual ~IEventTypeFeatureScorePoints() = default;
-    virtual void LevelScorePointsAchieved(const AnyLevel& level, uint32_t points,
-                                          const std::shared_ptr<Object>& additionalData) {}
+    virtual void LevelScorePointsAchieved(const AnyLevel& level, uint32_t points, const AnyLevelResult& result) {}
 };
 
 class IEventTypeFeatureDeeplink {

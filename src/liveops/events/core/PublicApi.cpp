@@ -69,15 +69,9 @@ bool FirstWins(const Registry& types, bool (Feature::*method)(Parameter), const 
                      [&](const auto& type) { return (type.Offers->*method)(argument); });
 }
 
-std::shared_ptr<Object> EntryOf(const LevelResultData& data, uint32_t eventType) {
-    const auto found = data.find(eventType);
-    return found == data.end() ? nullptr : found->second;
-}
-
 template <class Method>
-void TellAboutLevel(const Registry& types, Method method, const AnyLevel& level, const LevelResultData& data) {
-    ForEachVisible<IEventTypeFeatureAnyLevels>(
-        types, [&](const auto& type) { (type.Offers->*method)(level, EntryOf(data, type.Id)); });
+void TellAboutLevel(const Registry& types, Method method, const AnyLevel& level, const AnyLevelResult& result) {
+    ForEachVisible<IEventTypeFeatureAnyLevels>(types, [&](const auto& type) { (type.Offers->*method)(level, result); });
 }
 
 }  // namespace
@@ -88,23 +82,22 @@ void EventsPublicApiLevels::AnyLevelStarted(const AnyLevel& level) const {
     ForEachVisible<IEventTypeFeatureAnyLevels>(_types, [&](const auto& type) { type.Offers->AnyLevelStarted(level); });
 }
 
-void EventsPublicApiLevels::AnyLevelCompleted(const AnyLevel& level, const LevelResultData& additionalSubsData) const {
-    TellAboutLevel(_types, &IEventTypeFeatureAnyLevels::AnyLevelCompleted, level, additionalSubsData);
+void EventsPublicApiLevels::AnyLevelCompleted(const AnyLevel& level, const AnyLevelResult& result) const {
+    TellAboutLevel(_types, &IEventTypeFeatureAnyLevels::AnyLevelCompleted, level, result);
 }
 
-void EventsPublicApiLevels::AnyLevelPreLose(const AnyLevel& level, const LevelResultData& additionalSubsData) const {
-    TellAboutLevel(_types, &IEventTypeFeatureAnyLevels::AnyLevelPreLose, level, additionalSubsData);
+void EventsPublicApiLevels::AnyLevelPreLose(const AnyLevel& level, const AnyLevelResult& result) const {
+    TellAboutLevel(_types, &IEventTypeFeatureAnyLevels::AnyLevelPreLose, level, result);
 }
 
-void EventsPublicApiLevels::AnyLevelLose(const AnyLevel& level, const LevelResultData& additionalSubsData) const {
-    TellAboutLevel(_types, &IEventTypeFeatureAnyLevels::AnyLevelLose, level, additionalSubsData);
+void EventsPublicApiLevels::AnyLevelLose(const AnyLevel& level, const AnyLevelResult& result) const {
+    TellAboutLevel(_types, &IEventTypeFeatureAnyLevels::AnyLevelLose, level, result);
 }
 
 void EventsPublicApiLevels::LevelScorePointsAchieved(const AnyLevel& level, uint32_t points,
-                                                     const LevelResultData& additionalSubsData) const {
-    ForEachVisible<IEventTypeFeatureScorePoints>(_types, [&](const auto& type) {
-        type.Offers->LevelScorePointsAchieved(level, points, EntryOf(additionalSubsData, type.Id));
-    });
+                                                     const AnyLevelResult& result) const {
+    ForEachVisible<IEventTypeFeatureScorePoints>(
+        _types, [&](const auto& type) { type.Offers->LevelScorePointsAchieved(level, points, result); });
 }
 
 void EventsPublicApiLevels::EventLevelStarted(const EventPlayRequest& request) const {

@@ -8,7 +8,6 @@
 #include "core/time/JexoId.h"
 #include "liveops/events/core/EventTypeFeatures.h"
 #include "liveops/events/core/EventTypeProviders.h"
-#include "liveops/events/core/LevelResultData.h"
 #include "net/kiv/KivStream.h"
 
 // The game's only way to the event types. An operation that names a type reaches it if it is enabled. One that asks all
@@ -25,11 +24,10 @@ public:
     explicit EventsPublicApiLevels(const SubControllerEventsProcessor& types) : _types(types) {}
 
     void AnyLevelStarted(const AnyLevel& level) const;
-    void AnyLevelCompleted(const AnyLevel& level, const LevelResultData& additionalSubsData) const;
-    void AnyLevelPreLose(const AnyLevel& level, const LevelResultData& additionalSubsData) const;
-    void AnyLevelLose(const AnyLevel& level, const LevelResultData& additionalSubsData) const;
-    void LevelScorePointsAchieved(const AnyLevel& level, uint32_t points,
-                                  const LevelResultData& additionalSubsData) const;
+    void AnyLevelCompleted(const AnyLevel& level, const AnyLevelResult& result) const;
+    void AnyLevelPreLose(const AnyLevel& level, const AnyLevelResult& result) const;
+    void AnyLevelLose(const AnyLevel& level, const AnyLevelResult& result) const;
+    void LevelScorePointsAchieved(const AnyLevel& level, uint32_t points, const AnyLevelResult& result) const;
 
     void EventLevelStarted(const EventPlayRequest& request) const;
     void EventsLevelProgressChanged(const EventPlayRequest& request, float progress) const;

@@ -6,8 +6,8 @@
 
 namespace vellicor::events {
 
-void AnyLevelFeature::Hear(LevelMoment moment, const AnyLevel& level, Data data, uint32_t points) const {
-    if (Counts(moment, level.Mode)) _controller.OnMainLevel({level, moment, data, points});
+void AnyLevelFeature::Hear(LevelMoment moment, const AnyLevel& level, Result result, uint32_t points) const {
+    if (Counts(moment, level.Mode)) _controller.OnMainLevel({level, moment, result, points});
 }
 
 bool AnyLevelFeature::Counts(LevelMoment moment, int mode) const {

@@ -14,17 +14,17 @@ class AnyLevelFeature : public IEventTypeFeatureAnyLevels, public IEventTypeFeat
 public:
     explicit AnyLevelFeature(KitController& controller) : _controller(controller) {}
 
-    using Data = const std::shared_ptr<Object>&;
-    void AnyLevelStarted(const AnyLevel& level) override { Hear(LevelMoment::Started, level, nullptr); }
-    void AnyLevelCompleted(const AnyLevel& level, Data data) override { Hear(LevelMoment::Won, level, data); }
-    void AnyLevelPreLose(const AnyLevel& level, Data data) override { Hear(LevelMoment::PreLose, level, data); }
-    void AnyLevelLose(const AnyLevel& level, Data data) override { Hear(LevelMoment::Lost, level, data); }
-    void LevelScorePointsAchieved(const AnyLevel& level, uint32_t points, Data data) override {
-        Hear(LevelMoment::Scored, level, data, points);
+    using Result = const AnyLevelResult&;
+    void AnyLevelStarted(const AnyLevel& level) override { Hear(LevelMoment::Started, level, {}); }
+    void AnyLevelCompleted(const AnyLevel& level, Result result) override { Hear(LevelMoment::Won, level, result); }
+    void AnyLevelPreLose(const AnyLevel& level, Result result) override { Hear(LevelMoment::PreLose, level, result); }
+    void AnyLevelLose(const AnyLevel& level, Result result) override { Hear(LevelMoment::Lost, level, result); }
+    void LevelScorePointsAchieved(const AnyLevel& level, uint32_t points, Result result) override {
+        Hear(LevelMoment::Scored, level, result, points);
     }
 
 private:
-    void Hear(LevelMoment moment, const AnyLevel& level, Data data, uint32_t points = 0) const;
+    void Hear(LevelMoment moment, const AnyLevel& level, Result result, uint32_t points = 0) const;
     bool Counts(LevelMoment moment, int mode) const;
 
     KitController& _controller;

@@ -47,7 +47,7 @@ void EventWallet::Commit(bool save) {
     Changed();
 }
 
-void EventWallet::Earn(float baseValue, const IncomeLevelData* level, int mode) {
+void EventWallet::Earn(float baseValue, const LevelIncome& level, int mode) {
     _lastIncome = IncomeOf(baseValue, level);
     if (_lastIncome > 0 || _rules.ReportsZero) {
         Add(_lastIncome, {std::to_string(mode)});
@@ -62,7 +62,7 @@ void EventWallet::EarnFlat(uint32_t value, const IncomeSource& source) {
     Add(value, source);
 }
 
-void EventWallet::Estimate(float baseValue, const IncomeLevelData* level) {
+void EventWallet::Estimate(float baseValue, const LevelIncome& level) {
     _lastPreLoseIncome = IncomeOf(baseValue, level);
     _lastModifierResult.reset();  // nothing was earned that a card could show
 }
@@ -72,13 +72,12 @@ void EventWallet::ForgetLastIncome() {
     _lastModifierResult.reset();
 }
 
-uint32_t EventWallet::IncomeOf(float baseValue, const IncomeLevelData* level) {
+uint32_t EventWallet::IncomeOf(float baseValue, const LevelIncome& level) {
     _lastModifierResult.reset();
-    const std::optional<uint32_t> income = ComputeIncome(_rules, baseValue, level);
-    if (!income) return 0;
+    const uint32_t income = ComputeIncome(_rules, baseValue, level);
     const auto modifiers = _owner.GetModifiers();
-    if (!modifiers) return *income;
-    _lastModifierResult = engagement::ModifiersApplier::ApplyModifiers(*income, *modifiers);
+    if (!modifiers) return income;
+    _lastModifierResult = engagement::ModifiersApplier::ApplyModifiers(income, *modifiers);
     return _lastModifierResult->ResultAmount;
 }
 

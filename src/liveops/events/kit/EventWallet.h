@@ -44,11 +44,11 @@ public:
     void Set(uint32_t value, bool save = true);
 
     // Credits and saves what a finished level of the main game is worth.
-    void Earn(float baseValue, const IncomeLevelData* level, int mode);
+    void Earn(float baseValue, const LevelIncome& level, int mode);
     // The same for an amount that neither the level nor a modifier changes.
     void EarnFlat(uint32_t value, const IncomeSource& source);
     // Works out what Earn would give for a level that is about to be lost, and credits nothing.
-    void Estimate(float baseValue, const IncomeLevelData* level);
+    void Estimate(float baseValue, const LevelIncome& level);
     uint32_t LastIncome() const { return _lastIncome; }
     uint32_t LastPreLoseIncome() const { return _lastPreLoseIncome; }
     const std::optional<ModifierResult>& LastModifierResult() const { return _lastModifierResult; }
@@ -56,7 +56,7 @@ public:
     void ForgetLastIncome();
 
 private:
-    uint32_t IncomeOf(float baseValue, const IncomeLevelData* level);
+    uint32_t IncomeOf(float baseValue, const LevelIncome& level);
     void Commit(bool save);
 
     const IncomeRules& _rules;

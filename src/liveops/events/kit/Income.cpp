@@ -25,12 +25,11 @@ uint32_t ClampIncome(double value) {
 
 }  // namespace
 
-std::optional<uint32_t> ComputeIncome(const IncomeRules& rules, float baseValue, const IncomeLevelData* level) {
-    if (!level) return rules.PaysWithoutLevelData ? std::optional(ClampIncome(baseValue)) : std::nullopt;
+uint32_t ComputeIncome(const IncomeRules& rules, float baseValue, const LevelIncome& level) {
     const float coefficient =
-        level->RewardCoefficient < 0 && rules.IgnoresNegativeCoefficient ? 1 : level->RewardCoefficient;
-    const uint32_t income = ClampIncome(RoundIncome(coefficient * baseValue, level->Round));
-    const bool isForced = level->ForceRoundToOne && (baseValue != 0 || rules.ForcesOneOnZeroBase);
+        level.RewardCoefficient < 0 && rules.IgnoresNegativeCoefficient ? 1 : level.RewardCoefficient;
+    const uint32_t income = ClampIncome(RoundIncome(coefficient * baseValue, level.Round));
+    const bool isForced = level.ForceRoundToOne && (baseValue != 0 || rules.ForcesOneOnZeroBase);
     return income == 0 && isForced ? 1 : income;
 }
 

@@ -2,23 +2,21 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <optional>
 #include <utility>
 
-#include "liveops/events/core/LevelResultData.h"
+#include "liveops/events/core/records/EventRecords.h"
 
 // What a level of the main game is worth in an event's currency.
 namespace vellicor::events {
 
 struct IncomeRules {
-    bool PaysWithoutLevelData = true;         // the base value; otherwise such a level pays nothing
     bool IgnoresNegativeCoefficient = false;  // and pays the base value; otherwise such a level pays 0
     bool ForcesOneOnZeroBase = true;          // a level that asks for at least 1 gets it even if the base value is 0
     bool ReportsZero = true;                  // an income of 0 is credited and reported like any other
 };
 
-// Scales and rounds the balance's base value as the level asks. Returns nothing if the level doesn't pay at all.
-std::optional<uint32_t> ComputeIncome(const IncomeRules& rules, float baseValue, const IncomeLevelData* level);
+// Scales and rounds the balance's base value as the level asks.
+uint32_t ComputeIncome(const IncomeRules& rules, float baseValue, const LevelIncome& level);
 
 // Returns the first row of a payment table that matches, or null.
 template <class Table, class Predicate>

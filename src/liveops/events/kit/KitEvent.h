@@ -17,10 +17,8 @@ class KitController;
 // Something that happened in a level of the main game.
 struct MainLevel : AnyLevel {
     LevelMoment Moment = LevelMoment::Won;
-    std::shared_ptr<Object> Data;  // what the game sends to this type with it, or null
-    uint32_t Points = 0;           // that were Scored
-
-    const IncomeLevelData* Income() const { return dynamic_cast<const IncomeLevelData*>(Data.get()); }
+    AnyLevelResult Result;
+    uint32_t Points = 0;  // that were Scored
 };
 
 // One event of any type. It owns the small parts that every event has, and is what the type-wide features (levels,

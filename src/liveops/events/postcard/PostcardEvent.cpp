@@ -133,7 +133,7 @@ void PostcardEvent::OnLevel(const events::MainLevel& level) {
         return Analytics().AnyLevelStart(level);
     }
     if (const auto* payment = events::FindPayment(Progress().Balance().Payments, level.Mode, level.Difficulty)) {
-        Wallet().Earn(static_cast<float>(payment->Value), level.Income(), level.Mode);
+        Wallet().Earn(static_cast<float>(payment->Value), level.Result.Income, level.Mode);
     }
     Onboarding().On(OnboardingTrigger::CompleteLevel);
     Analytics().AnyLevelFinish(level);

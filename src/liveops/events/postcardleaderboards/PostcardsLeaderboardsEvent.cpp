@@ -21,11 +21,6 @@ const events::StagePackageNames LeaderboardsPackageNames{
     .NoTextsPath = "bannerDataLocalizationsPath is null or empty",
     .NoThemesPath = "bannerDataThemesPath is null or empty"};
 
-bool IsDraw(const events::MainLevel& level) {
-    const auto* data = dynamic_cast<const PostcardsLeaderboardsAnyLevelAdditionalData*>(level.Data.get());
-    return data && data->IsDraw;
-}
-
 }  // namespace
 
 PostcardsLeaderboardsEvent::PostcardsLeaderboardsEvent(PostcardsLeaderboardsController& controller,
@@ -158,12 +153,12 @@ void PostcardsLeaderboardsEvent::OnLevel(const events::MainLevel& level) {
         Onboarding().On(OnboardingTrigger::CompleteLevel);
         Analytics().AnyLevelFinish(level);
     } else if (level.Moment == Lost) {
-        PayFor(level, IsDraw(level) ? StageLevelResult::Tie : StageLevelResult::Lose);
+        PayFor(level, level.Result.IsDraw ? StageLevelResult::Tie : StageLevelResult::Lose);
         Analytics().AnyLevelLose(level);
     } else {
         Wallet().ForgetLastIncome();
         const auto* atStake = PaymentFor(level, StageLevelResult::Win);
-        if (atStake) Wallet().Estimate(static_cast<float>(atStake->Value), level.Income());
+        if (atStake) Wallet().Estimate(static_cast<float>(atStake->Value), level.Result.Income);
     }
 }
 
@@ -177,7 +172,7 @@ void PostcardsLeaderboardsEvent::PayFor(const events::MainLevel& level, StageLev
     const events::StagePayment* payment = PaymentFor(level, result);
     if (!payment) return;
     _resultBeingPaid = result;
-    Contain([&] { Wallet().Earn(static_cast<float>(payment->Value), level.Income(), level.Mode); });
+    Contain([&] { Wallet().Earn(static_cast<float>(payment->Value), level.Result.Income, level.Mode); });
     _resultBeingPaid = StageLevelResult::None;
 }
 

@@ -11,14 +11,6 @@ namespace vellicor::postcardleaderboards {
 
 class PostcardsLeaderboardsController;
 
-// What a game may send to this type with the result of a level.
-class PostcardsLeaderboardsAnyLevelAdditionalData : public events::IncomeLevelData {
-public:
-    using IncomeLevelData::IncomeLevelData;
-
-    bool IsDraw = false;  // a lost level pays as a tie
-};
-
 // One race over postcards.
 class PostcardsLeaderboardsEvent : public events::StageEvent {
 public:

@@ -171,7 +171,7 @@ void PreparationEvent::OnLevelWon(const events::MainLevel& level) {
 void PreparationEvent::Pay(const events::MainLevel& level) {
     const BalancePaymentItem* payment = events::FindPayment(_segment->Payments, level.Mode, level.Difficulty);
     const float value = payment ? static_cast<float>(payment->Value) : 0;
-    const events::IncomeLevelData* scale = payment ? IncomeOf(level) : nullptr;
+    const events::LevelIncome scale = payment ? level.Result.Income : events::LevelIncome{};
     level.Moment == LevelMoment::Won ? Wallet().Earn(value, scale, level.Mode) : Wallet().Estimate(value, scale);
 }
 

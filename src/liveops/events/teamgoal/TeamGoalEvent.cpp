@@ -76,9 +76,9 @@ void TeamGoalEvent::OnLevel(const events::MainLevel& level) {
     if (!_progress.Payments() || Gradual().IsLocked()) return;
     const auto* payment = events::FindPayment(_progress.Payments()->Payments, level.Mode, level.Difficulty);
     if (level.Moment == events::LevelMoment::Won) {
-        Wallet().Earn(static_cast<float>(payment->Value), level.Income(), level.Mode);
+        Wallet().Earn(static_cast<float>(payment->Value), level.Result.Income, level.Mode);
     } else {
-        Wallet().Estimate(static_cast<float>(payment->Value), level.Income());
+        Wallet().Estimate(static_cast<float>(payment->Value), level.Result.Income);
     }
 }
 

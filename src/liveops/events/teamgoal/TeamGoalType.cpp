@@ -1,6 +1,5 @@
 #include "liveops/events/teamgoal/TeamGoalType.h"
 
-#include "liveops/events/core/LevelResultData.h"
 #include "liveops/events/teamgoal/records/TeamGoalRecords.h"
 
 namespace vellicor::teamgoal {
@@ -9,7 +8,7 @@ const events::TimedTypeInfo& TeamGoalType() {
     using namespace events;
     using enum RetireStep;
     static const TimedTypeInfo info{
-        .Type = {.Id = TeamGoalEventLevelData::EventType,
+        .Type = {.Id = EventTypeIds::TeamGoalId,
                  .Name = "team-goal",
                  .Version = "1.6.1",
                  .ModuleDirectory = "com.talvenor.events.teamgoal",
@@ -18,7 +17,7 @@ const events::TimedTypeInfo& TeamGoalType() {
                  .Cached = CachedIds::Started,
                  .Gradual = GradualRules{.ScreenSkipsGate = false, .ShownBannerIsOfferedAtLaunch = false},
                  .Levels = {.Hears = {LevelMoment::Won, LevelMoment::PreLose}, .AfterTimeout = {LevelMoment::Won}},
-                 .Income = {.PaysWithoutLevelData = false, .IgnoresNegativeCoefficient = true, .ReportsZero = false},
+                 .Income = {.IgnoresNegativeCoefficient = true, .ReportsZero = false},
                  .Reminders =
                      {.TimeOfDay = TimeSpan(10, 30, 0),
                       .Rows = {{ReminderKind::Start, "teamgoal_notiffication_start_",

@@ -80,9 +80,9 @@ void WaterSortEvent::OnLevel(const events::MainLevel& level) {
     const WaterSortSequenceDataModel* balance = _progress.Sequence();
     if (!balance) return;
     if (level.Moment == events::LevelMoment::Won) {
-        Wallet().Earn(balance->MovesPerFinish, level.Income(), level.Mode);
+        Wallet().Earn(balance->MovesPerFinish, level.Result.Income, level.Mode);
     } else {
-        Wallet().Estimate(balance->MovesPerFinish, level.Income());
+        Wallet().Estimate(balance->MovesPerFinish, level.Result.Income);
     }
 }
 

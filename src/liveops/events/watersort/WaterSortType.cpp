@@ -1,6 +1,5 @@
 #include "liveops/events/watersort/WaterSortType.h"
 
-#include "liveops/events/core/LevelResultData.h"
 #include "liveops/events/watersort/records/WaterSortRecords.h"
 
 namespace vellicor::watersort {
@@ -9,7 +8,7 @@ const events::TimedTypeInfo& WaterSortType() {
     using namespace events;
     using enum RetireStep;
     static const TimedTypeInfo info{
-        .Type = {.Id = WaterSortEventLevelData::EventType,
+        .Type = {.Id = EventTypeIds::WaterSortId,
                  .Name = "watersort",
                  .Version = "1.10.2",
                  .ModuleDirectory = "com.talvenor.events.watersort",
@@ -19,7 +18,7 @@ const events::TimedTypeInfo& WaterSortType() {
                  .Gradual = GradualRules{},
                  .Levels = {.Hears = {LevelMoment::Won, LevelMoment::PreLose},
                             .AfterTimeout = {LevelMoment::Won, LevelMoment::PreLose}},
-                 .Income = {.PaysWithoutLevelData = false, .IgnoresNegativeCoefficient = true, .ReportsZero = false},
+                 .Income = {.IgnoresNegativeCoefficient = true, .ReportsZero = false},
                  .Reminders = {.TimeOfDay = TimeSpan(10, 30, 0),
                                .Rows = {{ReminderKind::Start, "watersort_notiffication_start_",
                                          "um_sort_notification_start_title", "um_sort_notification_start_body"},

@@ -48,7 +48,7 @@ BookStoryEvent& Replace(Tour& tour, LevelsMode mode, const bookstory::SegmentBal
 void Gain(Tour& tour, uint32_t amount) {
     BookStoryEvent& event = Running(tour);
     if (event.Mode() == LevelsMode::ScorePoints) return event.Progress().AddScorePoints(amount);
-    if (event.Mode() == LevelsMode::Currency) return void(event.Wallet().Earn(static_cast<float>(amount), nullptr, 0));
+    if (event.Mode() == LevelsMode::Currency) return void(event.Wallet().Earn(static_cast<float>(amount), {}, 0));
     for (uint32_t level = 0; level < amount; ++level) event.Progress().CompleteLevel();
 }
 

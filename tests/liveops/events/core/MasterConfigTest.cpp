@@ -248,12 +248,12 @@ TEST_F(EventsConfigTest, ThePublicApiAsksTheTypesInOrderAndLeavesOutHiddenOnes) 
     EXPECT_THAT(Sent->Take("lo_availability").back(), HasSubstr("off_temp"));
 
     EXPECT_TRUE(Api().Ui.TryShowPopup({}));
-    Api().Levels.AnyLevelCompleted({"5", 3}, {{107, std::make_shared<Object>()}});
+    Api().Levels.AnyLevelCompleted({"5", 3}, {.Score = 9});
     EXPECT_FALSE(Api().Events.TryOpenByDeeplink("vellicor://type113"));
     EXPECT_FALSE(Api().Events.TryOpenFromNotification("events_core:113:4"));
     EXPECT_TRUE(Api().Events.TryOpenFromNotification("events_core:107:4"));
-    EXPECT_THAT(Journal,
-                ElementsAre("111 popup", "111 completed mode 3", "107 completed mode 3 with data", "107 reminder 4"));
+    EXPECT_THAT(Journal, ElementsAre("111 popup", "111 completed mode 3 with 9 points",
+                                     "107 completed mode 3 with 9 points", "107 reminder 4"));
 
     // A hidden type still counts, and can be addressed. A disabled one does neither.
     EXPECT_THAT(Api().Events.GetEventsInfos(), SizeIs(3));

@@ -69,7 +69,7 @@ TEST_F(EventsHostTest, AnEventsOwnLevelIsPlayedAndLeadsBackToTheEvent) {
     Game->TapOnceStill("Continue");
     Game->WaitForScreen("win_screen");
     EXPECT_THAT(TakeJournal(), testing::IsSupersetOf({"111 started own 501", "111 started mode 4",
-                                                      "111 completed own 501", "111 completed mode 4 with data"}));
+                                                      "111 completed own 501", "111 completed mode 4 with 0 points"}));
     const auto counts = goals::TodaysGoalsContext::GetInstance<goals::TodaysGoalsDataController>();
     EXPECT_EQ(counts->Data().ActualModel.CountOf("tg_liveops_lvls"), 1);
     Game->Seconds(2);

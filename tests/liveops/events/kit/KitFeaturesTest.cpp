@@ -41,10 +41,10 @@ struct KitFeaturesTest : KitTest {
         const AnyLevel level{"1", mode};
         auto& levels = *Controller->GetFeature<IEventTypeFeatureAnyLevels>();
         levels.AnyLevelStarted(level);
-        Controller->GetFeature<IEventTypeFeatureScorePoints>()->LevelScorePointsAchieved(level, 10, nullptr);
-        levels.AnyLevelPreLose(level, nullptr);
-        levels.AnyLevelLose(level, nullptr);
-        levels.AnyLevelCompleted(level, nullptr);
+        Controller->GetFeature<IEventTypeFeatureScorePoints>()->LevelScorePointsAchieved(level, 10, {});
+        levels.AnyLevelPreLose(level, {});
+        levels.AnyLevelLose(level, {});
+        levels.AnyLevelCompleted(level, {});
         return Host->TakeLog();
     }
     // Returns what opened, and what was reported of the link.

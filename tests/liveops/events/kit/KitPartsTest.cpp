@@ -65,7 +65,7 @@ TEST(KitOnboardingTest, EachTableLeadsThePlayerForwardOnly) {
 
 TEST(KitIncomeTest, ScalesAndRoundsAsTheLevelAsks) {
     using enum RoundLogic;
-    const IncomeRules table{}, moves{.PaysWithoutLevelData = false, .IgnoresNegativeCoefficient = true};
+    const IncomeRules table{}, moves{.IgnoresNegativeCoefficient = true};
     const IncomeRules leaderboards{.ForcesOneOnZeroBase = false};
     struct Case {
         const IncomeRules& Rules;
@@ -89,13 +89,11 @@ TEST(KitIncomeTest, ScalesAndRoundsAsTheLevelAsks) {
              {moves, NAN, 1, RoundToInt, false, 0},
              {moves, 1e30f, 1e30f, CeilToInt, false, INT32_MAX},
          }) {
-        const IncomeLevelData level(c.Coefficient, c.Round, c.Forced);
-        EXPECT_EQ(ComputeIncome(c.Rules, c.Base, &level), c.Income) << c.Base << " x " << c.Coefficient;
+        const LevelIncome level{c.Coefficient, c.Round, c.Forced};
+        EXPECT_EQ(ComputeIncome(c.Rules, c.Base, level), c.Income) << c.Base << " x " << c.Coefficient;
     }
-    EXPECT_EQ(ComputeIncome(table, 7, nullptr), 7u);
-    EXPECT_EQ(ComputeIncome(moves, 7, nullptr), std::nullopt);
-    const IncomeLevelData unknownRounding(1, static_cast<RoundLogic>(3), false);
-    EXPECT_THROW(ComputeIncome(table, 1, &unknownRounding), std::out_of_range);
+    EXPECT_EQ(ComputeIncome(moves, 7, {}), 7u);
+    EXPECT_THROW(ComputeIncome(table, 1, {.Round = static_cast<RoundLogic>(3)}), std::out_of_range);
 }
 
 TEST(KitIncomeTest, FindsThePaymentOfALevel) {
@@ -140,10 +138,10 @@ struct KitWalletTest : testing::Test {
 TEST_F(KitWalletTest, CreditsAWonLevelWithItsModifiersAndOnlyEstimatesALostOne) {
     using enum engagement::ModifierType;
     Modifiers = {{JexoId(1), Multiplication, 2}, {JexoId(2), Addition, 1}};
-    Wallet.Estimate(4, nullptr);
+    Wallet.Estimate(4, {});
     EXPECT_EQ(Wallet.LastPreLoseIncome(), 9u);
     EXPECT_FALSE(Wallet.LastModifierResult()) << "there is nothing to show";
-    Wallet.Earn(3, nullptr, 5);
+    Wallet.Earn(3, {}, 5);
     EXPECT_THAT(Log, ElementsAre("got 7 5", "saved 7"));
     EXPECT_EQ(Wallet.LastIncome(), 7u);
     EXPECT_EQ(Wallet.LastModifierResult()->StartAmount, 3u);
@@ -154,10 +152,10 @@ TEST_F(KitWalletTest, CreditsAWonLevelWithItsModifiersAndOnlyEstimatesALostOne) 
 }
 
 TEST_F(KitWalletTest, ReportsAnIncomeOfZeroOnlyIfTheTypeDoes) {
-    Wallet.Earn(0, nullptr, 0);
+    Wallet.Earn(0, {}, 0);
     EXPECT_THAT(std::exchange(Log, {}), ElementsAre("got 0 0", "saved 0"));
     Rules.ReportsZero = false;
-    Wallet.Earn(0, nullptr, 0);
+    Wallet.Earn(0, {}, 0);
     EXPECT_THAT(Log, IsEmpty());
 }
 

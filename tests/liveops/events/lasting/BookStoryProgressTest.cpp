@@ -63,7 +63,7 @@ TEST_F(BookStoryProgressTest, EachCountedLevelIsOneItemAndAPieceLeavesABadge) {
     Hear(LevelMoment::Scored, CountedMode, 500);
     EXPECT_EQ(Place(), "0 1.1 0");
     Hear(LevelMoment::Started);
-    Hear(LevelMoment::Won, CountedMode, 0, std::make_shared<EventsBookStoryLevelAdditionalData>(30, Boosters{}, 9));
+    Hear(LevelMoment::Won, CountedMode, 0, {.TimeSec = 30, .Score = 9});
     EXPECT_THAT(Reports("lo_", {"name", "step", "level_id", "time_1s", "score_earned"}),
                 ElementsAre("lo_level_start 42", "lo_onboarding 4", "lo_level_finish 42 30", "lo_onboarding 5"));
     EXPECT_TRUE(Variant().Has(Flags::NeedWidgetBadge));
@@ -98,9 +98,8 @@ TEST_F(BookStoryProgressTest, PointsFillStepsAndTheSurplusIsDropped) {
 
 TEST_F(BookStoryProgressTest, CurrencyIsEarnedByLevelsAndSpentOnPieces) {
     Launch(Kind::Book, LevelsMode::Currency);
-    const auto half = std::make_shared<IncomeLevelData>(0.5f, RoundLogic::CeilToInt, false);
     Hear(LevelMoment::PreLose, RichMode);
-    Hear(LevelMoment::Won, RichMode, 0, std::make_shared<EventsBookStoryLevelAdditionalData>(1, Boosters{}, 0, half));
+    Hear(LevelMoment::Won, RichMode, 0, {.Income = {0.5f, RoundLogic::CeilToInt}});
     Win();
     EXPECT_EQ(Current()->Wallet().LastPreLoseIncome(), 25u);
     EXPECT_THAT(Reports("lo_currency_got", {"value", "currency_count", "source"}), ElementsAre("13 16 4", "10 26 0"));

@@ -273,20 +273,20 @@ Words LastingTest::Reports(const std::string& prefix, const Words& parameters) {
 
 // ---- Levels ----
 
-void LastingTest::Hear(LevelMoment moment, int mode, uint32_t points, std::shared_ptr<Object> data) {
+void LastingTest::Hear(LevelMoment moment, int mode, uint32_t points, const AnyLevelResult& result) {
     IEventTypeFeatureAnyLevels& levels = *Type->GetFeature<IEventTypeFeatureAnyLevels>();
     const AnyLevel level{"42", mode};
     switch (moment) {
         case LevelMoment::Started:
             return levels.AnyLevelStarted(level);
         case LevelMoment::Won:
-            return levels.AnyLevelCompleted(level, data);
+            return levels.AnyLevelCompleted(level, result);
         case LevelMoment::PreLose:
-            return levels.AnyLevelPreLose(level, data);
+            return levels.AnyLevelPreLose(level, result);
         case LevelMoment::Lost:
-            return levels.AnyLevelLose(level, data);
+            return levels.AnyLevelLose(level, result);
         case LevelMoment::Scored:
-            return Type->GetFeature<IEventTypeFeatureScorePoints>()->LevelScorePointsAchieved(level, points, data);
+            return Type->GetFeature<IEventTypeFeatureScorePoints>()->LevelScorePointsAchieved(level, points, result);
     }
 }
 

@@ -69,7 +69,7 @@ protected:
     Words Records() const;                         // the folders that hold a record of an event
     Words Reports(const std::string& prefix, const Words& parameters);
 
-    void Hear(LevelMoment moment, int mode = CountedMode, uint32_t points = 0, std::shared_ptr<Object> data = nullptr);
+    void Hear(LevelMoment moment, int mode = CountedMode, uint32_t points = 0, const AnyLevelResult& result = {});
     void Win(int levels = 1);  // of the main game
     void WinOwnLevel();        // asks for the next one, and plays it
     void Complete();           // in the mode AnyLevel

@@ -69,7 +69,7 @@ TEST_F(PreparationProgressTest, PointsPassSeveralStepsAtOnceHoweverManyTheyAre) 
     ReportsCountedLevels = true;
     Launch(Kind::Feast, LevelsMode::ScorePoints);
     Hear(LevelMoment::Scored, CountedMode, 8);
-    Hear(LevelMoment::Won, CountedMode, 0, std::make_shared<EventPreparationLevelAdditionalData>(30, Boosters{}, 8));
+    Hear(LevelMoment::Won, CountedMode, 0, {.TimeSec = 30, .Score = 8});
     EXPECT_THAT(Reports("lo_level", {"level_id", "level_num", "score_earned"}), ElementsAre("42 0 8"));
     EXPECT_EQ(Place(), "8 0 $3");
     Hear(LevelMoment::Scored, CountedMode, UINT32_MAX);

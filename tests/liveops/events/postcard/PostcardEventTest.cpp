@@ -34,8 +34,14 @@ TEST(PostcardRecordsTest, ABalanceMustKeepTheRules) {
     using Balance = events::StageBalance;
     const std::pair<std::function<void(Balance&)>, std::string> cases[] = {
         {[](Balance&) {}, ""},
-        {[](Balance& b) { b = SampleBalance({1, 225}).ToBalance(); }, ""},
-        {[](Balance& b) { b = SampleBalance({1, 256}).ToBalance(); }, "stage[1]-wrong-levels-count"},
+        {[](Balance& b) {
+             b = SampleBalance({1, 225}).ToBalance();
+         },
+         ""},
+        {[](Balance& b) {
+             b = SampleBalance({1, 256}).ToBalance();
+         },
+         "stage[1]-wrong-levels-count"},
         {[](Balance& b) { b.Stages[0].Levels.pop_back(); }, "stage[0]-wrong-levels-count"},
         {[](Balance& b) { b.Stages[1].Levels.clear(); }, "stage[1]-list-is-null"},
         {[](Balance& b) { b.Awards[1].Level = 12; }, "award[1]-wrong-position"},
@@ -45,7 +51,9 @@ TEST(PostcardRecordsTest, ABalanceMustKeepTheRules) {
         {[](Balance& b) { b.Stages[1].Levels[2].Unlock = 0; }, "Unlock-for-level-1-2-is-zero, "},
         {[](Balance& b) { b.Payments.clear(); }, "payments-list-is-null-or-empty"},
         {[](Balance& b) { b.Payments.clear(), b.Meta.LevelsMode = 0; }, ""},
-        {[](Balance& b) { b.Rewards = {{1, 1, 5}, {1, 2, 0}, {1, 3, 0}}, b.Payments = {{3, -1, 0}}; },
+        {[](Balance& b) {
+             b.Rewards = {{1, 1, 5}, {1, 2, 0}, {1, 3, 0}}, b.Payments = {{3, -1, 0}};
+         },
          "reward-1-amount-is-zero,reward-2-amount-is-zero,payment-for-gamemode-3-difficulty--1-is-zero, "},
     };
     for (const auto& [change, faults] : cases) {
@@ -61,10 +69,10 @@ TEST_F(PostcardTest, APictureOfTheGalleryEarnsKeysWhichBuyCells) {
     host::DesktopHost::Running().GetDevice().Settings().Ads.Interstitials = false;
     EXPECT_THAT(Reports("lo_currency_got", {"value", "source"}), ElementsAre("6 initial"));
     Game.Take({"screen=gallery_screen", "open=16", "board", "level", "screen=win_screen"});
-    EXPECT_THAT(Reports("lo_", {"name", "step", "value", "source", "stage", "lo_progress_source"}),
-                testing::IsSupersetOf({"lo_onboarding 4 cross_levels", "lo_level_start 0 cross_levels",
-                                       "lo_currency_got 5 0", "lo_onboarding 5 cross_levels",
-                                       "lo_level_finish 0 cross_levels"}));
+    EXPECT_THAT(
+        Reports("lo_", {"name", "step", "value", "source", "stage", "lo_progress_source"}),
+        testing::IsSupersetOf({"lo_onboarding 4 cross_levels", "lo_level_start 0 cross_levels", "lo_currency_got 5 0",
+                               "lo_onboarding 5 cross_levels", "lo_level_finish 0 cross_levels"}));
     EXPECT_TRUE(Buy(2));
     EXPECT_FALSE(Buy(2)) << "it is open already";
     EXPECT_FALSE(Buy(4)) << "there is no such cell";
@@ -76,16 +84,15 @@ TEST_F(PostcardTest, APictureOfTheGalleryEarnsKeysWhichBuyCells) {
 }
 
 TEST_F(PostcardTest, OnlyARunningUnlockedEventOfKeysPaysAndByTheLevelsMode) {
-    auto income = [](const std::shared_ptr<PostcardEvent>& event, int mode, std::shared_ptr<Object> data = nullptr) {
+    auto income = [](const std::shared_ptr<PostcardEvent>& event, int mode, const events::AnyLevelResult& result = {}) {
         const uint32_t before = event->Wallet().Balance();
-        Type().GetFeature<events::IEventTypeFeatureAnyLevels>()->AnyLevelCompleted({"1", mode}, data);
+        Type().GetFeature<events::IEventTypeFeatureAnyLevels>()->AnyLevelCompleted({"1", mode}, result);
         return event->Wallet().Balance() - before;
     };
     const auto event = Launched();
     EXPECT_EQ(income(event, 1), 8u);
     EXPECT_EQ(income(event, 5), 5u) << "a mode without a row pays like the gallery";
-    EXPECT_EQ(income(event, 0, std::make_shared<events::IncomeLevelData>(0.5f, events::RoundLogic::RoundToInt, false)),
-              2u);
+    EXPECT_EQ(income(event, 0, {.Income = {.RewardCoefficient = 0.5f}}), 2u);
     EXPECT_EQ(income(Launch(SampleBalance({4})), 0), 0u);
 
     const auto lock = std::make_shared<tests::SampleLock>();
@@ -253,7 +260,10 @@ TEST_F(PostcardTest, ANewBalanceOfTheSameTotalLeavesEveryOpenCellWorthItsKeys) {
     const std::pair<std::function<void(Stages&)>, std::string> cases[] = {
         {[](Stages& stages) { std::ranges::reverse(stages[0].Levels); }, "stage 0: ..xx 10 keys"},
         {[](Stages& stages) { stages[0].Levels[1].LevelId = "new"; }, "stage 0: xx.. 10 keys"},
-        {[](Stages& stages) { stages = SampleBalance({1, 4}, 2).ToBalance().Stages; }, "stage 1: .... 10 keys"},
+        {[](Stages& stages) {
+             stages = SampleBalance({1, 4}, 2).ToBalance().Stages;
+         },
+         "stage 1: .... 10 keys"},
     };
     for (const auto& [change, expected] : cases) {
         const auto event = Launch(SampleBalance({4, 1}, 2));

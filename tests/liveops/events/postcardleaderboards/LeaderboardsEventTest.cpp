@@ -112,20 +112,15 @@ TEST_F(LeaderboardsBalanceTest, ALevelPaysByItsResult) {
     const auto event = Configure(KeysBalance(
         {{0, 0, 3}, {1, 0, 6}, {1, 2, 10}, {1, 0, 2, StageLevelResult::Lose}, {1, 0, 4, StageLevelResult::Tie}}));
     const auto& game = events::EventsController::Instance()->PublicApi().Levels;
-    const auto draw =
-        std::make_shared<PostcardsLeaderboardsAnyLevelAdditionalData>(0.5f, events::RoundLogic::CeilToInt, false);
-    draw->IsDraw = true;
     game.AnyLevelCompleted({.Mode = 1, .Difficulty = 2}, {});
     game.AnyLevelCompleted({.Mode = 1, .Difficulty = 5}, {});
     game.AnyLevelCompleted({.Mode = 7}, {});
     game.AnyLevelPreLose({.Mode = 1}, {});
     EXPECT_EQ(event->Wallet().LastPreLoseIncome(), 6u);
     game.AnyLevelLose({.Mode = 1}, {});
-    game.AnyLevelLose({.Mode = 1}, {{112, draw}});
+    game.AnyLevelLose({.Mode = 1}, {.IsDraw = true, .Income = {0.5f, events::RoundLogic::CeilToInt}});
     ExpectLogged("unknown rounding");
-    const auto unknown =
-        std::make_shared<PostcardsLeaderboardsAnyLevelAdditionalData>(0.5f, static_cast<events::RoundLogic>(9), false);
-    game.AnyLevelLose({.Mode = 1}, {{112, unknown}});
+    game.AnyLevelLose({.Mode = 1}, {.Income = {.Round = static_cast<events::RoundLogic>(9)}});
     EXPECT_EQ(event->Wallet().LastIncome(), 0u);
     event->Wallet().Add(1, {"widget", "rewarded"});
     EXPECT_THAT(Reports("lo_currency_got", {"value", "result", "boosters", "currency_count"}),

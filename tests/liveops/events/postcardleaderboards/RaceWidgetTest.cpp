@@ -163,7 +163,7 @@ TEST_F(RaceWidgetTest, ThePromoCardTakesNoSwappedTextsAndAnEventThatIsOverOffers
 }
 
 TEST_F(RaceKeysWidgetTest, TheWalletOffersAnIncomeOnceAndABoostPaysWhatItShowed) {
-    Launched()->Wallet().Earn(5, nullptr, GalleryLevel);
+    Launched()->Wallet().Earn(5, {}, GalleryLevel);
     const auto wallets = Offers().GetWalletsList(GalleryLevel);
     ASSERT_EQ(wallets.size(), 1u);
     EXPECT_EQ(wallets[0]->Data->Amount, 5);

@@ -93,7 +93,7 @@ TEST_F(PreparationCardsTest, ACardThatIsHiddenInItsAnimationStillAnswersItsHost)
 TEST_F(PreparationCardsTest, TheWalletOffersEachIncomeOnceAndOnlyWhileThereIsSomethingToBuy) {
     EXPECT_THAT(Widgets()->GetWalletsList(0), IsEmpty());
     Launch({.LevelsMode = LevelsMode::Currency}, {StepOf(10, {1}), StepOf(10, {2})});
-    Ev().Wallet().Earn(7, nullptr, 0);
+    Ev().Wallet().Earn(7, {}, 0);
     EXPECT_EQ(Widgets()->GetWalletsList(0).at(0)->Data->Amount, 7);
     EXPECT_EQ(Widgets()->GetWalletsList(0).at(0)->Data->Amount, 0);
 

@@ -249,8 +249,7 @@ TEST_F(TeamGoalEventTest, AfterTheTimeoutNobodyDigsAndOnlyOnePictureStillPays) {
     EXPECT_THAT(Heard, IsEmpty());
     EXPECT_THAT(WonAwards(), IsEmpty());
 
-    const auto income = std::make_shared<events::TeamGoalEventLevelData>(1, events::RoundLogic::RoundToInt, false);
-    events::MainLevel daily{.Data = income};
+    events::MainLevel daily;
     daily.Mode = 1;
     for (int time = 0; time < 2; ++time) Type().OnMainLevel(daily);
     EXPECT_EQ(Data().Currency, FirstMoves + 8);
@@ -273,13 +272,13 @@ TEST_F(TeamGoalEventTest, ItsWalletWaitsForTheUnlockAndReportsAnEmptyBoost) {
     events::SubControllerPublicApi& api = events::EventsController::Instance()->PublicApi();
     const auto lock = std::make_shared<tests::SampleLock>();
     lock->Lock(*Running(), 4, 6);
-    const auto income = std::make_shared<events::TeamGoalEventLevelData>(0.5f, events::RoundLogic::RoundToInt, false);
-    Type().OnMainLevel({.Data = income});
+    const events::AnyLevelResult half{.Income = {.RewardCoefficient = 0.5f}};
+    Type().OnMainLevel({.Result = half});
     EXPECT_EQ(Data().Currency, FirstMoves);
 
     Running()->Gradual().MarkValueShown();
     lock->Reach(6);
-    Type().OnMainLevel({.Data = income});
+    Type().OnMainLevel({.Result = half});
     EXPECT_THAT(api.Ui.GetWalletsList(0), IsEmpty());
     Running()->Gradual().MarkUnlockShown(false);
     const auto wallet = api.Ui.GetWalletsList(0).at(0)->Data;

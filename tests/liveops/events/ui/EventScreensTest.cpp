@@ -304,8 +304,7 @@ TEST_F(EventScreensTest, BeforeTheWinScreenTheEventsScreenOpensAndSaysWhenItHasA
 
 TEST_F(EventScreensTest, AnIncomeIsOfferedOnceAndItsBoostIncludesTheModifiers) {
     Sort->Wallet().Set(10);
-    const events::IncomeLevelData level(1, {}, false);
-    Sort->Wallet().Earn(7, &level, 0);
+    Sort->Wallet().Earn(7, {}, 0);
     const auto wallet = Api().Ui.GetWalletsList(0).at(0)->Data;
     EXPECT_EQ(std::pair(wallet->StartAmount, wallet->Amount), std::pair(10, 7));
     EXPECT_FALSE(Api().Ui.GetWalletsList(0).at(0)->Data->HasEarning());
@@ -317,7 +316,7 @@ TEST_F(EventScreensTest, AnIncomeIsOfferedOnceAndItsBoostIncludesTheModifiers) {
         EXPECT_EQ(wallet->UpdateAmountRequest(*wallet), balance) << multiplier;
     }
 
-    Sort->Wallet().Earn(7, &level, 0);
+    Sort->Wallet().Earn(7, {}, 0);
     Sort->Wallet().Set(2);
     EXPECT_EQ(Api().Ui.GetWalletsList(0).at(0)->Data->StartAmount, 0);
     Sort->Lifecycle().RetireQuietly();

@@ -34,6 +34,24 @@ struct AnyLevel {
     int Difficulty = 0;
 };
 
+enum class RoundLogic { CeilToInt = 0, FloorToInt = 1, RoundToInt = 2 };
+
+// How much of an event's usual income a level brings.
+struct LevelIncome {
+    float RewardCoefficient = 1;
+    RoundLogic Round = RoundLogic::RoundToInt;
+    bool ForceRoundToOne = false;
+};
+
+// How a level of the main game ended. The events of all types hear the same.
+struct AnyLevelResult {
+    int TimeSec = 0;
+    events::Boosters Boosters;
+    int Score = 0;
+    bool IsDraw = false;  // a lost level that counts as a tie
+    LevelIncome Income;
+};
+
 // How a level of an event ended.
 struct EventLevelResult {
     uint32_t TimeSec = 0;

@@ -119,7 +119,6 @@ public:
                      uint32_t stage, const platform::EventArgs& additions) const;
     // The same for a level of the main game, if these are reported. An end is sent only if the game has described it.
     void ReportCountedLevel(const MainLevel& level, EventPlayRequest request, uint32_t stage, bool withScore) const;
-    static const IncomeLevelData* IncomeOf(const MainLevel& level);
 
 protected:
     // ---- Hooks ----

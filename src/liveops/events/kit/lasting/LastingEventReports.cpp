@@ -58,21 +58,13 @@ void LastingEvent::ReportLevel(LevelMoment moment, const EventPlayRequest& reque
 
 void LastingEvent::ReportCountedLevel(const MainLevel& level, EventPlayRequest request, uint32_t stage,
                                       bool withScore) const {
-    const auto* played = dynamic_cast<const PlayedLevelData*>(level.Data.get());
-    if (!Controller().Settings().HasAdditionalAnalytics(Mode()) || (level.Moment != LevelMoment::Started && !played))
-        return;
+    if (!Controller().Settings().HasAdditionalAnalytics(Mode())) return;
     request.LevelId = level.Id;
     request.Difficulty = static_cast<uint32_t>(level.Difficulty);
     platform::EventArgs additions = Additions(ReportKind::Level);
-    if (played && withScore) additions.emplace_back("score_earned", played->Score);
-    const EventLevelResult result =
-        played ? EventLevelResult{static_cast<uint32_t>(played->TimeSec), played->Boosters} : EventLevelResult{};
+    if (withScore) additions.emplace_back("score_earned", level.Result.Score);
+    const EventLevelResult result{static_cast<uint32_t>(level.Result.TimeSec), level.Result.Boosters};
     ReportLevel(level.Moment, request, result, stage, additions);
-}
-
-const IncomeLevelData* LastingEvent::IncomeOf(const MainLevel& level) {
-    const auto* played = dynamic_cast<const PlayedLevelData*>(level.Data.get());
-    return played ? played->CurrencyLevelData.get() : nullptr;
 }
 
 }  // namespace vellicor::events
