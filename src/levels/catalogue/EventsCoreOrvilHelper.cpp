@@ -1,7 +1,6 @@
 #include "levels/catalogue/EventsCoreOrvilHelper.h"
 
 #include <algorithm>
-#include <map>
 
 #include "app/common/OptionalService.h"
 #include "app/events/IEventsAdapterApi.h"
@@ -26,13 +25,6 @@ bool EventsCoreOrvilHelper::TryGetLevel(const events::EventPlayRequest& request,
     if (found == levels.end()) return false;
     level = found->ContentAt(catalog->CdnData ? catalog->CdnData->CdnCollection : nullptr);
     return true;
-}
-
-std::string EventsCoreOrvilHelper::GetLevelNumWithPrefix(const events::EventPlayRequest& request) {
-    static const std::map<uint32_t, std::string> prefixes = {
-        {101, "pfh_"}, {103, "storybook_"}, {107, "postcard_"}, {112, "pl_"}};
-    const auto prefix = prefixes.find(request.EventType);
-    return prefix == prefixes.end() ? "" : prefix->second + std::to_string(request.LevelNum);
 }
 
 }  // namespace vellicor::levels

@@ -12,7 +12,6 @@ public:
     static std::shared_ptr<OrvilRegularCatalogServerData> TryGetCatalog(const events::EventPlayRequest& request);
 
     bool TryGetLevel(const events::EventPlayRequest& request, LevelContentMeta& level) override;
-    std::string GetLevelNumWithPrefix(const events::EventPlayRequest& request) override;
 };
 
 }  // namespace vellicor::levels

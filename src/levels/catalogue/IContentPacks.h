@@ -24,7 +24,6 @@ public:
 class IEventsCoreLevels : public Object {
 public:
     virtual bool TryGetLevel(const events::EventPlayRequest&, LevelContentMeta& level) { return false; }
-    virtual std::string GetLevelNumWithPrefix(const events::EventPlayRequest&) { return {}; }
 };
 
 }  // namespace vellicor::levels

@@ -97,12 +97,11 @@ LevelModel::Pointer LevelModel::TryCreateForTodaysGoalsLevel(int levelId, const 
 }
 
 LevelModel::Pointer LevelModel::TryCreateForEventLevel(const events::EventPlayRequest& request) {
-    auto& levels = OptionalService<IEventsCoreLevels>();
     LevelContentMeta level;
-    if (!levels.TryGetLevel(request, level)) return nullptr;
-    auto model = std::make_shared<LevelModel>(LevelType::EventCore, PackContent(level),
-                                              levels.GetLevelNumWithPrefix(request), false, OutsideGallery);
-    model->Data->ModeForAnalytics = GetEventLevelMode(request.EventType);
+    if (!OptionalService<IEventsCoreLevels>().TryGetLevel(request, level)) return nullptr;
+    auto model = std::make_shared<LevelModel>(LevelType::EventCore, PackContent(level), request.AnalyticsNum, false,
+                                              OutsideGallery);
+    model->Data->ModeForAnalytics = request.AnalyticsMode;
     return model;
 }
 
@@ -112,21 +111,6 @@ LevelModel::Pointer LevelModel::CreateForSomeLevel(int levelId, uint32_t crc, Le
                                                    int indexInScroll) {
     return std::make_shared<LevelModel>(type, LevelContentMeta(levelId, crc, std::move(cdnCollection)),
                                         std::move(levelNumForAnalytics), isCompleted, indexInScroll);
-}
-
-std::string LevelModel::GetEventLevelMode(uint32_t eventType) {
-    switch (eventType) {
-        case 103:
-            return "storybook";
-        case 107:
-            return "postcard";
-        case 112:
-            return "postcardleaderboard";
-        case 122:
-            return "world-map";
-        default:
-            return {};
-    }
 }
 
 }  // namespace vellicor::levels

@@ -38,9 +38,6 @@ public:
     static Pointer CreateForSomeLevel(int levelId, uint32_t crc, LevelType type, std::string levelNumForAnalytics,
                                       CdnCollection cdnCollection, bool isCompleted, int indexInScroll);
 
-    // How analytics call the levels of a live event's type; some have no name.
-    static std::string GetEventLevelMode(uint32_t eventType);
-
     void MatchPiece(const std::string& pieceId) { Data->MatchPiece(pieceId); }
     void AddPieceFromChestToDeck(const std::string& pieceId) { Data->AddPieceFromChestToDeck(pieceId); }
     void UpdateContentId(std::string contentId) { Data->SetContentId(std::move(contentId)); }

@@ -175,9 +175,6 @@ TEST_F(CatalogueHelpersTest, AnEventsLevelsComeFromItsPack) {
     EXPECT_THAT(Reports(), IsEmpty());
     EXPECT_FALSE(helper.TryGetLevel({.EventId = 2, .LevelId = "22"}, level));
     EXPECT_THAT(Reports(), ElementsAre(testing::StartsWith("Events Core Catalog/invalid_value/")));
-
-    EXPECT_EQ(helper.GetLevelNumWithPrefix({.EventType = 107, .LevelNum = 4}), "postcard_4");
-    EXPECT_EQ(helper.GetLevelNumWithPrefix({.EventType = 113, .LevelNum = 4}), "");
 }
 
 }  // namespace

@@ -209,7 +209,6 @@ TEST_F(LevelModelTest, LevelsOfOtherModules) {
             level = LevelContentMeta(std::stoi(request.LevelId));
             return true;
         }
-        std::string GetLevelNumWithPrefix(const events::EventPlayRequest&) override { return "postcard_4"; }
     };
     Services->Bind<IDailyChallengeLevels>(std::make_shared<Challenge>());
     Services->Bind<IEventsCoreLevels>(std::make_shared<Events>());
@@ -220,11 +219,11 @@ TEST_F(LevelModelTest, LevelsOfOtherModules) {
     EXPECT_TRUE(daily->Data->IsCompleted);
     EXPECT_FALSE(daily->Data->IsTutorial());
 
-    auto event = LevelModel::TryCreateForEventLevel({107, 1, "44", 4});
+    auto event = LevelModel::TryCreateForEventLevel(
+        {.LevelId = "44", .AnalyticsMode = "postcard", .AnalyticsNum = "postcard_4"});
     EXPECT_EQ(event->Data->OrvilId, 44);
     EXPECT_EQ(event->Data->ModeForAnalytics, "postcard");
     EXPECT_EQ(event->Data->LevelNumForAnalytics, "postcard_4");
-    EXPECT_EQ(LevelModel::GetEventLevelMode(113), "");
 }
 
 TEST_F(LevelModelTest, TheMainModelCountsOnePlay) {

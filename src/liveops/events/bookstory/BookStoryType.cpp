@@ -26,6 +26,7 @@ events::EventTypeInfo BookStoryEventType() {
         NeedBookPackage(EventPackageType::Banner, "EventsBookStoryBannerData", "event_id:{0}: package is null"),
         NeedBookPackage(EventPackageType::Resources, "EventsBookStoryData", "event_id:{0} - package is null"),
         NeedBookPackage(EventPackageType::Levels, "balance", "event_id:{0} - package is null")};
+    type.OwnLevels = {"storybook", "storybook_"};
     type.Reminders.TimeOfDay = TimeSpan(18, 28, 0);
     type.Reminders.Rows = {BookReminder(Start, "start", "1d"), BookReminder(LastDay, "1dayleft", "1l"),
                            BookReminder(SecondDay, "day_2", "2d"), BookReminder(ThreeDaysLeft, "3daysleft", "3l"),

@@ -27,7 +27,9 @@ struct EventPlayRequest {
     EventLevelMode LevelMode = EventLevelMode::Self;
     uint32_t Difficulty = 0;
     float Progress = 0;  // of the item that the level advances
-    Area PlayButton;      // on the screen
+    Area PlayButton;     // on the screen
+    // What the game's analytics call the level, such as "postcard" and "postcard_4". Both may be empty.
+    std::string AnalyticsMode, AnalyticsNum;
 
     bool UseAnyLevel() const { return LevelMode == EventLevelMode::Any; }
 };

@@ -10,6 +10,9 @@ void EventLevelsProvider::RequestLevel(const KitEvent& event, EventPlayRequest r
     request.EventId = event.EventId();
     request.EventAnalyticsId = event.Report().Meta().AnalyticsId;
     if (!request.UseAnyLevel()) request.Segment = event.Segment();
+    const OwnLevelWords& words = event.Info().OwnLevels;
+    request.AnalyticsMode = words.Mode;
+    if (!words.NumPrefix.empty()) request.AnalyticsNum = words.NumPrefix + std::to_string(request.LevelNum);
     RequestLevelStart(request);
 }
 

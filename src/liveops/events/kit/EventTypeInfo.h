@@ -28,6 +28,12 @@ struct AnyLevelRules {
     bool HearsEveryStart = false;           // also of a level whose mode doesn't count
 };
 
+// What the game's analytics call the levels of the events' own that are played on its board.
+struct OwnLevelWords {
+    std::string Mode;       // if it is empty, they are of the mode "event_level"
+    std::string NumPrefix;  // before the level's number; if it is empty, they have none
+};
+
 struct DeeplinkRules {
     enum class Unlock { NotNeeded, Passed, PassedOrUngated };
     enum class Contact { NotCounted, AfterSearch, BeforeOpening };  // the link as the onboarding's first step
@@ -78,6 +84,7 @@ struct EventTypeInfo {
 
     std::optional<GradualRules> Gradual;  // if there is none, its events are never locked
     AnyLevelRules Levels;
+    OwnLevelWords OwnLevels;
     IncomeRules Income;
     ReminderRules Reminders;
     DeeplinkRules Deeplink;

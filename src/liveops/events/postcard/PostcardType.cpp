@@ -20,6 +20,7 @@ const events::TimedTypeInfo& PostcardType() {
                  .Backing = RecordBacking::Storage,
                  .Gradual = GradualRules{.UnlockResetsBannerReport = true},
                  .Levels = {.Hears = {LevelMoment::Started, LevelMoment::Won}},
+                 .OwnLevels = {"postcard", "postcard_"},
                  .Reminders = StageReminders(TimeSpan(18, 58, 0), "postcard_", "um_postcard_"),
                  .Deeplink = {.Target = "postcard",
                               .Placement = "g_event_reminder",

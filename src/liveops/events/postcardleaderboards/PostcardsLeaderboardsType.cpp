@@ -41,6 +41,7 @@ const events::TimedTypeInfo& PostcardsLeaderboardsType() {
                  .Backing = RecordBacking::StorageFromPlain,
                  .ReportsCodecErrors = true,
                  .Levels = {.Hears = {Started, Won, PreLose, Lost}},
+                 .OwnLevels = {"postcardleaderboard", "pl_"},
                  .Income = {.ForcesOneOnZeroBase = false, .ReportsZero = false},
                  .Reminders =
                      StageReminders(TimeSpan(17, 58, 0), "postcard_leaderboards_", "um_postcards_leaderboards_"),

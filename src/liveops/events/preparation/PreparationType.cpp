@@ -36,6 +36,7 @@ events::EventTypeInfo PreparationEventType() {
     type.Config = PreparationConfigRules();
     type.Counts = events::FinishedCount::AllOnly;
     type.Gradual->UnlockResetsBannerReport = true;
+    type.OwnLevels.NumPrefix = "pfh_";
     type.Reminders.TimeOfDay = TimeSpan(17, 58, 0);
     type.Reminders.Rows = {HolidayReminder(Start, "start", "1day"), HolidayReminder(LastDay, "1dayleft", "1left"),
                            HolidayReminder(SecondDay, "day_2", "2day"),

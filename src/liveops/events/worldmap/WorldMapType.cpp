@@ -61,6 +61,7 @@ const events::TimedTypeInfo& WorldMapType() {
                  .Config = WorldMapConfigRules(),
                  .Cached = CachedIds::Started,
                  .Levels = {.Hears = {LevelMoment::Started, LevelMoment::Won}, .HearsEveryStart = true},
+                 .OwnLevels = {.Mode = "world-map"},
                  .Reminders = WorldMapReminders(),
                  .Deeplink = {.Target = "worldmap",
                               .Placement = "g_deeplink",

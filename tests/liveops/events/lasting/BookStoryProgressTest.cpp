@@ -34,8 +34,9 @@ TEST_F(BookStoryProgressTest, ItsOwnLevelsFillTheBookAndWinEverythingOnce) {
                 ElementsAre("lo_level_start 1 501 7 1 1", "lo_level_finish 1 501 7 1 1", "lo_level_lose 1 501 7 2 1"));
     Restart();
     Current()->RequestLevel({});
-    EXPECT_EQ(fmt::format("{} {} {}", Game->Request.LevelId, Game->Request.LevelNum, Game->Request.Progress),
-              "502 2 0.5");
+    const EventPlayRequest& next = Game->Request;
+    EXPECT_EQ(fmt::format("{} {} {} {}", next.LevelId, next.AnalyticsMode, next.AnalyticsNum, next.Progress),
+              "502 storybook storybook_2 0.5");
     EXPECT_EQ(Type->Processor().GetEventsInfos().at(0).AvailableLevels, 11u);
     Type->ProviderLevels().ClearEventsLevelsProgress(true);
     EXPECT_EQ(Place(), "1 1.2 0");
