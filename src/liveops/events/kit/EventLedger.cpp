@@ -36,6 +36,7 @@ EventLedger::MetaPointer EventLedger::GetMetaData(const MasterConfigEvent& confi
         meta->Packages().Current = config.Packages;
         Append(List::Cached, meta);
     }
+    meta->ClearFlag(EventFlag::AppearedFromSync);  // the configuration knows it now, and may withdraw it again
     meta->Adopt(config);
     return meta;
 }

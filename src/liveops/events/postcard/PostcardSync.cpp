@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "liveops/events/kit/EventBannersProvider.h"
 #include "liveops/events/postcard/PostcardController.h"
+#include "storage/local/LocalStorage.h"
 #include "storage/serializer/JexoSerializer.h"
 
 namespace vellicor::postcard {
@@ -81,7 +82,9 @@ void MergeMeta(events::EventMeta& meta, const PostcardCurrentEventSyncData& sync
 
     uint64_t ignored = MaskOf({RemovedFromConfig, AppearedFromSync, ConditionsPassedFromSync});
     if (!hasBegun) ignored |= MaskOf({ConditionsPassed});
-    if (!isOver) ignored |= MaskOf({Terminated, FinishPopupShown, BannerShownAfterFinish, BannerDisappearShown});
+    if (!isOver) {
+        ignored |= MaskOf({Terminated, LastChanceUsed, FinishPopupShown, BannerShownAfterFinish, BannerDisappearShown});
+    }
     meta.Flags |= synced.Flags & ~ignored;
 
     const bool wasFinished = meta.GeneralState == GeneralState::Finished;
@@ -122,15 +125,22 @@ std::string PostcardSync::SetData(storage::ByteView bytes, int16_t dataVersion) 
     try {
         const auto data = *storage::JexoSerializer::Deserialize<PostcardSyncData>(bytes);
         reason = ExceptionReason::invalid_value;
-        if (data.TutorialShown && !_controller->HasCommonFlag(PostcardCommonFlags::TutorialShown)) {
-            _controller->SetCommonFlag(PostcardCommonFlags::TutorialShown);
-        }
-        _controller->ApplyFinishedEventsData({data.FinishedEvents.begin(), data.FinishedEvents.end()});
-        return ApplyCurrentEventsData(data.CurrentEvents);
+        std::string errors;
+        // An event's segment and its progress lie in two files.
+        _controller->Setup().LocalStorage->SaveTogether([&] { errors = Apply(data); });
+        return errors;
     } catch (const std::exception& error) {
         ReportSyncFailure("sync.setData", reason, error.what());
         return error.what();
     }
+}
+
+std::string PostcardSync::Apply(const PostcardSyncData& data) const {
+    if (data.TutorialShown && !_controller->HasCommonFlag(PostcardCommonFlags::TutorialShown)) {
+        _controller->SetCommonFlag(PostcardCommonFlags::TutorialShown);
+    }
+    _controller->ApplyFinishedEventsData({data.FinishedEvents.begin(), data.FinishedEvents.end()});
+    return ApplyCurrentEventsData(data.CurrentEvents);
 }
 
 // ---- Current events ----
@@ -138,7 +148,8 @@ std::string PostcardSync::SetData(storage::ByteView bytes, int16_t dataVersion) 
 std::string PostcardSync::ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& current) const {
     std::string errors;
     for (const PostcardCurrentEventSyncData& synced : current) {
-        if (_controller->Processor().IsOverForGood(synced.EventId)) continue;
+        // One that was withdrawn before it began here may still come.
+        if (_controller->Ledger().GetStoredState(synced.EventId) == events::StoredEventState::FullyFinished) continue;
         const std::shared_ptr<PostcardEvent> event = _controller->GetEvent(synced.EventId);
         try {
             event ? HotApplySyncData(*event, synced) : ApplyToStoredEvent(synced);
@@ -151,8 +162,8 @@ std::string PostcardSync::ApplyCurrentEventsData(const std::vector<PostcardCurre
     return errors;
 }
 
-// The event isn't running here, so its records wait for a configuration that lists it. Its keys follow with the next
-// merge. It may have run before, and then what was done here must not be lost.
+// The event isn't running here, so its records wait for a configuration that lists it. It may have run before, and then
+// what was done here must not be lost.
 void PostcardSync::ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced) const {
     EventLedger& ledger = _controller->Ledger();
     EventLedger::MetaPointer meta = ledger.FindAnywhere(synced.EventId);
@@ -160,7 +171,9 @@ void PostcardSync::ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced
         *_controller, events::RecordPlace::Progress(_controller->Info().Id, synced.EventId));
     const bool hadSegment = meta && meta->HasFlag(EventFlag::SegmentSelected);
     const bool isSameSegment = hadSegment && meta->Segment == synced.Segment;
-    if (hadSegment && !isSameSegment && !IsFurther(synced, SnapshotOf(*meta, *file))) return;
+    const bool isTaken = !hadSegment || isSameSegment || IsFurther(synced, SnapshotOf(*meta, *file));
+    file->ProgressData.Currency = std::max(file->ProgressData.Currency, synced.Currency);
+    if (!isTaken) return file.Save();
 
     (isSameSegment ? MergeProgress : ReplaceProgress)(file->ProgressData, synced, SyncsLevelsInProgress());
     file->ProgressData.IsCompleted |= synced.IsCompleted;
@@ -193,7 +206,6 @@ void PostcardSync::HotApplySyncData(PostcardEvent& event, const PostcardCurrentE
     // The copy's flags say that a balance has been applied, so none will set the mode here.
     if (!event.HasFlag(EventFlag::BalanceApplied)) event.Data().LevelsMode = synced.LevelsMode;
     MergeMeta(event.Meta(), synced);
-    event.Meta().ClearFlag(EventFlag::AppearedFromSync);  // the configuration lists it now, and may withdraw it again
     const bool hasPassed = event.HasFlag(EventFlag::ConditionsPassed);
     if (hasPassed && !own.HasFlag(EventFlag::ConditionsPassed)) event.SetFlag(EventFlag::ConditionsPassedFromSync);
     event.Data().Onboarding = std::max(event.Data().Onboarding, synced.Onboarding);

@@ -23,6 +23,7 @@ public:
     std::string SetData(storage::ByteView bytes, int16_t dataVersion) const;
 
 private:
+    std::string Apply(const PostcardSyncData& data) const;
     std::string ApplyCurrentEventsData(const std::vector<PostcardCurrentEventSyncData>& current) const;
     void ApplyToStoredEvent(const PostcardCurrentEventSyncData& synced) const;
     void HotApplySyncData(PostcardEvent& event, const PostcardCurrentEventSyncData& synced) const;

@@ -145,11 +145,17 @@ TEST_F(KitControllerTest, AnEventThatIsWithdrawnBeforeItsLaunchKeepsItsInitialAm
     EXPECT_EQ(Current()->Wallet().Balance(), 3u);
 }
 
-TEST_F(KitControllerTest, AnEventFromAnotherDeviceOutlivesAConfigurationThatDoesNotKnowIt) {
+TEST_F(KitControllerTest, AnEventFromAnotherDeviceOutlivesConfigurationsUntilOneKnowsIt) {
     Launch(SampleCards())->SetFlag(EventFlag::AppearedFromSync);
     Configure({Config(8)});
     EXPECT_EQ(Standing(), "Cached Active");
     Configure({});
+    EXPECT_EQ(Standing(), "PreRemoved Active");
+
+    Configure({Config()});
+    Restart();
+    Configure({Config()});
+    Configure({Config(8)});
     EXPECT_EQ(Standing(), "PreRemoved Active");
 }
 

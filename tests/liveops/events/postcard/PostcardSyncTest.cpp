@@ -3,6 +3,7 @@
 #include "liveops/events/postcard/PostcardSync.h"
 #include "tests/liveops/events/postcard/PostcardTest.h"
 #include "tests/savedata/sync/CloudTest.h"
+#include "tests/support/Kill.h"
 
 namespace vellicor::postcard {
 namespace {
@@ -216,12 +217,13 @@ TEST_F(PostcardSyncTest, AnEarlierStartEndsTheEventEarlierAndAWinElsewhereMendsT
 }
 
 TEST_F(PostcardSyncTest, AnEventThatAWrongClockHasBegunOrEndedElsewhereKeepsItsTimeHere) {
-    const uint64_t isShown = PostcardFlagBits.Mask(EventFlag::FinishPopupShown);
+    const EventFlag ofTheOther[] = {EventFlag::FinishPopupShown, EventFlag::LastChanceUsed,
+                                    EventFlag::RemovedFromConfig};
     const auto event = Launched();
     Copy copy = OwnCopy();
     copy.GeneralState = GeneralState::Finished;
     copy.FinishReason = FinishReason::Timeout;
-    copy.Flags |= isShown | PostcardFlagBits.Mask(EventFlag::RemovedFromConfig);
+    for (EventFlag flag : ofTheOther) copy.Flags |= PostcardFlagBits.Mask(flag);
     copy.Duration = 60;
     copy.Currency = 50;
     const uint32_t end = event->FinishDate();
@@ -234,7 +236,7 @@ TEST_F(PostcardSyncTest, AnEventThatAWrongClockHasBegunOrEndedElsewhereKeepsItsT
     EXPECT_TRUE(event->IsActive() && !event->IsTerminated());
     EXPECT_EQ(event->FinishDate(), end);
     EXPECT_EQ(event->Wallet().Balance(), 50u);
-    EXPECT_FALSE(event->HasFlag(EventFlag::FinishPopupShown) || event->HasFlag(EventFlag::RemovedFromConfig));
+    for (EventFlag flag : ofTheOther) EXPECT_FALSE(event->HasFlag(flag));
 
     // It has begun next week on the other device, whose progress waits here for that day.
     Shipped.Meta->StartConditions = {{static_cast<uint32_t>(events::EventConditionType::DateLocal), end}};
@@ -286,10 +288,56 @@ TEST_F(PostcardSyncTest, AnUnknownEventWaitsForItsConfigurationAndKeepsItsMode) 
     EXPECT_THAT(Type().GetCachedEvents(), ElementsAre(Shipped.Id(), 1));
 
     const auto event = Launch(SampleBalance({4, 4}, 2));
-    EXPECT_EQ(Standing(event), "stage 1: x.x. 0 keys");
+    EXPECT_EQ(Standing(event), "stage 1: x.x. 6 keys");
     EXPECT_TRUE(event->IsThroughProgress());
     EXPECT_EQ(event->Progress().CurrentLevelIndexGlobal(), 6u);
     EXPECT_EQ(event->Meta().AnalyticsId, "woodland");
+}
+
+TEST_F(PostcardSyncTest, AnEventThatWasWithdrawnBeforeItBeganHereGoesOnWhereTheOtherDeviceIs) {
+    const events::EventConditions conditions = Shipped.Meta->StartConditions;
+    const uint32_t tomorrow = ToUnixTimestamp(DateTime::Now()) + 24 * 3600;
+    Shipped.Meta->StartConditions = {{static_cast<uint32_t>(events::EventConditionType::DateLocal), tomorrow}};
+    const Balances balances = {{"postcard_balance", Packed(SampleBalance({4, 4}, 2))}};
+    Copy copy = OwnCopy();
+    copy.EventId = Configure(balances)->EventId();
+    copy.LevelsProgress = {Cell(0, 2)};
+    copy.Currency = 7;
+    for (int start = 0; start < 2; ++start) {  // the service doesn't list it, and the second one clears it away
+        Game.Take({"restart", "screen=gallery_screen"});
+        AwaitLaunch(Game);
+    }
+    Receive(copy);
+
+    Shipped.Meta->StartConditions = conditions;
+    events::ConfigureChanged(Game, Type(), Shipped, copy.EventId, events::EventPackageType::Levels,
+                             events::KivOf(balances));
+    const auto event = Type().GetEvent(copy.EventId);
+    Game.Expect("the launch", [&] { return event->IsCanShowFullUi(); });
+    EXPECT_EQ(Standing(event), "stage 0: ..x. 7 keys");
+}
+
+TEST_F(PostcardSyncTest, AMergeThatIsKilledHalfwayIsMadeAnew) {
+    const auto shippedCell = [](uint32_t stage, uint32_t cell) {
+        PostcardLevelProgressData level = Cell(stage, cell);
+        level.LevelId = fmt::format("{}-{}", stage + 1, cell + 1);
+        return level;
+    };
+    Copy copy = OwnCopy();
+    copy.Segment = 2;
+    copy.LevelsProgress = {shippedCell(0, 7)};
+    Receive(copy);
+    ASSERT_EQ(Standing(), "stage 0: .......x. 6 keys");
+
+    copy.Segment = 0;
+    copy.CurrentStageIndex = 1;
+    copy.LevelsProgress = {shippedCell(1, 0)};
+    const auto merge = [&] { Receive(copy); };
+    tests::KillAfterEachSave(Game, [this] { AwaitLaunch(Game); }, merge, [&] {
+        AwaitLaunch(Game);
+        merge();
+        EXPECT_EQ(Standing(), "stage 1: x........ 6 keys");
+    });
 }
 
 TEST_F(PostcardSyncTest, AMergeBeforeTheBalanceHasArrivedSkipsNoStage) {
