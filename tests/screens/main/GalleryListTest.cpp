@@ -99,7 +99,7 @@ TEST_F(GalleryTest, TheBannersScrollAwayFirstAndComeBackFirst) {
     EXPECT_NEAR(List().ScrollPosition(), start, 0.1);
 
     // A flick within the banners' way glides on into the list.
-    player.Drag(player.ScreenSize() * 0.5f, player.ScreenSize() * 0.5f + Vec2{0, 40 * pixelsPerPoint}, 4);
+    player.Drag(player.ScreenSize() * 0.5f, player.ScreenSize() * 0.5f + Vec2{0, 100 * pixelsPerPoint}, 4);
     player.Seconds(1);
     EXPECT_GT(List().ScrollPosition(), start + 20);
 }

@@ -198,7 +198,7 @@ TEST_F(LeaderboardsBackendTest, AnEventThatTheServerDoesNotPublishEndsAtOnce) {
     AskAndWait();
     EXPECT_TRUE(event->HasFlag(events::EventFlag::Terminated));
     EXPECT_THAT(Type().Events(), IsEmpty());
-    EXPECT_EQ(Type().GetFinishedEventsData().size(), 1u);
+    EXPECT_THAT(Type().Ledger().Items(events::EventLedger::List::Finished), testing::SizeIs(1));
 }
 
 TEST_F(LeaderboardsBackendTest, AResultOutlivesItsEventForTwoDays) {
