@@ -235,6 +235,17 @@ TEST_F(TeamGoalEventTest, ItsAwardWaitsHoweverLateThePlayerComesBack) {
     EXPECT_THAT(WonAwards(), SizeIs(1));
 }
 
+TEST_F(TeamGoalEventTest, ItsAwardWaitsAlsoWhileTheGameSleepsInTheBackgroundForDays) {
+    Game.SetDate(FromUnixTimestamp(Running()->FinishDate() - 15));
+    Plan({12});
+    LeaveLastJewel(11);
+    Restart();
+    Game.Take({"leave"});
+    Game.Skip(5 * 24 * 3600);
+    Game.Take({"come-back", "wait=1"});
+    EXPECT_THAT(WonAwards(), SizeIs(1));
+}
+
 TEST_F(TeamGoalEventTest, AfterTheTimeoutNobodyDigsAndOnlyOnePictureStillPays) {
     Game.SetDate(FromUnixTimestamp(Running()->FinishDate() - 15));
     Plan({16});

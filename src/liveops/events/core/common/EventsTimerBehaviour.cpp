@@ -45,7 +45,9 @@ EventsTimerBehaviour::Timer EventsTimerBehaviour::Setup(DateTime targetTime, Obj
         return nullptr;
     }
     const Timer timer = std::make_shared<TimerData>(targetTime, owner, std::move(method), std::move(callback));
-    host->_timers.push_back(timer);
+    // Many may be due at once after days in the background. They fire in the order of their dates.
+    const auto later = std::ranges::upper_bound(host->_timers, targetTime, {}, &TimerData::TargetTime);
+    host->_timers.insert(later, timer);
     timer->Waiting = host->StartRoutine(host->RunTimer(timer));
     return timer;
 }
