@@ -19,6 +19,7 @@
 #include "liveops/daily/Constants.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeDataProvider.h"
+#include "liveops/events/postcard/PostcardType.h"
 #include "liveops/goals/records/TodaysGoalsFiles.h"
 #include "platform/app/IJexoAppController.h"
 #include "platform/config/IConfigController.h"
@@ -59,7 +60,7 @@ using SyncAdditionalLevelsProvider = SyncProviderBinaryBaseGeneric<SyncAdditiona
 using SyncBoostersProvider = SyncProviderBinaryBaseGeneric<SyncBoostersModel, Ref<PlayerData>>;
 using SyncPlayerDataProvider = SyncProviderBinaryBaseGeneric<SyncPlayerDataModel, SyncPlayerDataModelInit>;
 
-// The files whose loss would leave a provider with less than the cloud has.
+// The files whose loss would leave a provider with less than the cloud has. A folder stands for all files in it.
 struct SyncedFile {
     const char* DataKey;
     bool IsAlwaysThere = true;  // otherwise it is written once there is something to keep
@@ -70,12 +71,15 @@ std::map<std::filesystem::path, SyncedFile> SyncedFiles() {
     const std::filesystem::path awards = ApplicationUtils::OpsResources() + "/" + awards::Constants::PackageId;
     const std::filesystem::path daily = daily::DailyChallengeDataProvider::CacheSavesPath();
     const std::filesystem::path goals = goals::TodaysGoalsFile::Directory();
+    const std::filesystem::path postcards =
+        ApplicationUtils::OpsSaveDirectory() + "/" + postcard::PostcardType().Type.ModuleDirectory;
     return {{saves / savedata::InstallVersionDataWrapper::FileName, {"InstallVersionSyncData"}},
             {awards / awards::Constants::ModuleSaveFileName, {"awards_data", false}},
             {daily / daily::Constants::ModuleDataFile, {"dc_data"}},
             {goals / goals::TodaysGoalsCommonDataProvider::File.Name, {"tg_data"}},
             {goals / goals::TodaysGoalsLevelsDataWrapper::File.Name, {"tg_data"}},
             {goals / goals::TodaysGoalsRewardsDataWrapper::File.Name, {"tg_data"}},
+            {postcards, {"postcard", false}},
             {saves / savedata::HistoryDataWrapper::FileName, {"HistorySyncData", false}},
             {saves / savedata::LevelsDataWrapper::FileName, {"levels_data", false}},
             {saves / savedata::AdditionalLevelsDataWrapper::FileName, {"additional_levels_data_v2", false}},
@@ -84,7 +88,8 @@ std::map<std::filesystem::path, SyncedFile> SyncedFiles() {
 }
 
 void FetchAgainWhatIsLost(savedata::SyncDestinationManagerCloud& cloud) {
-    auto onBegunAnew = [&cloud, files = SyncedFiles()](const std::string& path, bool hadFiles) {
+    auto onBegunAnew = [&cloud, files = SyncedFiles()](std::filesystem::path path, bool hadFiles) {
+        while (!files.contains(path) && path.has_relative_path()) path = path.parent_path();
         const auto file = files.find(path);
         if (file != files.end() && (hadFiles || file->second.IsAlwaysThere)) cloud.OnRecordLost(file->second.DataKey);
     };

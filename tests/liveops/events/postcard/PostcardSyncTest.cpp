@@ -119,6 +119,26 @@ TEST_F(PostcardCloudTest, AClockThatWasAheadEndsNoEventOnTheOtherDevice) {
     EXPECT_EQ(Standing(), "stage 0: xx.. 4 keys");
 }
 
+TEST_F(PostcardCloudTest, PostcardsThatTheDiskHasLostComeBackFromTheCloud) {
+    tests::GamePlayer& device = Install(16);
+    Arrive();
+    Buy(0);
+    SyncNow();
+    for (const char* lost : {"progresses", ""}) {
+        device.Stop();
+        const std::filesystem::path records =
+            device.DataFolder() / "files/save/ops" / PostcardType().Type.ModuleDirectory / lost;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(records)) {
+            if (entry.is_regular_file()) std::filesystem::resize_file(entry, 0);
+        }
+        device.Start();
+        Settle();
+        AwaitLaunch(device);
+        SyncNow();
+        EXPECT_THAT(Standing(), testing::StartsWith("stage 0: x... ")) << lost;
+    }
+}
+
 class PostcardSyncTest : public PostcardTest {
 protected:
     using Copy = PostcardCurrentEventSyncData;
