@@ -28,8 +28,6 @@ inline constexpr float StarFlyMiddleAnimationDuration = 0.2f;
 inline constexpr Easing StarFlyMiddleAnimationEase = Ease::OutCubic;
 inline constexpr float StarFlyBackResizeDuration = 0.6f;
 inline constexpr Easing StarFlyBackResizeEase = DefaultCurve;
-inline constexpr float StarFlyBackHideDuration = 0.6f;
-inline constexpr Easing StarFlyBackHideEase = Ease::Linear;
 
 // ---- The calendar ----
 inline constexpr float PopoverShowDuration = 0.3f;

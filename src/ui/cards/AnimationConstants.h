@@ -41,11 +41,8 @@ const Curve& SpringCurve2();
 inline constexpr float WidgetsAppearDelay = 0.1f;
 inline constexpr float WidgetAppearDuration = 0.3f;
 inline constexpr float WidgetAppearAnimationOffset = 24;
-inline constexpr Easing WidgetAppearEase = DefaultCurve;
 inline constexpr float WidgetMoveDuration = 0.3f;
-inline constexpr Easing WidgetMoveEase = DefaultCurve;
 inline constexpr float WidgetScrollDuration = 1;
-inline constexpr Easing WidgetScrollEase = DefaultCurve;
 
 // ---- The locked state: its slider, the unlock, and a locked card that goes ----
 inline constexpr float WidgetDefaultStartAnimationDelay = 0.3f;
@@ -66,7 +63,6 @@ inline constexpr Easing WidgetStateChangeEase1 = JexoOutCurve;
 inline constexpr float WidgetStateChangeScaleDurationPhase2 = 0.3f;
 inline constexpr float WidgetStateChangeScaleRectPhase2 = 1.04f;
 inline constexpr float WidgetStateChangeScaleButtonPhase2 = 1.1f;
-inline constexpr Easing WidgetStateChangeEase2 = DefaultCurve;
 inline constexpr float WidgetStateChangeScaleDurationPhase3 = 0.1f;
 inline constexpr float WidgetStateChangeScaleRectPhase3 = 1;
 inline constexpr float WidgetStateChangeScaleButtonPhase3 = 1;
@@ -78,7 +74,6 @@ inline constexpr float WidgetStateChangeScaleDurationPhase5 = 0.07f;
 inline constexpr Easing WidgetStateChangeEase5 = JexoOutCurve;
 inline constexpr float WidgetStateChangeLayoutDelay = 1.61f;
 inline constexpr float WidgetStateChangeLayoutDuration = 0.2f;
-inline constexpr Easing WidgetStateChangeLayoutEase = DefaultCurve;
 inline constexpr float WidgetHideScalePhase1 = 1.06f;
 inline constexpr float WidgetHideScalePhase2 = 0.5f;
 inline constexpr float WidgetHideDelayPhase1 = 1;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/common/Constants.h"
 #include "app/navigation/ScreenManager.h"
 #include "economy/ui/parts/PurchasingWindowController.h"
 #include "economy/ui/shop/ShopView.h"
@@ -9,7 +10,7 @@ namespace vellicor::economy {
 // The shop, either as a tab of the menu or as a popup over another screen.
 class ShopController : public PurchasingWindowController<ShopView>, public ui::IOpen<ShopSettings> {
 public:
-    static constexpr const char* Id = "inapp_store";
+    static constexpr const char* Id = app::Constants::Windows::Store;
 
     std::string ScreenId() const override { return Id; }
     void Open(ShopSettings settings) override;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/ads/AdsVellicorManager.h"
+#include "app/common/Constants.h"
 #include "app/popups/NoInternetPopupController.h"
 #include "core/di/ProjectContext.h"
 #include "core/extensions/DateTimeExtensions.h"
@@ -135,7 +136,7 @@ void EventsCoreWrapper::RequestLevelStart(const events::EventPlayRequest& reques
     const auto onFailed = [this](const levels::LevelFailure&) { Api->ResetCurrentEventPlayRequest(); };
     Api->SetCurrentEventPlayRequest(request);
     ProjectContext::GetInstance<game::GamePlayController>()->OpenGame(
-        level, false, "lo_screen",
+        level, false, app::Constants::Windows::LoScreen,
         {.OnLevelLoaded = WhileAlive(this, onLoaded), .OnLevelLoadFailed = WhileAlive(this, onFailed)});
 }
 
