@@ -7,6 +7,7 @@
 #include "core/time/ETime.h"
 #include "engine/Files.h"
 #include "levels/history/LevelCompleteHistory.h"
+#include "levels/model/MainModel.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeDataController.h"
 #include "platform/app/IJexoAppController.h"
@@ -105,6 +106,25 @@ TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) 
     EXPECT_EQ(Player().TotalCompletedLevelsCount(), 22);
     EXPECT_EQ(Player().CompletedLevelsCount(), 8);
     EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5, 1002));
+}
+
+TEST_F(TwoDevicesTest, FinishedBonusPicturesOutlastTheLossOfThePlayersRecord) {
+    tests::GamePlayer& device = PlayOnTheFirst();
+    levels::Levels& gallery = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
+    Player().CompleteLevel(true, true, gallery.TotalRegularLevels() - Player().CompletedLevelsCount());
+    gallery.AppendAdditionalLevelIfNeeded();
+    Player().CompleteLevel(true, true, 4);
+    const int finished = Player().CompletedLevelsCount();
+    SyncNow();
+
+    device.Stop();
+    for (const auto& entry : std::filesystem::directory_iterator(device.DataFolder() / "files/save")) {
+        if (entry.path().filename().string().starts_with("player_data_back")) std::filesystem::resize_file(entry, 0);
+    }
+    device.Start();
+    Settle();
+    SyncNow();
+    EXPECT_EQ(Player().CompletedLevelsCount(), finished);
 }
 
 TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {

@@ -22,12 +22,13 @@ bool IsFurther(int receivedTotal, savedata::PlayerData& player, int localRecordT
 }
 
 // The places of bonus levels differ from device to device. Where this one has a gallery of its own, those that another
-// one has finished count only once the record of their places has come.
+// one has finished count only once the record of their places has come; it may also be here already.
 int CompletedHere(const savedata::SyncPlayerDataModel& remote, savedata::PlayerData& player) {
     savedata::AdditionalLevelsProvider& gallery = player.AdditionalLevels();
     if (gallery.CompletedLevelsCount() <= 0) return remote.CompletedLevelsCount;
     const int regularLevels = ProjectContext::GetInstance<levels::RegularLevelsData>()->TotalLevelsCount();
-    return std::min(remote.CompletedLevelsCount, gallery.PlacesBeforeBonusLevels(regularLevels));
+    const int knownPlaces = std::max(gallery.CompletedLevelsCount(), gallery.PlacesBeforeBonusLevels(regularLevels));
+    return std::min(remote.CompletedLevelsCount, knownPlaces);
 }
 
 }  // namespace
