@@ -51,6 +51,20 @@ void Levels::AppendAdditionalLevelIfNeeded() {
     OptionalService<app::IContentEventsSender>().SendContentFinish();
 }
 
+void Levels::ForgetBegunLevelsThatAreFinished() {
+    if (_playerData->InProgressLevelsCount() == 0) return;
+    savedata::AdditionalLevelsProvider& bonusLevels = _playerData->AdditionalLevels();
+    for (int place = 0; place < _playerData->CompletedLevelsCount(); ++place) {
+        savedata::AdditionalLevelData bonus;
+        const bool isBonus = bonusLevels.TryGetAdditionalLevelData(place, bonus);
+        const int index = bonusLevels.GetIndexWithoutBonusLevels(place);
+        const int id = isBonus ? bonus.OrvilId : LevelModel::CreateForProgressionLevel(index, place)->Data->OrvilId;
+        savedata::PlayerLevelData level(id, isBonus, place);
+        level.UpdateLevelDataModel();
+        if (level.IsInProcess() && !level.WasRestarted()) level.Clear();
+    }
+}
+
 // A batch holds no level twice, so if there are fewer than that, they come in several.
 bool Levels::TryToIssueAdditionalLevels(int count) {
     for (int batch = count; batch > 0 && count > 0;) {

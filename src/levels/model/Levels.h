@@ -28,6 +28,8 @@ public:
     std::shared_ptr<LevelModel> TryGetLevelModelByGeneralIndex(int indexInScroll) const;
     // After every completion.
     void AppendAdditionalLevelIfNeeded();
+    // What was begun on this device and finished on another one isn't played again, but would look so for ever.
+    void ForgetBegunLevelsThatAreFinished();
     void SendIssueBonusLevelsException(const std::string& reason) const;
 
     // For how many days a bonus level has to have been available.

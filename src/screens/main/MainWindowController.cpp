@@ -70,7 +70,9 @@ void MainWindowController::OnHide(bool playAnimation, Action onComplete) {
 }
 
 void MainWindowController::ReloadGallery() {
-    ProjectContext::GetInstance<levels::MainModel>()->GetLevels().AppendAdditionalLevelIfNeeded();
+    levels::Levels& levels = ProjectContext::GetInstance<levels::MainModel>()->GetLevels();
+    levels.AppendAdditionalLevelIfNeeded();
+    levels.ForgetBegunLevelsThatAreFinished();
     if (_view) _view->ReloadPreviews(WhileAlive(this, &MainWindowController::OnErrorButtonClicked));
 }
 

@@ -82,7 +82,7 @@ TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) 
         Running().Seconds(1);
     };
     tests::GamePlayer& first = PlayOnTheFirst();
-    begin(5);
+    begin(9);
     begin(1001);
     SyncNow();
 
@@ -92,7 +92,7 @@ TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) 
     begin(1002);
     Settle();
     EXPECT_EQ(Player().CompletedLevelsCount(), 5);
-    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5, 1001, 1002));
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(9, 1001, 1002));
     PlayerLevelData finished(1001, false, 1001);
     finished.UpdateLevelDataModel();
     finished.MatchPiece("moon");
@@ -105,7 +105,29 @@ TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) 
     Settle();
     EXPECT_EQ(Player().TotalCompletedLevelsCount(), 22);
     EXPECT_EQ(Player().CompletedLevelsCount(), 8);
-    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5, 1002));
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(9, 1002));
+}
+
+// Everybody who starts on a new device has begun a picture there that was finished on the old one long ago.
+TEST_F(TwoDevicesTest, APictureThatIsFinishedOnOneDeviceLooksBegunOnNeither) {
+    constexpr int Picture = 2;
+    tests::GamePlayer& first = PlayOnTheFirst();
+    Player().LevelsData().DataContainer().LastProgressDateByOrvilId[Picture] =
+        ToUnixTimestamp(ETime::Now().AddDays(-1));
+    SyncNow();
+
+    Install(2);
+    WaitForServices();
+    PlayerLevelData level(Picture, false, Picture);
+    level.SetPiecesCount(9);
+    level.MatchPiece("sun");
+    Settle();
+    EXPECT_EQ(Player().CompletedLevelsCount(), 5);
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre());
+
+    Open(first);
+    Settle();
+    EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre());
 }
 
 TEST_F(TwoDevicesTest, FinishedBonusPicturesOutlastTheLossOfThePlayersRecord) {
