@@ -186,5 +186,32 @@ TEST_F(PackerTest, DrawsAPieceWhereItIsAuthored) {
     EXPECT_NEAR(y, 50 * units, 2);
 }
 
+// Each could be dragged onto the outline of the other one, which refuses it.
+TEST_F(PackerTest, FindsPiecesThatOnlyTheirColoursTellApart) {
+    const auto flag = [](int id, const std::string& color, const std::string& badge, const std::string& more) {
+        return "{\"id\": " + std::to_string(id) + ", \"stage\": " + std::to_string(id) +
+               ", \"name\": \"flag\", \"box\": [100, 100], \"at\": [50, 60], " + more + ", \"svg\": [\"<path fill='" +
+               color + "' d='M10 5h10l70 25-70 30v35h-10z'/><path fill='white' d='" + badge + "'/>\"]}";
+    };
+    const std::string disc = "M38 30a8 8 0 1 0 16 0a8 8 0 1 0-16 0", square = "M37 21h18v18h-18z";
+    struct Case {
+        std::string Color, Badge, More, Expected;
+    };
+    const Case cases[] = {
+        {"navy", disc, "\"size\": 20", "1 2\n"},
+        {"green", disc, "\"size\": 26, \"turn\": 2", "1 2\n"},
+        {"red", square, "\"size\": 20", ""},
+        {"navy", disc, "\"size\": 32", ""},
+        {"navy", disc, "\"size\": 20, \"flip\": true", ""},
+        {"navy", disc, "\"size\": 20, \"turn\": 30", ""},
+    };
+    for (const Case& c : cases) {
+        EXPECT_EQ(Level(flag(1, "red", disc, "\"size\": 20") + ",\n" + flag(2, c.Color, c.Badge, c.More)), "");
+        std::string said;
+        EXPECT_TRUE(tests::RunTool("assets/vellicor_pack", folder.Path(), "twins 7-test.json art.json", said));
+        EXPECT_EQ(said, c.Expected) << c.Color << " " << c.More;
+    }
+}
+
 }  // namespace
 }  // namespace vellicor::engine

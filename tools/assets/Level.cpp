@@ -8,6 +8,7 @@
 
 #include "Atlas.h"
 #include "Contour.h"
+#include "Look.h"
 #include "engine/assets/BundleFile.h"
 
 namespace vellicor::tools {
@@ -69,6 +70,13 @@ Piece DrawPiece(const SceneObject& object, const Scene& scene) {
     piece.Line =
         TraceContour(fine.Cut({visible.X * 2, visible.Y * 2, visible.Width * 2, visible.Height * 2}), LineWidth);
     return piece;
+}
+
+// A piece that is half as large again tells itself by that.
+bool HaveLikeSizes(const Piece& one, const Piece& other) {
+    const auto [smaller, larger] =
+        std::minmax({std::max(one.Place.Width, one.Place.Height), std::max(other.Place.Width, other.Place.Height)});
+    return 2 * larger < 3 * smaller;
 }
 
 // What an unplaced piece shows: its lines on a pale ground, except where another of its stage stands before it.
@@ -260,6 +268,22 @@ private:
 };
 
 }  // namespace
+
+std::vector<std::pair<int, int>> FindTwins(const Scene& scene) {
+    std::vector<Piece> pieces;
+    std::vector<game::PieceLook> looks;
+    std::vector<std::pair<int, int>> twins;
+    for (const SceneObject& object : scene.Objects) {
+        pieces.push_back(DrawPiece(object, scene));
+        looks.push_back(DescribeLook(pieces.back().Drawing, pieces.back().Line));
+        for (size_t i = 0; i + 1 < pieces.size(); ++i) {
+            if (HaveLikeSizes(pieces[i], pieces.back()) && looks[i].IsLike(looks.back())) {
+                twins.emplace_back(pieces[i].Object->Id, object.Id);
+            }
+        }
+    }
+    return twins;
+}
 
 void PackLevel(const Scene& scene, const std::string& folder, const std::string& effects) {
     for (const SceneEffect& effect : scene.Effects) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "Scene.h"
 
@@ -11,5 +13,9 @@ namespace vellicor::tools {
 //   preview.bundle  the finished picture as "solved" and, pale, as "unsolved"
 // `effects` is the folder of the templates that play when a piece is placed.
 void PackLevel(const Scene& scene, const std::string& folder, const std::string& effects);
+
+// Finds pieces that nobody can tell apart before they are placed, by their ids. All pieces of a level wait in the deck
+// from its start, so the stages don't matter: each could be taken for the other one.
+std::vector<std::pair<int, int>> FindTwins(const Scene& scene);
 
 }  // namespace vellicor::tools

@@ -75,6 +75,12 @@ const Command Commands[] = {
     {"sounds", "BUNDLE FOLDER", 2, [](const auto& a) { tools::PackSounds(a[0], a[1]); }},
     {"level", "FOLDER SCENE ART-SET EFFECTS-FOLDER", 4,
      [](const auto& a) { tools::PackLevel(tools::Scene::Read(a[1], tools::ArtSet(a[2])), a[0], a[3]); }},
+    {"twins", "SCENE ART-SET", 2,
+     [](const auto& a) {
+         for (const auto& [one, other] : tools::FindTwins(tools::Scene::Read(a[0], tools::ArtSet(a[1])))) {
+             std::printf("%d %d\n", one, other);
+         }
+     }},
     {"show", "BUNDLE FOLDER", 2, [](const auto& a) { Show(a[0], a[1]); }},
 };
 

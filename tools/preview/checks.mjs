@@ -1,5 +1,8 @@
 // Finds the pieces of a picture that a player would have trouble with.
-import { opacities, place, render, svg } from './scene.mjs';
+import { execFileSync } from 'child_process';
+import path from 'path';
+import { fileURLToPath } from 'url';
+import { artFile, opacities, place, render, svg } from './scene.mjs';
 
 const Rim = 60;          // of 1,000: the zoom on the finished picture cuts this much off each side
 const MostInRim = 0.01;  // the tip of a tail may reach into it
@@ -29,9 +32,23 @@ const isInRim = (cell) => [across(cell), down(cell)].some((at) => at < Rim || at
 const span = (values) => Math.max(...values) - Math.min(...values) + Unit;
 const percent = (share) => `${Math.round(100 * share)} %`;
 
+let packer;
+function buildPacker() {
+    const project = fileURLToPath(new URL('../..', import.meta.url));
+    execFileSync('tools/build', ['play', 'vellicor_pack'], { cwd: project, stdio: ['ignore', 'ignore', 'inherit'] });
+    return path.join(project, 'build/play/tools/assets/vellicor_pack');
+}
+
+// Returns pairs of ids: pieces that look the same until they are placed. The packer draws their lines, so it compares them.
+function findTwins(file) {
+    packer ??= buildPacker();
+    const pairs = execFileSync(packer, ['twins', file, fileURLToPath(artFile)]).toString();
+    return [...pairs.matchAll(/(\d+) (\d+)/g)].map((pair) => pair.slice(1).map(Number));
+}
+
 // Returns one line for each object that has a flaw.
-export function flaws(scene) {
-    const objects = [...scene.objects, ...(scene.extras ?? [])], covered = cover(objects);
+export function flaws(scene, file) {
+    const objects = [...scene.objects, ...(scene.extras ?? [])], covered = cover(objects), twins = findTwins(file);
     const topmost = new Int16Array(Cells * Cells);
     scene.objects.forEach((_, index) => covered[index].forEach((cell) => (topmost[cell] = index)));
     const nameOf = (object) => object.art ?? object.name;
@@ -48,6 +65,8 @@ export function flaws(scene) {
             if (longest < LeastSize || extent < LeastExtent) notes.push('it is too small');
             if (earlier.some((other) => nameOf(other) === nameOf(object))) notes.push('it is drawn twice');
             if (earlier.some((other) => other.id === object.id)) notes.push('its id is taken');
+            const twin = earlier.find((other) => twins.some(([one, two]) => one === other.id && two === object.id));
+            if (twin) notes.push(`it has the same outline as ${twin.id} ${nameOf(twin)}`);
         }
         return notes.length ? [`${object.id ?? 'extra'} ${nameOf(object)}: ${notes.join(', ')}`] : [];
     });

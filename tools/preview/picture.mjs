@@ -3,7 +3,8 @@
 // writes <name>.png (the finished picture) and <name>-pieces.png (each stage, and each piece as the deck shows it).
 //   node tools/preview/picture.mjs /tmp/out assets/levels/daily/*.json
 // writes sheet-1.png and so on, with six pictures each.
-// Both name the pieces that are hidden, small, drawn twice or cut off by the zoom, and fail if there are any.
+// Both name the pieces that are hidden, small, drawn twice, cut off by the zoom or known by no outline of their own, and
+// fail if there are any.
 import fs from 'fs';
 import path from 'path';
 import { flaws } from './checks.mjs';
@@ -70,7 +71,7 @@ if (scenes.length === 1) {
 }
 scenes.forEach((scene, index) => {
     console.log(`${files[index]}: ${scene.objects.length} pieces in ${stages(scene)} stages`);
-    for (const flaw of flaws(scene)) {
+    for (const flaw of flaws(scene, files[index])) {
         console.log(`    ${flaw}`);
         process.exitCode = 1;
     }

@@ -3,7 +3,7 @@ import { execFileSync } from 'child_process';
 import fs from 'fs';
 import zlib from 'zlib';
 
-const artFile = new URL('../art/node_modules/@iconify-json/noto/icons.json', import.meta.url);
+export const artFile = new URL('../art/node_modules/@iconify-json/noto/icons.json', import.meta.url);
 if (!fs.existsSync(artFile)) {
     console.error('The drawings are missing: run tools/install first.');
     process.exit(1);
