@@ -8,7 +8,7 @@ option(VELLICOR_FAST_BUILD "Compile in batches, with precompiled headers" ON)
 set(smallest_batch_folder 6)
 
 # What is being worked on is compiled by itself, so that a changed line doesn't compile a whole batch again. tools/build
-# lists the sources that differ from the last commit.
+# lists the sources that differ from the last commit, but none before the whole suite runs.
 set(changed_list ${CMAKE_BINARY_DIR}/changed-sources.txt)
 if(NOT EXISTS ${changed_list})
   file(TOUCH ${changed_list})

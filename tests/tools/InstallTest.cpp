@@ -48,11 +48,26 @@ echo "$@" >> installed)");
     EXPECT_THAT(Installed(), testing::MatchesRegex("update -q\ninstall .* cmake\n"));
 }
 
+TEST_F(InstallTest, SaysWhatHoldsItUpIfThatLastsTooLong) {
+    Command("id", "echo 0");
+    Command("apt-get", "echo 'E: Could not get lock. It is held by process 4711'; exit 100");
+    EXPECT_FALSE(Install());
+    EXPECT_THAT(Said(), testing::HasSubstr("held by process 4711"));
+}
+
+TEST_F(InstallTest, GoesOnWhereItCannotTellWhatIsMissing) {
+    const auto warning = testing::HasSubstr("made for Debian 12");
+    EXPECT_TRUE(Install());
+    EXPECT_THAT(Said(), warning);
+
+    Command("apt-get", "exit 100");
+    fs::remove(commands / "dpkg-query");
+    EXPECT_TRUE(Install());
+    EXPECT_THAT(Said(), warning);
+}
+
 TEST_F(InstallTest, SaysWhatToDoWhereItCannotInstall) {
     Command("id", "echo 1000");
-    EXPECT_FALSE(Install());
-    EXPECT_THAT(Said(), testing::HasSubstr("made for Debian 12"));
-
     Command("apt-get", "echo 'E: no such package'; exit 100");
     EXPECT_FALSE(Install());
     const auto command = testing::HasSubstr("\napt-get update && apt-get install --no-install-recommends cmake\n");

@@ -17,7 +17,11 @@ for name in $(cut -d= -f2 "${2#*=}" | tr : ' '); do
     case $name in
         *Crashes) echo "the last words"; kill -KILL $$ ;;
         *Hangs) exec sleep 60 ;;
-        *Fails) echo "[  FAILED  ] $name, where GetParam() = 1 (5 ms)"; code=1; continue ;;
+        *EndsTheRunOnceItHasToldOfAFailure)
+            until grep -q FAILED "$(dirname "$0")/output"; do sleep 0.1; done
+            kill -KILL $PPID ;;
+        *Fails) echo "/elsewhere/tests/tools/RunTestsTest.cpp:1: Failure"
+            echo "[  FAILED  ] $name, where GetParam() = 1 (5 ms)"; code=1; continue ;;
         *Leaks) trap 'echo "ERROR: LeakSanitizer"; exit 23' EXIT ;;
     esac
     echo "[       OK ] $name (5 ms)"
@@ -25,12 +29,22 @@ done
 exit ${code:-0}
 )script";
 
-TEST(RunTestsTool, LosesNoTestAndNoFailure) {
+struct RunTestsTool : testing::Test {
     const TemporaryFolder folder;
     const std::string program = folder / "fake", output = folder / "output";
-    std::ofstream(program) << FakeTestProgram;
-    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
 
+    void SetUp() override {
+        std::ofstream(program) << FakeTestProgram;
+        std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+    }
+    // Returns whether all tests passed.
+    bool Run(const std::string& tests, const std::string& before) {
+        const std::string command = before + " tools/run_tests " + program + " '" + tests + "' > " + output;
+        return std::system(command.c_str()) == 0;
+    }
+};
+
+TEST_F(RunTestsTool, LosesNoTestAndNoFailure) {
     struct Case {
         std::string Tests, Sum, Report;
         int Patience = 600;
@@ -42,11 +56,22 @@ TEST(RunTestsTool, LosesNoTestAndNoFailure) {
         {"Hangs", "0 passed, 1 failed", "Fake.Hangs: its process hung", 1},
     };
     for (const Case& c : cases) {
-        const std::string command = "OMP_NUM_THREADS=1 VELLICOR_TEST_SECONDS=" + std::to_string(c.Patience) +
-                                    " tools/run_tests " + program + " '" + c.Tests + "' > " + output;
-        EXPECT_EQ(std::system(command.c_str()) == 0, c.Report.empty()) << c.Tests;
+        const std::string settings = "OMP_NUM_THREADS=1 VELLICOR_TEST_SECONDS=" + std::to_string(c.Patience);
+        EXPECT_EQ(Run(c.Tests, settings), c.Report.empty()) << c.Tests;
         EXPECT_THAT(ReadText(output), testing::AllOf(testing::HasSubstr(c.Sum), testing::HasSubstr(c.Report)));
     }
+}
+
+TEST_F(RunTestsTool, NamesAFailureBeforeTheRunHasEnded) {
+    EXPECT_FALSE(Run("Fails EndsTheRunOnceItHasToldOfAFailure", "OMP_NUM_THREADS=1 VELLICOR_TEST_SECONDS=20"));
+    EXPECT_THAT(ReadText(output), testing::AllOf(testing::HasSubstr("Fake.Fails"), Not(testing::HasSubstr("passed"))));
+}
+
+// The compiler's cache may take an object from another checkout.
+TEST_F(RunTestsTool, NamesTheFileInThisCheckout) {
+    EXPECT_FALSE(Run("Fails", ""));
+    const std::string here = std::filesystem::current_path() / "tests/tools/RunTestsTest.cpp";
+    EXPECT_THAT(ReadText(output), testing::HasSubstr("\n" + here + ":1: Failure"));
 }
 
 }  // namespace
