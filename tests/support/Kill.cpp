@@ -18,7 +18,7 @@ struct SaveWatch {
 };
 
 thread_local SaveWatch* currentSaveWatch = nullptr;
-std::atomic<int> saveError = 0;
+std::atomic<int> saveError = 0, successesLeft = 0;
 
 bool IsFile(const char* path) {
     struct stat status {};
@@ -29,7 +29,7 @@ bool IsFile(const char* path) {
 
 // Every save ends by renaming a finished file, so the test program puts itself in front of the C library's function.
 extern "C" int rename(const char* from, const char* to) noexcept {
-    if (saveError != 0 && IsFile(from)) {
+    if (saveError != 0 && IsFile(from) && successesLeft-- <= 0) {
         errno = saveError;
         return -1;
     }
@@ -87,7 +87,8 @@ void KillAfterEachSave(Player& player, const std::function<void()>& prepare, con
     std::filesystem::remove_all(beginning);
 }
 
-void FailSaves(int error) {
+void FailSaves(int error, int successes) {
+    successesLeft = successes;
     saveError = error;
 }
 

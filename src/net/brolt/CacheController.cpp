@@ -74,7 +74,8 @@ public:
         return bytes;
     }
 
-    // An older copy stays until both files are on the disk: without a connection it is better than none.
+    // An older copy stays until the new one takes its place: without a connection it is better than none. In between, the
+    // meta record vouches for neither, so that after a kill the one that is there is served, and downloaded anew.
     bool Write(const storage::Bytes& bytes, const CachedResourceMetaV2& meta) const {
         const bool existed = Exists();
         const std::string beside = UnfinishedPath(_path);
@@ -82,9 +83,12 @@ public:
             fs::create_directories(fs::path(_path).parent_path());
             WriteWholeFile(beside, bytes);
         });
-        const bool isWritten = hasRoom && SaveMeta(meta) &&
+        const CachedResourceMetaV2 ofEither{.ExpirationSeconds = meta.ExpirationSeconds,
+                                            .LastAccessTimeUtc = meta.LastAccessTimeUtc};
+        const bool isInPlace = hasRoom && SaveMeta(ofEither) &&
                                DoSafely(BroltReason::write_exception, _id, [&] { fs::rename(beside, _path); });
-        if (isWritten) {
+        if (isInPlace) {
+            SaveMeta(meta);
             BroltAnalytics::SendResourceStateChanged(_id, existed ? ResourceState::updated : ResourceState::downloaded);
             return true;
         }

@@ -180,6 +180,15 @@ TEST_F(DailyContentTest, AMonthKeepsItsPackUntilASoundNewOneHasArrived) {
     EXPECT_TRUE(IsPackOnDisk(9003));
 }
 
+TEST_F(DailyContentTest, AKillBetweenANewPackAndItsEntryInTheIndexLosesNeither) {
+    Begin([this] { ServeMarch(7, 100, "first"); });
+    ServeMarch(7, 200, "second");
+    Server().Fail("content", Fault::Down);
+    AskAgain();
+    WriteWholeFile(DailyChallengeDataProvider::PackPath(7), net::KivWriter().Add("name", BytesOf("second")).Finish());
+    EXPECT_EQ(MarchText(), "second");
+}
+
 TEST_F(DailyContentTest, ABuiltInPackNeverReplacesANewerOne) {
     constexpr uint32_t Later = 4'000'000'000;
     Begin([this] { ServeMarch(7, Later, "newer"); });

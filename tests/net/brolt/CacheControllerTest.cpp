@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 #include "net/brolt/BroltAnalytics.h"
 #include "tests/net/brolt/BroltTest.h"
+#include "tests/support/Files.h"
 #include "tests/support/Kill.h"
 
 namespace vellicor::net {
@@ -92,6 +93,27 @@ TEST_F(CacheControllerTest, AnUpdateThatDoesNotFitOnTheDiskLeavesTheOlderCopy) {
     SetOnline(true);
     Fetch("a");
     EXPECT_THAT(Fetch("a"), ElementsAre("got new"));
+}
+
+TEST_F(CacheControllerTest, AKillWithinAnUpdateLeavesACopyAndTheNextStartUpdatesIt) {
+    for (int saves = 0; saves < 5; ++saves) {
+        SCOPED_TRACE(saves);
+        Served["a"] = "old";
+        Begin();
+        Fetch("a");
+        Served["a"] = "new";
+        tests::FailSaves(EIO, saves);
+        Fetch("a");
+        tests::FailSaves(0);
+
+        Restart();
+        SetOnline(false);
+        Begin();
+        EXPECT_THAT(Fetch("a"), ElementsAre(testing::AnyOf("got old", "got new")));
+        SetOnline(true);
+        Fetch("a");
+        EXPECT_EQ(tests::ReadText(*Resources->GetResourcePath("a")), "new");
+    }
 }
 
 TEST_F(CacheControllerTest, WhatStaysUnusedExpiresAtTheNextStart) {

@@ -73,7 +73,7 @@ bool DailyChallengeCacheManager::IsFileExists(const PackFile& file) {
 }
 
 bool DailyChallengeCacheManager::IsSameOrNewerFileExists(const DailyChallengeBackendFileModel& file,
-                                                         FileCheckFailReason& reason) const {
+                                                         FileCheckFailReason& reason) {
     const DailyChallengeBackendFileModel* cached = Index().CachedFiles.Find(file.FileId);
     if (!cached || !IsFileExists(*cached)) {
         reason = FileCheckFailReason::FileNotExist;
@@ -104,6 +104,12 @@ std::optional<storage::Bytes> DailyChallengeCacheManager::ReadChecked(const Dail
                                                                       const char* source) {
     try {
         storage::Bytes data = ReadWholeFile(PathOfPack(file));
+        // A kill between the two saves of SaveFile has left the offered pack under the entry of the one before.
+        const PackFile offered = _dataController->BackendData().Response.FindFile(file.FileId);
+        if (offered && offered->Crc != file.Crc && offered->Crc == CrcCalculator::GetCrc(data)) {
+            AddFileToCached(*offered);
+            return data;
+        }
         if (CheckPackCrc(data, file, source)) return data;
     } catch (const std::system_error& error) {
         Analytics::SendGameHandledException(source, GameHandledException::read_exception, PathOfPack(file),

@@ -26,12 +26,12 @@ public:
     static bool IsFileExists(const PackFile& file);     // on the disk
     bool IsFileDataExists(const PackFile& file) const;  // in the index
     bool IsFileAndDataExists(const PackFile& file) const { return IsFileDataExists(file) && IsFileExists(file); }
-    bool IsSameOrNewerFileExists(const DailyChallengeBackendFileModel& file, FileCheckFailReason& reason) const;
+    bool IsSameOrNewerFileExists(const DailyChallengeBackendFileModel& file, FileCheckFailReason& reason);
 
     // Returns false if the bytes are not the file's or can't be written. The pack from before then stays.
     bool SaveFile(storage::ByteView data, const DailyChallengeBackendFileModel& file);
     // Returns nothing for a pack that is damaged, and reports it under this source.
-    static std::optional<storage::Bytes> ReadChecked(const DailyChallengeBackendFileModel& file, const char* source);
+    std::optional<storage::Bytes> ReadChecked(const DailyChallengeBackendFileModel& file, const char* source);
     bool DeleteFile(const DailyChallengeBackendFileModel& file);      // only one that the index knows
     bool DeleteFileData(const DailyChallengeBackendFileModel& file);  // does not save the index
 
