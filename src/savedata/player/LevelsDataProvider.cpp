@@ -22,8 +22,7 @@ KnownLevel Know(const LevelsDataContainer& data, const LevelsDataContainer::Leve
     const auto level = levels.find(key);
     const auto date = data.LastProgressDateByOrvilId.find(id);
     const bool isDated = date != data.LastProgressDateByOrvilId.end() && IsBelievable(date->second, LocalNowSeconds());
-    const bool isBegun = level != levels.end() && level->second && level->second->Id == id;
-    return {isBegun ? level->second : nullptr, isDated ? date->second : 0};
+    return {level == levels.end() ? nullptr : level->second, isDated ? date->second : 0};
 }
 
 // A device on which the level isn't begun has finished it, if it was the last to play it. If both have begun it, the
@@ -34,6 +33,15 @@ Model Merged(const KnownLevel& own, const KnownLevel& other) {
     const bool isReplay = own.Begun->WasRestarted || other.Begun->WasRestarted;
     const bool isOtherFurther = other.Begun->MatchedPiecesIds.size() > own.Begun->MatchedPiecesIds.size();
     return (isReplay ? other.Date > own.Date : isOtherFurther) ? other.Begun : own.Begun;
+}
+
+// A date without pieces tells that the level is finished. So where another level has come to the place of a begun one, its
+// date goes with its pieces.
+void ForgetOtherLevel(LevelsDataContainer& data, LevelsDataContainer::Levels& levels, int key, int id) {
+    const auto level = levels.find(key);
+    if (level == levels.end() || !level->second || level->second->Id == id) return;
+    data.LastProgressDateByOrvilId.erase(level->second->Id);
+    levels.erase(level);
 }
 
 }  // namespace
@@ -77,7 +85,9 @@ bool LevelsDataProvider::TryGetAdditionalLevelDataModel(int indexInScroll, int o
 void LevelsDataProvider::UpdateAdditionalLevelDataModel(int indexInScroll,
                                                         const std::shared_ptr<LevelDataModel>& model) {
     if (!model) return;
-    DataContainer().AdditionalLevelsDataByIndexInScroll[indexInScroll] = model;
+    Levels& levels = DataContainer().AdditionalLevelsDataByIndexInScroll;
+    ForgetOtherLevel(DataContainer(), levels, indexInScroll, model->Id);
+    levels[indexInScroll] = model;
     _wrapper->Write();
 }
 
@@ -111,14 +121,16 @@ void LevelsDataProvider::ClearAllData() {
     UpdateLevelsDataContainer(std::make_shared<LevelsDataContainer>());
 }
 
-void LevelsDataProvider::Merge(const LevelsDataContainer& received, const BonusLevelAt& bonusLevelAt) {
+void LevelsDataProvider::Merge(LevelsDataContainer received, const BonusLevelAt& bonusLevelAt) {
     LevelsDataContainer& own = DataContainer();
-    auto merge = [&](Levels& levels, const Levels& receivedLevels, const BonusLevelAt& idOf) {
+    auto merge = [&](Levels& levels, Levels& receivedLevels, const BonusLevelAt& idOf) {
         Levels all = levels;
         all.insert(receivedLevels.begin(), receivedLevels.end());
         for (const auto& [key, model] : all) {
             if (!model) continue;
             const int id = idOf(key).value_or(model->Id);
+            ForgetOtherLevel(own, levels, key, id);
+            ForgetOtherLevel(received, receivedLevels, key, id);
             levels[key] = Merged(Know(own, levels, key, id), Know(received, receivedLevels, key, id));
             if (!levels[key]) levels.erase(key);
         }

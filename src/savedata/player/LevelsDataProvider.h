@@ -39,7 +39,7 @@ public:
 
     // Takes over what another device has begun or finished since. Begun bonus levels that the gallery has no longer go.
     using BonusLevelAt = std::function<std::optional<int>(int indexInScroll)>;
-    void Merge(const LevelsDataContainer& received, const BonusLevelAt& bonusLevelAt);
+    void Merge(LevelsDataContainer received, const BonusLevelAt& bonusLevelAt);
 
 private:
     using Levels = LevelsDataContainer::Levels;

@@ -41,6 +41,7 @@ struct DeviceLivesTest : SaveDataTest {
         std::map<std::string, storage::Bytes> LastSeen, Staged;
     };
     struct View {
+        std::map<int, int> Places;  // of the gallery's pictures
         std::vector<int> Finished;  // in the gallery
         std::map<int, size_t> Begun;
     };
@@ -51,6 +52,23 @@ struct DeviceLivesTest : SaveDataTest {
     std::map<std::string, storage::Bytes> Cloud;
     std::set<int> Finished;  // on any device
     std::shared_ptr<app::SoundManager> Sounds = std::make_shared<app::SoundManager>();
+
+    void SetUp() override {
+        SaveDataTest::SetUp();
+        PutAway();
+        App->GetAssets().Registry().Add<LivesProject>();
+        App->GetScenes().Root()->AddChild("project")->Add<LivesProject>();
+        const auto longAgo = static_cast<uint32_t>(DateTime::Now().AddDays(-100).UnixSeconds());
+        for (int id = FirstBonus; id < FirstBonus + 100; ++id) Catalog->Levels.push_back({id, longAgo});
+    }
+    void TearDown() override {
+        PutDevicesAway();
+        SaveDataTest::TearDown();
+    }
+    void PutDevicesAway() {
+        Activate(nullptr);
+        Devices.clear();
+    }
 
     bool Chance(int percent) { return Below(100) < percent; }
     int Below(int end) { return static_cast<int>(Random() % static_cast<unsigned>(end)); }
@@ -96,6 +114,7 @@ struct DeviceLivesTest : SaveDataTest {
     }
     View Look() const {
         View view;
+        for (int i = 0; i < Active->Gallery->TotalLevels(); ++i) view.Places[PictureAt(i)] = i;
         for (int i = 0; i < Active->Player->CompletedLevelsCount(); ++i) view.Finished.push_back(PictureAt(i));
         const LevelsDataContainer& levels = Active->Player->LevelsData().DataContainer();
         for (const auto& [id, model] : levels.LevelsData) view.Begun[id] = model->MatchedPiecesIds.size();
@@ -104,12 +123,16 @@ struct DeviceLivesTest : SaveDataTest {
         }
         return view;
     }
-    void ExpectNothingLost(const View& before, View after) const {
+    void ExpectNothingLost(View before, View after) const {
+        // With the gallery of another device come other bonus pictures.
+        const auto isSamePlace = [&](int id) { return after.Places[id] == before.Places[id]; };
         const std::set<int> finished(after.Finished.begin(), after.Finished.end());
-        for (int id : before.Finished) EXPECT_TRUE(finished.contains(id)) << id << " is open again";
+        EXPECT_GE(after.Finished.size(), before.Finished.size());
+        for (int id : before.Finished) EXPECT_TRUE(finished.contains(id) || !isSamePlace(id)) << id << " is open again";
         for (int id : finished) EXPECT_TRUE(Finished.contains(id)) << id << " was never played";
         for (const auto& [id, pieces] : before.Begun) {
-            if (!Finished.contains(id)) EXPECT_GE(after.Begun[id], pieces) << id << " has lost pieces";
+            if (Finished.contains(id) || !isSamePlace(id)) continue;
+            EXPECT_GE(after.Begun[id], pieces) << id << " has lost pieces";
         }
     }
 
@@ -157,12 +180,24 @@ struct DeviceLivesTest : SaveDataTest {
         Finished.insert(id);
     }
 
+    // Each device then has bonus pictures of its own.
+    void FinishRegularPicturesApart() {
+        for (Device& device : Devices) {
+            Activate(&device);
+            std::ranges::shuffle(Catalog->Levels, Random);
+            device.Player->CompleteLevel(true, true, RegularPictures);
+            device.Gallery->AppendAdditionalLevelIfNeeded();
+        }
+        for (int id = 1; id <= RegularPictures; ++id) Finished.insert(id);
+    }
+
     void Live(unsigned seed) {
         Random.seed(seed);
         std::ranges::shuffle(Catalog->Levels, Random);
         Cloud.clear();
         Finished.clear();
         for (int i = 0; i < 3; ++i) Make(Folder() + std::to_string(seed) + "-" + std::to_string(i));
+        if (seed % 3 == 0) FinishRegularPicturesApart();
         for (int day = 0; day < 20; ++day) {
             Time->Pass(3600);
             App->Frame();
@@ -175,17 +210,54 @@ struct DeviceLivesTest : SaveDataTest {
                 ReturnToMenu(isOnline);
             }
         }
-        Activate(nullptr);
-        Devices.clear();
+        PutDevicesAway();
+    }
+    void Exchange(Device& device) {
+        Activate(&device);
+        Fetch();
+        ReturnToMenu(true);
+    }
+    // Places a piece of the gallery's next picture.
+    void BeginNext() {
+        const int place = Active->Player->CompletedLevelsCount();
+        PlayerLevelData level(PictureAt(place), true, place);
+        level.UpdateLevelDataModel();
+        level.SetPiecesCount(Pieces);
+        level.MatchPiece("sun");
     }
 };
 
+TEST_F(DeviceLivesTest, ABegunBonusPictureStaysThoughTheOtherDeviceHasAnotherInItsPlace) {
+    for (const bool isReplacedForADay : {false, true}) {
+        Make(Folder() + "first" + std::to_string(isReplacedForADay));
+        Make(Folder() + "second" + std::to_string(isReplacedForADay));
+        FinishRegularPicturesApart();
+        Device &first = Devices[0], &second = Devices[1];
+        Activate(&first);
+        if (isReplacedForADay) {  // the second one takes over the gallery of the one that is further
+            Finished.insert(PictureAt(RegularPictures));
+            first.Player->CompleteLevel(true, true, 1);
+        }
+        BeginNext();
+        const auto begun = Look().Begun;
+        Exchange(first);
+        Exchange(second);
+        EXPECT_EQ(Look().Begun == begun, isReplacedForADay);
+        if (isReplacedForADay) {
+            AdditionalLevelData another;
+            const int next = second.Player->CompletedLevelsCount();
+            second.Player->AdditionalLevels().TryToReplaceAdditionalLevel(next, 0, another);
+            BeginNext();
+            Exchange(second);
+        }
+        Exchange(first);
+        EXPECT_EQ(Look().Begun, begun);
+        PutDevicesAway();
+        Cloud.clear();
+    }
+}
+
 TEST_F(DeviceLivesTest, NoMergeLosesAPicture) {
-    PutAway();
-    App->GetAssets().Registry().Add<LivesProject>();
-    App->GetScenes().Root()->AddChild("project")->Add<LivesProject>();
-    const auto longAgo = static_cast<uint32_t>(DateTime::Now().AddDays(-100).UnixSeconds());
-    for (int id = FirstBonus; id < FirstBonus + 100; ++id) Catalog->Levels.push_back({id, longAgo});
     for (unsigned seed = 1; seed <= 12; ++seed) {
         SCOPED_TRACE(seed);
         Live(seed);
