@@ -3,7 +3,9 @@
 #include "liveops/daily/DailyChallengeContext.h"
 #include "liveops/daily/DailyChallengeCupsProvider.h"
 #include "liveops/daily/DailyChallengeNotificationController.h"
+#include "liveops/daily/data/DailyChallengeSyncController.h"
 #include "presentation/localization/LocalizationControllerBase.h"
+#include "storage/serializer/JexoSerializer.h"
 #include "tests/liveops/daily/DailyTest.h"
 #include "tests/support/Kill.h"
 
@@ -176,6 +178,25 @@ TEST_F(DailyProgressTest, AClockThatIsSetBackHidesDaysButKeepsThem) {
     MoveClockTo({2026, 3, 14, 11});
     EXPECT_EQ(Daily().GetProgressForDay({2026, 3, 14}), 1);
     EXPECT_EQ(CupState(202603), "Locked 1/31");
+}
+
+TEST_F(DailyProgressTest, TheCalendarKeepsItsMonthsAlsoBeforeTheYear2020) {
+    BeginOn({2018, 1, 30, 9});
+    LevelSender().OnLevelCompleted({2017, 10, 1}, 1);
+    for (const DateTime day : {DateTime(2018, 1, 31, 9), {2018, 2, 1, 9}, {2018, 3, 1, 9}}) {
+        Player.SetDate(day);
+        Restart();
+    }
+    const Texts months = {"2017-10", "2017-11", "2017-12", "2018-01", "2018-02", "2018-03"};
+    EXPECT_EQ(CalendarPages(), months);
+
+    DailyChallengeModuleDataModel ofOtherDevice;
+    ofOtherDevice.FirstMonthDate = GetMonthUnixDate({2026, 1, 1});
+    Daily().Sync().SetSyncData(storage::JexoSerializer::Serialize(ofOtherDevice));
+    EXPECT_EQ(CalendarPages(), months);
+
+    MoveClockTo({2026, 3, 14, 9});
+    EXPECT_THAT(CalendarPages(), ElementsAre("2025-12", "2026-01", "2026-02", "2026-03"));
 }
 
 TEST_F(DailyProgressTest, ArabicWeeksBeginOnSundayWhateverTheDeviceSays) {

@@ -38,12 +38,13 @@ bool DailyChallengeDataController::PrepareMonth(const DateTime& date) {
 
 DateTime DailyChallengeDataController::FirstMonth() {
     const int64_t first = Data().FirstMonthDate, now = LocalNowSeconds();
-    // A clock that is behind would give a calendar that begins years too early, for good.
-    if (IsLostTime(first) && (IsLostTime(now) || IsClockBehind(now))) return _settings->FirstMonthOfNewPlayer();
-    if (!IsBelievable(first, now) || IsLostTime(first)) {
+    // What a clock before 2020 has stored holds as long as it stays there.
+    const bool isMissing = first == 0 || (IsLostTime(first) && !IsLostTime(now));
+    // A later one that is behind would give a calendar that begins years too early, for good.
+    if (isMissing && !IsLostTime(now) && IsClockBehind(now)) return _settings->FirstMonthOfNewPlayer();
+    if (isMissing || !IsBelievable(first, now)) {
         Data().FirstMonthDate = ToUnixTimestamp(_settings->FirstMonthOfNewPlayer());
-        MoveToNowIfWrong(Data().InstallDate);
-        SaveModuleData();
+        if (MoveToNowIfWrong(Data().InstallDate) || Data().FirstMonthDate != first) SaveModuleData();
     }
     return Data().FirstMonthDateTime();
 }

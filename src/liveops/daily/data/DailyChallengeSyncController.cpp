@@ -68,7 +68,7 @@ DailyChallengeModuleDataModel DailyChallengeSyncController::MergeData(
     const DailyChallengeModuleDataModel& local, const DailyChallengeModuleDataModel& externalData) {
     // Either may lack a first month, or come from a device whose clock had lost the time.
     const bool isExternalOlder =
-        !IsLostTime(externalData.FirstMonthDate) &&
+        !IsLostTime(externalData.FirstMonthDate) && IsBelievable(externalData.FirstMonthDate, LocalNowSeconds()) &&
         (externalData.FirstMonthDate < local.FirstMonthDate || IsLostTime(local.FirstMonthDate));
     const DailyChallengeModuleDataModel& older = isExternalOlder ? externalData : local;
     return {.InstallDate = older.InstallDate,
