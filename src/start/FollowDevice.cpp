@@ -4,6 +4,7 @@
 #include "app/common/OptionalService.h"
 #include "app/navigation/IDeeplinkController.h"
 #include "app/navigation/ScreenManager.h"
+#include "app/time/DateController.h"
 #include "core/di/ProjectContext.h"
 #include "core/time/WrongClock.h"
 #include "platform/app/JexoAppController.h"
@@ -49,11 +50,17 @@ void OnFocusChanged(bool hasFocus) {
     OptionalService<IDeeplinkController>().TryOpenScreenFromNativeDeeplink(false);
 }
 
+// A clock that was behind at the start is not behind for good if the network tells it the time later.
+void OnDateChanged() {
+    IsClockBehind();
+}
+
 }  // namespace
 
 void FollowFocus(ContextBase& context) {
     WasClockCorrected();  // notes the time
     context.GetInstance<IJexoAppController>()->EngineFocusChanged.Add(&OnFocusChanged);
+    DateController::Instance()->OnDateChanged.Add(&OnDateChanged);
 }
 
 void FollowAppState(ContextBase& context) {

@@ -181,6 +181,18 @@ TEST(WrongClock, AClockThatNobodySetsIsBelievedOnItsThirdDay) {
     }
 }
 
+TEST(WrongClock, AClockThatGetsTheTimeAfterEachStartIsNeverBelieved) {
+    tests::GamePlayer game({.Scenario = "five-pictures"});
+    for (int day = 0; day < 4; ++day) {
+        game.SetDate(DateTime(2024, 3, 13, 10).AddDays(day));
+        game.Restart();
+        game.WaitForScreen("gallery_screen");
+        EXPECT_TRUE(IsClockBehind()) << day;
+        game.SetDate(Right.AddDays(day));
+        game.Frame();
+    }
+}
+
 TEST(WrongClock, TheStarterPackEndsAlsoOnAClockThatNobodySets) {
     const DateTime lost(1970, 1, 28, 12);
     tests::GamePlayer game({.Scenario = "wrong-clock", .Scale = 0.25f, .Date = lost});

@@ -7,7 +7,8 @@ namespace vellicor::core {
 
 namespace {
 
-// On how many days the game has started by a clock that is behind. A start by a right one begins the count anew.
+// On how many days the game has started by a clock that is behind. A right time begins the count anew, also one that the
+// network tells only after the start.
 struct DaysBehind {
     static constexpr const char* CountKey = "clock_behind_days";
     static constexpr const char* LatestKey = "clock_behind_latest_day";
@@ -16,15 +17,17 @@ struct DaysBehind {
         const int64_t now = LocalNowSeconds();
         const auto today = static_cast<int32_t>(now / (24 * 60 * 60));
         Preferences& preferences = App().GetPreferences();
-        if (!IsBeforeThisGame(now)) {
-            preferences.Delete(CountKey);
-            preferences.Delete(LatestKey);
-            return;
-        }
         Count = preferences.Number(CountKey).value_or(0);
-        if (preferences.Number(LatestKey) == today) return;
+        if (!IsBeforeThisGame(now) || preferences.Number(LatestKey) == today) return;
         preferences.Set(CountKey, ++Count);
         preferences.Set(LatestKey, today);
+    }
+
+    void BeginAnewIfRight() {
+        if (Count == 0 || IsBeforeThisGame(LocalNowSeconds())) return;
+        Count = 0;
+        App().GetPreferences().Delete(CountKey);
+        App().GetPreferences().Delete(LatestKey);
     }
 
     int Count = 0;
@@ -33,8 +36,9 @@ struct DaysBehind {
 }  // namespace
 
 bool IsClockBehind(int64_t now) {
-    const int days = App().Shared<DaysBehind>().Count;
-    return IsBeforeThisGame(now) && days < 3;
+    DaysBehind& days = App().Shared<DaysBehind>();
+    days.BeginAnewIfRight();
+    return IsBeforeThisGame(now) && days.Count < 3;
 }
 
 }  // namespace vellicor::core
