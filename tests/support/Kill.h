@@ -19,8 +19,8 @@ bool KillAfterSaves(Player& player, int saves, const std::function<void()>& acti
 void KillAfterEachSave(Player& player, const std::function<void()>& prepare, const std::function<void()>& action,
                        const std::function<void()>& check);
 
-// From now on every save fails with this error, ENOSPC say, until this is called with 0. The next few may still succeed,
-// which leaves on the disk what a kill after them would leave.
+// From now on every save fails with this error, ENOSPC say, until this is called with 0. The next few may still
+// succeed, which leaves on the disk what a kill after them would leave.
 void FailSaves(int error, int successes = 0);
 
 }  // namespace vellicor::tests

@@ -74,8 +74,8 @@ public:
         return bytes;
     }
 
-    // An older copy stays until the new one takes its place: without a connection it is better than none. In between, the
-    // meta record vouches for neither, so that after a kill the one that is there is served, and downloaded anew.
+    // An older copy stays until the new one takes its place: without a connection it is better than none. In between,
+    // the meta record vouches for neither, so that after a kill the one that is there is served, and downloaded anew.
     bool Write(const storage::Bytes& bytes, const CachedResourceMetaV2& meta) const {
         const bool existed = Exists();
         const std::string beside = UnfinishedPath(_path);
