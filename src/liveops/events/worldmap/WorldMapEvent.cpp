@@ -56,7 +56,7 @@ void WorldMapEvent::RequestPointLevel(const std::string& levelId, const Area& pl
 }
 
 void WorldMapEvent::OnEventLevelStarted(const events::EventPlayRequest& request) {
-    const bool isContinued = WorldMap().Requests().Started(request.LevelId);
+    const bool isContinued = WorldMap().Requests().Started(EventId(), request.LevelId);
     if (!isContinued) EventsCoreAnalytics::LevelStart(request, Report().Meta(), Segment(), request.LevelNum);
     Onboarding().On(OnboardingTrigger::StartLevel);
 }

@@ -83,6 +83,14 @@ uint32_t WorldMapEventProgressController::CheapestLockedCost() const {
     return costs.empty() ? 0 : costs.front();
 }
 
+std::string WorldMapEventProgressController::NextLevelId() const {
+    for (PointStatus status : {PointStatus::Unlocked, PointStatus::Locked}) {
+        const auto point = std::ranges::find(Points(), status, &WorldMapPointProgressDataModel::Status);
+        if (point != Points().end()) return point->LevelId;
+    }
+    return Points().empty() ? "" : Points().back().LevelId;
+}
+
 std::vector<uint32_t> WorldMapEventProgressController::LockedCosts() const {
     std::vector<uint32_t> costs;
     for (int i = 0; i < PointsCount(); ++i) {

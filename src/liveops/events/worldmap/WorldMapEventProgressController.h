@@ -31,6 +31,9 @@ public:
     float UnlockedFraction() const;
     int AvailablePointsCount() const;     // those that wait to be played, and those that the tickets would buy
     uint32_t CheapestLockedCost() const;  // 0 if none is locked
+    // The first whose picture waits, else the first to fly to, whatever the tickets; the last one once all are finished.
+    // It is empty for an event whose data is gone.
+    std::string NextLevelId() const;
     bool IsWon() const { return _balance && CountOf(PointStatus::Locked) == 0; }
     bool IsAllCompleted() const { return _balance && CountOf(PointStatus::Finished) == PointsCount(); }
 

@@ -32,8 +32,8 @@ TEST(WorldMapBalance, NamesTheFirstRuleThatItBreaks) {
 TEST(WorldMapRequests, OnlyThePointsOwnPictureIsTakenForIt) {
     WorldMapLevelRequests requests;
     requests.MarkNextStartContinued(true);
-    EXPECT_TRUE(requests.Started("1501"));
-    EXPECT_FALSE(requests.Started("1501")) << "the mark holds for one start";
+    EXPECT_TRUE(requests.Started(7, "1501"));
+    EXPECT_FALSE(requests.Started(7, "1501")) << "the mark holds for one start";
     requests.OnAnyLevelStarted("1501");
     requests.Completed(7, "1501");
     EXPECT_FALSE(requests.TryConsumeOwnCompletion("12"));

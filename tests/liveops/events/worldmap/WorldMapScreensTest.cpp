@@ -46,6 +46,33 @@ TEST_F(WorldMapTest, ATapPaysForAPointAndPlaysItOrOpensTheStore) {
     EXPECT_THAT(Reports("lo_level_start", {"name"}), IsEmpty()) << "the picture goes on";
 }
 
+TEST_F(WorldMapTest, TheMapOpensWhereThePlayerComesFromOrFliesToNext) {
+    const auto inSight = [&] {
+        const Area map = Game.Bounds(Game.Find("Map/Scroll"));
+        std::string points;
+        for (int point = 1; point <= 12; ++point) {
+            const Node* mark = Game.Await(fmt::format("Marks/Status#{}", point));
+            if (map.Contains(Game.Place(mark))) points += fmt::format("{} ", point);
+        }
+        return points;
+    };
+    tests::VisitPoints(Map(), 5);
+    Map().Wallet().Set(20);
+    OpenMap();
+    EXPECT_EQ(inSight(), "5 6 7 ");
+    Game.Take({"tap=Marks/Status#10", "board", "back", "screen=ge_screen", "wait=1"});
+    EXPECT_EQ(inSight(), "9 10 11 ");
+    Game.Take({"tap=Marks/Status#10", "level", "tap=Continue", "wait=2", "tap=Next", "screen=ge_screen", "wait=1"});
+    EXPECT_EQ(inSight(), "9 10 11 ") << "the new tick";
+    Game.Take({"back"});
+    OpenMap();
+    EXPECT_EQ(inSight(), "5 6 7 ");
+    Game.Take({"back"});
+    tests::VisitPoints(Map(), 11);
+    OpenMap();
+    EXPECT_EQ(inSight(), "10 11 12 ");
+}
+
 TEST_F(WorldMapTest, APictureThatWasFinishedInAnotherEventIsPlayedAnew) {
     OpenMap();
     Game.Take({"tap=Marks/Status#3", "level", "tap=Continue", "for=Cusco, Peru", "wait=2", "tap=Next",

@@ -11,6 +11,8 @@ namespace vellicor::worldmap {
 
 void WorldMapEventScreenView::Initialize(std::shared_ptr<WorldMapEvent> event, events::SortingOverride sorting) {
     _event = std::move(event);
+    _startLevelId =
+        _event->WorldMap().Requests().TakeLastPoint(_event->EventId()).value_or(_event->Progress().NextLevelId());
     CreateItems();
     events::BindToEvent(*GetNode(), _event->Info().Id, _event->EventId());
     Ref(Get<ui::NestedSorting>())->SetupSortingOrder(sorting.IsOverride, sorting.Index);
@@ -45,7 +47,16 @@ void WorldMapEventScreenView::UpdateLayout() {
     App().GetLayout().RebuildNow(_scroll->Content()->GetNode());
     const float mapHeight = _scroll->Content()->Size().y * _layout->Values().MapScale;
     _scroll->SetDirections(false, mapHeight > _scroll->Viewport()->Size().y);
-    _scroll->SetPosition({0, 1});
+    ScrollToStart();
+}
+
+void WorldMapEventScreenView::ScrollToStart() {
+    const Area map = _scroll->Content()->WorldBounds(), view = _scroll->Viewport()->WorldBounds();
+    const auto start = std::ranges::find(_items, _startLevelId, [](const auto& item) { return item->LevelId(); });
+    const float hidden = map.height - view.height;
+    if (start == _items.end() || hidden <= 0) return _scroll->SetPosition({0, 1});
+    const float below = (*start)->GetRectangle()->WorldBounds().Center().y - map.y;
+    _scroll->SetPosition({0, Clamp01((below - view.height / 2) / hidden)});
 }
 
 void WorldMapEventScreenView::OnOrientationChanged(ui::JexoScreenOrientation orientation) {

@@ -51,6 +51,7 @@ private:
     void HideLogic(Action onComplete) override;
     void CreateItems();
     void UpdateLayout();
+    void ScrollToStart();
 
     Ref<Button> _backButton, _shopButton;
     Ref<ui::TextPill> _tickets;
@@ -65,6 +66,7 @@ private:
 
     std::shared_ptr<WorldMapEvent> _event;
     std::vector<Ref<WorldMapEventScreenItemView>> _items;
+    std::string _startLevelId;  // the map opens around this point: where the player comes back from, or goes next
 };
 
 }  // namespace vellicor::worldmap
