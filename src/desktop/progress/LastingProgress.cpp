@@ -28,14 +28,14 @@ const Progress BookStory("BookStory", [](const JsonValue& progress) {
     using namespace bookstory;
     ChangeRunningEvent<EventProgressModel>(*Ref(EventsBookStoryController::Instance()), [&](EventProgressModel& data) {
         const int solved = progress["Solved"].To<int>();
-        const int inChapter = solved % MinLevelsInChapterCount;
+        const int inChapter = solved % PicturePiecesCount;  // each level of the shipped book opens a piece
         data.MigrateDefaultVariant();
         EventProgressVariantModel& variant = data.VariantProgress[0];
         variant.EventProgress = solved;
         variant.CurrentLevelId.clear();
         // A position in another chapter or piece would pass for one of another balance, and count as seen.
-        variant.CurrentChapter = static_cast<uint8_t>(solved / MinLevelsInChapterCount + 1);
-        variant.CurrentStage = static_cast<uint32_t>(std::min(inChapter + 1, PicturePiecesCount));
+        variant.CurrentChapter = static_cast<uint8_t>(solved / PicturePiecesCount + 1);
+        variant.CurrentStage = static_cast<uint32_t>(inChapter + 1);
         variant.LastAwardedEventProgress = variant.LastAwardedOnWidgetEventProgress = SeenOf(progress, solved) - 1;
     });
 });

@@ -131,10 +131,11 @@ TEST_F(BookScreenTest, ATurnTakesNoInputAndOneThatIsCutShortLeavesTheBookWorking
 TEST_F(BookScreenTest, AFinishedChapterIsToldAndLeadsOnlyOnwards) {
     Begin();
     OpenBook();
-    EXPECT_EQ(PageInProgress(), "After v v 3* 4 5 3 4 6 ");
-    Take({"back", "screen=gallery_screen", "book-gain=3"});
+    EXPECT_EQ(PageInProgress(), "v v 3* 4 5 3 4 5 ");
+    Take({"back", "screen=gallery_screen", "book-gain=2"});
     OpenBook();
-    EXPECT_EQ(PageInProgress(), "Before v v v v 6* 6 ");
+    EXPECT_EQ(PageInProgress(), "v v v v 5* 5 ");
+    Take({"expect=Separator/Passed#4", "absent=Separator/Passed#5"});
 
     Take({"back", "screen=gallery_screen", "book-gain=1"});
     OpenBook();
@@ -148,7 +149,7 @@ TEST_F(BookScreenTest, AFinishedChapterIsToldAndLeadsOnlyOnwards) {
 
 TEST_F(BookScreenTest, AKillDuringTheLastAnimationLosesOnlyTheAnimation) {
     Begin();
-    Take({"book-gain=9"});
+    Take({"book-gain=7"});
     OpenBook();
     Take({"tap=Content/Play", "level", "tap=Continue", "screen=win_screen", "wait=3", "tap=Next"});
     Take({"screen=events_bookstory", "wait=1", "kill", "screen=events_reward_common", "for=Picture/Award"});
@@ -201,7 +202,7 @@ TEST_F(BookScreenTest, ABookWithoutAnAwardShowsItsRewardsAlone) {
     events::MasterConfigEvent config = Book().Config();
     config.Awards.clear();
     Book().UpdateConfig(config);
-    Take({"book-gain=10"});
+    Take({"book-gain=8"});
     ASSERT_TRUE(events::EventTypeUi::Of(Book()).TryShowPopup({}));
     Take({"reads=Picture/Counter:+3", "absent=Picture/Award"});
     EXPECT_FALSE(events::EventTypeUi::Of(Book()).OpenTutorial(Book(), 0, {})) << "over another of its popups";
@@ -259,13 +260,13 @@ TEST_F(BookScreenTest, EachTypeOfPromoHasItsLookAndItsWayOut) {
 
 TEST_F(BookScreenTest, TheCardPlaysTheLastStepAndGoesOnToTheNextChapterOrTheEnd) {
     Begin();
-    Take({"book-cards=progress", "book-gain=4", "win-screen=1:Progression", "reads=Chapter/Count:5/6"});
-    Take({"for=Segment/Flying", "for=Button/News", "reads=NextChapter/Count:0/6", "gone=Face/Chapter"});
-    EXPECT_THAT(Reports("lo_widget", {"type", "progress"}), ElementsAre("progress 12"));
+    Take({"book-cards=progress", "book-gain=3", "win-screen=1:Progression", "reads=Chapter/Count:4/5"});
+    Take({"for=Segment/Flying", "for=Button/News", "reads=NextChapter/Count:0/5", "gone=Face/Chapter"});
+    EXPECT_THAT(Reports("lo_widget", {"type", "progress"}), ElementsAre("progress 10"));
     Take({"wait=1", "tap=Header/Button", "book", "back", "screen=win_screen", "wait=1", "tap=Next",
           "screen=gallery_screen"});
 
-    Take({"book-gain=6", "win-screen=2:Progression", "reads=Chapter/Count:5/6", "for=Completed/Check"});
+    Take({"book-gain=5", "win-screen=2:Progression", "reads=Chapter/Count:4/5", "for=Completed/Check"});
     EXPECT_FALSE(Book().CanShowWidget()) << "a won book has no more news";
 }
 

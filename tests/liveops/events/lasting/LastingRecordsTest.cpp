@@ -41,7 +41,8 @@ TEST(LastingRecordsTest, ABookNeedsWholeChaptersOfWhatItsModeCounts) {
         {Default, [](Segment& s) { s.Levels[1].LevelId = "501", s.Levels[2].LevelId = ""; },
          "levels_same_id_0_1,levels_2_level_id_null"},
         {AnyLevel, [](Segment& s) { s.Levels[1].LevelId = "501", s.Levels[2].LevelId = ""; }, ""},
-        {Default, [](Segment& s) { s.Levels.erase(s.Levels.begin() + 7); }, "wrong_levels_number_in_chapter_2"},
+        {Default, [](Segment& s) { s.Levels.erase(s.Levels.begin() + 7); }, ""},  // each of the five opens a piece
+        {ScorePoints, [](Segment& s) { s.Steps.erase(s.Steps.begin() + 7); }, "wrong_steps_number_in_chapter_2"},
         {Default, [](Segment& s) { s.Levels[5].OpenPiece = false; },
          "level_5_open_piece_false,wrong_pieces_number_in_chapter_1"},
         {Default, [](Segment& s) { s.Steps.pop_back(), s.Steps[0].Points = 0; },

@@ -13,9 +13,14 @@ void EventsBookStoryProgressBarSeparator::Configure(float fraction, int value, b
     GetRectangle()->SetAnchors({fraction, 0.5f}, {fraction, 0.5f});
     _notch->SetActive(!isLast);
     if (_text) _text->SetText(std::to_string(value));
+    ShowPassed(isPassed);
     if (!_giftBox) return;
     _giftBox->SetScale(1);
     _giftBox->SetActive(!isPassed);
+}
+
+void EventsBookStoryProgressBarSeparator::ShowPassed(bool isPassed) {
+    if (_passed) _passed->SetActive(isPassed);
 }
 
 void EventsBookStoryProgressBarSeparator::RunScaleAnimation(float upscaleDuration, float downscaleDuration) {
@@ -24,6 +29,8 @@ void EventsBookStoryProgressBarSeparator::RunScaleAnimation(float upscaleDuratio
     _sequence = Sequence::Make()
                     ->Append(Tween::ScaleTo(_giftBox, ScaleFactor, upscaleDuration))
                     ->Append(Tween::ScaleTo(_giftBox, 1, downscaleDuration))
+                    ->AppendCallback(this, [this] { ShowPassed(true); })
+                    ->Append(Tween::ScaleTo(_giftBox, 0, downscaleDuration))
                     ->SetLink(this);
 }
 

@@ -19,16 +19,20 @@ public:
         fields.template Class<Self, Component>();
         fields("notch", &Self::_notch);
         fields("giftBox", &Self::_giftBox);
+        fields("passed", &Self::_passed);
         fields("text", &Self::_text);
     }
 
     int Value() const { return _value; }
     void Configure(float fraction, int value, bool isLast, bool isPassed);
+    // Pulses the gift, which then gives way to the sign that it is passed.
     void RunScaleAnimation(float upscaleDuration, float downscaleDuration);
 
 private:
+    void ShowPassed(bool isPassed);
+
     Ref<Node> _notch;
-    Ref<Node> _giftBox;  // these two may be null
+    Ref<Node> _giftBox, _passed;  // these and the text may be null
     Ref<Text> _text;
     int _value = 0;
     Sequence::Pointer _sequence;

@@ -14,7 +14,8 @@ namespace vellicor::bookstory {
 using events::LevelsMode;
 
 inline constexpr int PicturePiecesCount = 5;
-inline constexpr int MinLevelsInChapterCount = 6, MinStepsInChapterCount = 6;
+// With as many levels as pieces, each level opens one. More of them would leave one that brings nothing.
+inline constexpr int MinLevelsInChapterCount = PicturePiecesCount, MinStepsInChapterCount = 6;
 
 struct EventBalance {
     events::LevelsMode LevelsMode = events::LevelsMode::Default;
