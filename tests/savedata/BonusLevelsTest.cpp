@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <set>
+
 #include "tests/savedata/SaveDataTest.h"
 
 namespace vellicor::savedata {
@@ -49,10 +52,31 @@ TEST_F(BonusLevelsTest, AreNewToThePlayerWhereThatIsPossible) {
     Issued().IssueLevel(4, DateTime::Now().AddDays(-10));
     Issued().IssueLevel(2, DateTime::Now().AddDays(-15));
     Player->LevelsData().UpdateLastProgressDateByOrvilId(3);
-    EXPECT_THAT(Draw(2), ElementsAre(2, 1));
+    EXPECT_THAT(Draw(1), ElementsAre(1));
+    EXPECT_THAT(Draw(5), ElementsAre(1, 2, 5, 4, 3));
+}
 
-    // Only two are new, so three are whatever the end holds.
-    EXPECT_THAT(Draw(3), ElementsAre(5, 4, 3));
+TEST_F(BonusLevelsTest, ComeAgainOnlyOnceAllOthersHaveCome) {
+    constexpr double Hour = 3600, Day = 24 * Hour;
+    for (const double pause : {Hour, 20 * Day}) {
+        Issued().ClearAll();
+        Offer({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}, 100);
+        Ids came;
+        for (int place = 60; place < 90; place += 5) {
+            ASSERT_TRUE(Issued().TryToIssueAdditionalLevels(5, 14, place));
+            Restart();
+            Frame(pause);
+            AdditionalLevelData level;
+            for (int i = 0; i < 5 && Issued().TryGetAdditionalLevelData(place + i, level); ++i)
+                came.push_back(level.OrvilId);
+        }
+        ASSERT_EQ(came.size(), 30u);
+        EXPECT_EQ(std::set(came.begin(), came.begin() + 12).size(), 12u) << testing::PrintToString(came);
+        for (auto level = came.begin(); level != came.end(); ++level) {
+            const auto again = std::find(level + 1, came.end(), *level);
+            ASSERT_TRUE(again == came.end() || again - level > 12 - 5) << testing::PrintToString(came);
+        }
+    }
 }
 
 TEST_F(BonusLevelsTest, TakeThePlacesAfterTheRegularOnes) {

@@ -1,7 +1,10 @@
 #include "savedata/player/ClientAdditionalLevelsCatalogProvider.h"
 
+#include <algorithm>
+
 #include "core/di/ProjectContext.h"
 #include "core/extensions/DateTimeExtensions.h"
+#include "core/extensions/StableSort.h"
 #include "core/time/ETime.h"
 #include "savedata/player/AdditionalLevelsProvider.h"
 #include "savedata/player/LevelsDataProvider.h"
@@ -9,13 +12,16 @@
 
 namespace vellicor::savedata {
 
-bool ClientCatalogAdditionalLevel::IsAvailableForIssue(int levelsAvailableBeforeDays) const {
-    uint32_t limit = ToUnixTimestamp(ETime::Now().AddDays(-levelsAvailableBeforeDays));
-    if (AvailableDate >= limit) return false;
+uint32_t ClientCatalogAdditionalLevel::LastSeen() const {
     Ref<PlayerData> player = ProjectContext::GetInstance<PlayerData>();
-    uint32_t date = 0;
-    if (player->LevelsData().TryGetLastProgressDateByOrvilId(OrvilLevelId, date) && date >= limit) return false;
-    return !player->AdditionalLevels().TryGetLastIssueDateByOrvilId(OrvilLevelId, date) || date < limit;
+    uint32_t played = 0, issued = 0;
+    player->LevelsData().TryGetLastProgressDateByOrvilId(OrvilLevelId, played);
+    player->AdditionalLevels().TryGetLastIssueDateByOrvilId(OrvilLevelId, issued);
+    return std::max(played, issued);
+}
+
+bool ClientCatalogAdditionalLevel::IsAvailableForIssue(int levelsAvailableBeforeDays) const {
+    return std::max(AvailableDate, LastSeen()) < ToUnixTimestamp(ETime::Now().AddDays(-levelsAvailableBeforeDays));
 }
 
 void ClientAdditionalLevelsCatalogProvider::GenerateCatalog() {
@@ -23,18 +29,20 @@ void ClientAdditionalLevelsCatalogProvider::GenerateCatalog() {
     _wrapper->Write();
 }
 
+// The list is put in order with the next level at its end: one that the player never had, else the one from longest ago.
+// Those that shouldn't come yet wait at its beginning.
 bool ClientAdditionalLevelsCatalogProvider::TryGetLevelsFromCurrentCatalog(
     int count, int levelsAvailableBeforeDays, std::vector<ClientCatalogAdditionalLevel>& levels, bool isForce) {
-    levels.clear();
     std::vector<ClientCatalogAdditionalLevel>& catalog = DataContainer().AdditionalLevels;
-    std::vector<size_t> drawn;
-    for (size_t i = catalog.size(); i > 0 && static_cast<int>(levels.size()) < count; --i) {
-        if (!isForce && !catalog[i - 1].IsAvailableForIssue(levelsAvailableBeforeDays)) continue;
-        levels.push_back(catalog[i - 1]);
-        drawn.push_back(i - 1);
-    }
-    if (static_cast<int>(levels.size()) < count) return false;
-    for (size_t index : drawn) catalog.erase(catalog.begin() + static_cast<ptrdiff_t>(index));  // the last one first
+    if (std::ssize(catalog) < count) return false;
+    const auto turn = [levelsAvailableBeforeDays](const ClientCatalogAdditionalLevel& level) {
+        return std::pair(level.IsAvailableForIssue(levelsAvailableBeforeDays), -int64_t{level.LastSeen()});
+    };
+    core::StableSortBy(catalog, turn);
+    const auto last = catalog.end() - count;
+    if (!isForce && count > 0 && turn(*last) != std::pair(true, int64_t{0})) return false;
+    levels.assign(catalog.rbegin(), std::reverse_iterator(last));
+    catalog.erase(last, catalog.end());
     return true;
 }
 
@@ -42,7 +50,6 @@ bool ClientAdditionalLevelsCatalogProvider::TryGetAdditionalLevels(int count, in
                                                                    std::vector<ClientCatalogAdditionalLevel>& levels) {
     if (TryGetLevelsFromCurrentCatalog(count, levelsAvailableBeforeDays, levels, false)) return true;
     GenerateCatalog();
-    if (TryGetLevelsFromCurrentCatalog(count, levelsAvailableBeforeDays, levels, false)) return true;
     return TryGetLevelsFromCurrentCatalog(count, levelsAvailableBeforeDays, levels, true);
 }
 

@@ -8,8 +8,8 @@
 
 namespace vellicor::savedata {
 
-// Draws bonus levels that the player hasn't seen lately. What was drawn leaves the catalogue in memory; whoever draws
-// decides whether to write it.
+// Draws bonus levels: those that the player hasn't had yet, then those from longest ago. What was drawn leaves the
+// catalogue in memory; whoever draws decides whether to write it.
 class ClientAdditionalLevelsCatalogProvider : public Object {
 public:
     using IssueCallback = std::function<void(int orvilId, DateTime issueDate)>;
@@ -21,8 +21,7 @@ public:
     void SaveDataContainer() { _wrapper->Write(); }
     void GenerateCatalog();  // anew from the whole bonus catalogue
 
-    // Exactly that many levels, else false. When too few are new to the player the catalogue starts anew, and at last
-    // others have to do.
+    // Exactly that many levels, else false. When too few are new to the player the catalogue starts anew.
     bool TryGetAdditionalLevels(int count, int levelsAvailableBeforeDays,
                                 std::vector<ClientCatalogAdditionalLevel>& levels);
     bool TryGetAdditionalLevel(int levelsAvailableBeforeDays, ClientCatalogAdditionalLevel& level);

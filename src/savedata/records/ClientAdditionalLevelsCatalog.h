@@ -11,6 +11,7 @@ struct ClientCatalogAdditionalLevel {
 
     // Whether it has been on offer for that many days and the player neither played it nor got it in that time.
     bool IsAvailableForIssue(int levelsAvailableBeforeDays) const;
+    uint32_t LastSeen() const;  // when the player last played or got it, or 0
 
     static void Describe(auto& fields) {
         fields.template Class<ClientCatalogAdditionalLevel>(ClassId(21));
@@ -19,7 +20,7 @@ struct ClientCatalogAdditionalLevel {
     }
 };
 
-// The player's own shuffled copy of the bonus catalogue, which shrinks as levels are drawn from its end.
+// The player's own copy of the bonus catalogue, which shrinks as levels are drawn from its end.
 struct ClientAdditionalLevelsCatalog {
     std::vector<ClientCatalogAdditionalLevel> AdditionalLevels;
 

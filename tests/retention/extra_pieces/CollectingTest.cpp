@@ -5,6 +5,8 @@
 #include "engine/drawing/Texture.h"
 #include "game/board/PieceInfo.h"
 #include "levels/assets/AssetsManager.h"
+#include "savedata/player/AdditionalLevelsProvider.h"
+#include "savedata/player/PlayerData.h"
 #include "services/server/Server.h"
 #include "tests/retention/extra_pieces/ExtraPiecesTest.h"
 #include "tests/support/Fields.h"
@@ -148,6 +150,10 @@ TEST_F(ExtraPiecesCollecting, LevelsThatLeftTheCatalogueAreReplacedAndBegunOnesU
     ExpectLogged("Level with not found for autodownload");
     ProjectContext::GetInstance<levels::AssetsManager>()->PreloadLevels();
     EXPECT_NE(Record().GetLevelIdAtIndex(0), 9001);
+    uint32_t date = 0;
+    auto& bonusLevels = ProjectContext::GetInstance<savedata::PlayerData>()->AdditionalLevels();
+    EXPECT_TRUE(bonusLevels.TryGetLastIssueDateByOrvilId(Record().GetLevelIdAtIndex(0), date))
+        << "it must not come twice";
     EXPECT_EQ(Provider().GetCurrentLevelIndex(), 1);
 }
 

@@ -16,7 +16,10 @@ constexpr int LevelsAhead = 2;  // counting the current one
 
 std::optional<int> ExtraPieceLevelAppender::DrawLevel(const char* failure) {
     savedata::ClientCatalogAdditionalLevel level;
-    if (_catalog->TryGetAdditionalLevel(_availableBeforeDays, level)) return level.OrvilLevelId;
+    if (_catalog->TryGetAdditionalLevel(_availableBeforeDays, level)) {
+        _catalog->IssueLevel(level.OrvilLevelId, ETime::Now());
+        return level.OrvilLevelId;
+    }
     app::EDebugUtils::LogToLocalAndAnalytics("extra_levels", "bonus_level", std::string(failure),
                                              app::GameHandledReasonClient::logic_error);
     return {};
@@ -30,7 +33,6 @@ void ExtraPieceLevelAppender::AppendLevelsIfNeeded() {
         const std::optional<int> id = DrawLevel("failed to select bonus level for special");
         if (!id) break;
         data.AppendLevel(*id);
-        _catalog->IssueLevel(*id, ETime::Now());
         _catalog->SaveDataContainer();
     }
     if (data.GetLevelsCount() > had) _data->Save();
