@@ -260,6 +260,17 @@ TEST(ShopWindowTest, TheTabTellsOfFreeCoinsAndItsTooltipComesOnceInARun) {
                "expect=FreeCoins/Mark"});
 }
 
+TEST(ShopWindowTest, ATapOnTheFreeCoinsTooltipLeadsToThemHoweverSlowItIs) {
+    ShopGame game;
+    for (const double seconds : {0.05, 1.0}) {
+        game.Take({"days=1", "screen=gallery_screen", "for=FreeCoins/Tip", "wait=0.5"});
+        game.Press(game.Place(game.Find("FreeCoins/Tip/Bubble")));
+        game.Seconds(seconds);
+        game.Release();
+        game.WaitForScreen("inapp_store");
+    }
+}
+
 // ---- Cards ----
 
 TEST(ShopCardsTest, ABundleSortsItsContentIntoAsManySlotsAsItHas) {

@@ -53,7 +53,13 @@ void FreeCoinsTooltipViewController::OnUpdate() {
     }
     SafeKill(_fade);
     _fade =
-        Tween::FadeTo(_tooltip, 0, TooltipFadeDuration)->OnComplete(this, &FreeCoinsTooltipViewController::HideAtOnce);
+        Tween::FadeTo(_tooltip, 0, TooltipFadeDuration)->OnComplete(this, [this] { StartRoutine(HideAfterTouch()); });
+}
+
+// Gone sooner, it would leave a slow tap on it without effect.
+Routine FreeCoinsTooltipViewController::HideAfterTouch() {
+    co_await Until([] { return !App().GetInput().PointerIsDown(); });
+    HideAtOnce();
 }
 
 void FreeCoinsTooltipViewController::HideAtOnce() {

@@ -38,6 +38,7 @@ public:
     void OnDisabled() override { HideAtOnce(); }
 
 private:
+    Routine HideAfterTouch();
     void HideAtOnce();
 
     Ref<CanvasGroup> _tooltip;

@@ -1,6 +1,7 @@
 #include <atomic>
 #include <filesystem>
 
+#include "engine/input/Input.h"
 #include "liveops/daily/content/DailyChallengeMessages.h"
 #include "liveops/daily/ui/DailyChallengeCupWindow.h"
 #include "services/AwardsCatalogue.h"
@@ -38,7 +39,9 @@ TEST_F(MissingPackTest, PlayWaitsForThePackAndThenStartsTheLevel) {
     EXPECT_TRUE(Player.TryFind("Spinner"));
     EXPECT_FALSE(Player.TryFind("Popover/Box"));
     Player.Seconds(0.8);
-    EXPECT_TRUE(Player.TryFind("Popover/Box"));
+    const Node* popover = Player.Find("Popover/Box");
+    EXPECT_TRUE(App().GetInput().TargetsAt(Player.Place(popover)).front()->IsInside(popover))
+        << "a day may lie beneath";
     Player.Keep("calendar-loading");
     Player.WaitForScreen("game_screen");
     EXPECT_EQ(Sent.Take("dc_calendar_play").size(), 1);
