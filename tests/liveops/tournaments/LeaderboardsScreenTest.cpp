@@ -1,3 +1,5 @@
+#include <SDL_keycode.h>
+
 #include "liveops/leaderboards/RowTexts.h"
 #include "liveops/tournaments/TournamentsConstants.h"
 #include "liveops/tournaments/content/TournamentsNicknameProvider.h"
@@ -289,12 +291,16 @@ TEST_F(LeaderboardsScreenTest, ThePlayerChoosesANicknameWhoseButtonCoversNothing
     Config->Set(Constants::Config::ChangeNicknameEnabled, 1);
     BootInto(FieldWithAvatar(295));
     Current()->Data.SetPromotionShownTotal();
+    Module->NicknameProvider->SaveNickname("  ");
     Open();
     Rest();
     Player.Tap("You");
-    Player.TapOnceStill("Panel/Save");
+    Player.TapOnceStill("Input");
+    Player.Type(" ");
+    Player.Tap("Panel/Save");
     EXPECT_EQ(Top(), Constants::Screens::ChangeNickname) << "an empty name can't be saved";
     Player.Tap("Input");
+    Player.Key(SDLK_BACKSPACE);
     Player.Type("<b>WWWWWWWWWWWWWWWWWWWWW");
     Sent.Take();
     Player.Tap("Panel/Save");

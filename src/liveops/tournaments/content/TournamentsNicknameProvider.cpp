@@ -1,5 +1,6 @@
 #include "liveops/tournaments/content/TournamentsNicknameProvider.h"
 
+#include "core/extensions/TextExtensions.h"
 #include "liveops/tournaments/TournamentsController.h"
 #include "liveops/tournaments/ui/TournamentsUiController.h"
 
@@ -14,7 +15,7 @@ TournamentsNicknameProvider::TournamentsNicknameProvider(TournamentsController& 
 
 std::optional<std::string> TournamentsNicknameProvider::TryGetNickname() const {
     const std::string& nickname = _persistentDataWrapper->Data()->UserNickname;
-    return nickname.empty() ? std::nullopt : std::optional(nickname);
+    return core::IsBlank(nickname) ? std::nullopt : std::optional(nickname);
 }
 
 void TournamentsNicknameProvider::SaveNickname(const std::string& value) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/extensions/TextExtensions.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "liveops/tournaments/TournamentsConstants.h"
@@ -37,7 +38,7 @@ protected:
     void OnUnsubscribe() override;
 
 private:
-    void UpdateSaveButtonState(std::string value) { _saveButton->SetInteractable(!value.empty()); }
+    void UpdateSaveButtonState(std::string value) { _saveButton->SetInteractable(!core::IsBlank(value)); }
     void Save();
     void Close();
 
