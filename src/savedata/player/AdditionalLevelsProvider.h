@@ -33,6 +33,7 @@ public:
     void SetCompletedLevelsCount(int count);
     int PlacesBeforeBonusLevels(int regularLevelsCount);
     void ClearAll();
+    void SaveIfMissing() { _wrapper->WriteIfMissing(); }
 
     storage::Bytes GetSyncBytes() { return _wrapper->GetBytes(); }
     void UpdateLevelsDataContainer(std::shared_ptr<AdditionalLevelsDataContainer> received);

@@ -33,6 +33,7 @@ public:
     int TotalCompletedLevelsCount() { return DataContainer().TotalCompletedLevelsCount; }
     void SetTotalCompletedLevelsCount(int count);
     void ClearAllData();
+    void SaveIfMissing() { _wrapper->WriteIfMissing(); }
 
     storage::Bytes GetSyncBytes() { return _wrapper->GetBytes(); }
     void UpdateLevelsDataContainer(std::shared_ptr<LevelsDataContainer> received);

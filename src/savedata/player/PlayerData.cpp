@@ -27,6 +27,10 @@ PlayerData::~PlayerData() = default;
 
 void PlayerData::Init(platform::IJexoZendesk& helpDesk, platform::IConfigController& config) {
     _boostersData->AddDefaultBoostersIfNeeded(config);
+    // So that from the next start on, a missing file is known to be lost.
+    _additionalLevels->SaveIfMissing();
+    _levelsData->SaveIfMissing();
+    _syncPlayerDataController->SaveIfMissing();
     helpDesk.UpdateMessagesCount.Add(this, &PlayerData::OnUnreadMessagesCount);
     UpdateNeedShowMyTickets(helpDesk.MessagesCount());
 }

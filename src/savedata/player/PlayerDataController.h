@@ -35,6 +35,7 @@ public:
         Save();
     }
 
+    void SaveIfMissing() { _wrapper->WriteIfMissing(); }
     storage::Bytes GetBytes() { return _wrapper->GetBytes(); }
     void OverrideData(std::shared_ptr<SyncPlayerDataContainer> data) {  // which must have its model
         _wrapper->SetNewData(std::move(data));

@@ -26,6 +26,9 @@ class DataWrapperBase : public Object {
 public:
     // Keeps the record; reads or creates it first where nobody has yet.
     WriteResult Write();
+    void WriteIfMissing() {
+        if (!IsExistsOnDisk()) Write();
+    }
     // Encodes the record now and writes it on a worker. The main thread must not wait for the result.
     std::future<WriteResult> WriteAsync(std::stop_token token = {});
     // Forgets the record and deletes its files.

@@ -29,6 +29,24 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 struct TwoDevicesTest : CloudTest {
+    using Files = std::map<std::filesystem::path, storage::Bytes>;
+
+    static Files Read(const std::filesystem::path& folder) {
+        Files files;
+        std::error_code gone;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, gone)) {
+            if (entry.is_regular_file(gone)) files[entry] = ReadWholeFile(entry.path());
+        }
+        return files;
+    }
+    static void Restore(const std::filesystem::path& folder, const Files& files) {
+        std::filesystem::remove_all(folder);
+        for (const auto& [path, bytes] : files) {
+            std::filesystem::create_directories(path.parent_path());
+            WriteWholeFile(path, bytes);
+        }
+    }
+
     // The first device has finished five pictures and has seven hints, and the cloud knows it.
     tests::GamePlayer& PlayOnTheFirst() {
         tests::GamePlayer& first = Install(5, 7);
@@ -71,6 +89,56 @@ TEST_F(TwoDevicesTest, ProgressTravelsBothWays) {
     EXPECT_EQ(Player().CompletedLevelsCount(), 6);
     EXPECT_FALSE(ProjectContext::GetInstance<app::ISoundManager>()->SoundMute());
     EXPECT_EQ(first.Mistakes, "");
+}
+
+// Both games are open, but only one runs at a time here. So what the other one saves is put into the cloud later.
+struct OpenGamesTest : TwoDevicesTest {
+    Files SavedByOther;  // with a sixth picture
+
+    void SetUp() override {
+        tests::GamePlayer& first = PlayOnTheFirst();
+        const Files before = Read(CloudFolder);
+        Install(5);
+        Settle();
+        Player().CompleteLevel(true, true, 1);
+        SyncNow();
+        SavedByOther = Read(CloudFolder);
+        Restore(CloudFolder, before);
+        Open(first);
+        Settle();
+    }
+};
+
+TEST_F(OpenGamesTest, NeitherReplacesWhatTheOtherHasSavedSince) {
+    for (const char* reading : {"Success", "Failed"}) {
+        SCOPED_TRACE(reading);
+        auto begun = std::make_shared<LevelDataModel>(9);
+        begun->MatchedPiecesIds = {"sun"};
+        Player().LevelsData().SaveLevelData(begun);
+        SyncNow();
+        Restore(CloudFolder, SavedByOther);
+        Games(std::string(R"({"Read": ")") + reading + "\"}");
+        SyncNow();
+        EXPECT_TRUE(Read(CloudFolder) == SavedByOther);
+        Games(R"({"Read": "Success"})");
+        for (int i = 0; i < 3; ++i) SyncNow();
+        EXPECT_EQ(Player().CompletedLevelsCount(), 6);
+        EXPECT_EQ(PicturesInCloud(), 6);
+        EXPECT_EQ(
+            storage::JexoSerializer::Deserialize<LevelsDataContainer>(Stored("levels_data"))->LevelsData.count(9), 1);
+    }
+}
+
+TEST_F(OpenGamesTest, ThePictureIsThereWhenThePlayerReturnsToTheGallery) {
+    Restore(CloudFolder, SavedByOther);
+    Running().TapOnceStill("Play");
+    Running().WaitForScreen("game_screen");
+    Running().Seconds(3);
+    Running().Back();
+    Running().WaitForScreen("gallery_screen");
+    EXPECT_EQ(Player().CompletedLevelsCount(), 6);
+    Settle();
+    EXPECT_EQ(PicturesInCloud(), 6);
 }
 
 TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) {
@@ -174,16 +242,18 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
         {"dc_data", "ops/com.talvenor.dailychallenge/ModuleData"},
         {"tg_data", "ops/com.talvenor.events.todaysgoals/common_data"},
         {"sync_player_data", ""}};
-    for (const auto& [key, record] : cases) {
-        SCOPED_TRACE(std::string(key) + " " + record);
+    for (int i = 0; i < 2 * std::ssize(cases); ++i) {
+        const auto& [key, record] = cases[i / 2];
+        const bool isDeleted = i % 2;
+        SCOPED_TRACE(std::string(key) + " " + record + (isDeleted ? " deleted" : " emptied"));
         const storage::Bytes before = Stored(key);
         device.Stop();
         int lost = 0;
         const std::filesystem::path saves = device.DataFolder() / "files/save";
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(saves)) {
-            const std::string file = std::filesystem::relative(entry, saves);
-            if (!entry.is_regular_file() || !file.starts_with(record) || file.find(".sync/") != file.npos) continue;
-            std::filesystem::resize_file(entry, 0);
+        for (const auto& [path, bytes] : Read(saves)) {
+            const std::string file = std::filesystem::relative(path, saves);
+            if (!file.starts_with(record) || file.find(".sync/") != file.npos) continue;
+            isDeleted ? void(std::filesystem::remove(path)) : std::filesystem::resize_file(path, 0);
             ++lost;
         }
         EXPECT_GT(lost, 0);
@@ -194,6 +264,17 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
         ExpectTheProgressEverywhere();
         EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5));
         EXPECT_EQ(calendar().GetProgressForDay(DateTime::Today()), 1);
+    }
+}
+
+TEST_F(TwoDevicesTest, ANewPlayerIsNotTakenForOneWhoHasLostTheSave) {
+    tests::GamePlayer& device = Install();
+    device.GetScenario().Configuration["hints_add"] = 4;
+    for (int start = 0; start < 3; ++start) {
+        Open(device);
+        Settle();
+        SyncNow();
+        EXPECT_EQ(Hints(), 1);
     }
 }
 
@@ -294,24 +375,8 @@ TEST_F(TwoDevicesTest, CopiesThatAreDamagedWhileTheyWaitAreFetchedAgain) {
 // Every write of a sync is atomic, so the states that a kill can leave are those between two writes. The disk is copied
 // at every event and frame of a download and its upload, and the game is started from each different copy.
 struct KilledSyncTest : TwoDevicesTest, Object {
-    using Files = std::map<std::filesystem::path, storage::Bytes>;
     std::vector<std::pair<Files, Files>> Moments;
 
-    static Files Read(const std::filesystem::path& folder) {
-        Files files;
-        std::error_code gone;
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, gone)) {
-            if (entry.is_regular_file(gone)) files[entry] = ReadWholeFile(entry.path());
-        }
-        return files;
-    }
-    static void Restore(const std::filesystem::path& folder, const Files& files) {
-        std::filesystem::remove_all(folder);
-        for (const auto& [path, bytes] : files) {
-            std::filesystem::create_directories(path.parent_path());
-            WriteWholeFile(path, bytes);
-        }
-    }
     void Note() {
         Flush();
         std::pair moment(Read(Running().DataFolder() / "files/save"), Read(CloudFolder));

@@ -4,6 +4,7 @@
 #include "engine/Application.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ComponentRegistry.h"
+#include "levels/flow/LevelEvents.h"
 #include "liveops/adapters/sync/SyncDataWrapper.h"
 #include "savedata/sync/SyncDataManager.h"
 #include "savedata/sync/cloud/CloudPermission.h"
@@ -14,6 +15,16 @@ namespace vellicor::adapters {
 
 using savedata::SyncCloudSettings;
 using savedata::SyncDestinationManagerCloud;
+
+namespace {
+
+// What other devices have saved while this game was open is here before the menu loads, which merges it.
+void FetchWhenALevelIsLeft(levels::LevelEvents& events, SyncDestinationManagerCloud& cloud) {
+    events.OnLevelQuit.AddCall(&cloud, [&cloud](levels::LevelModel*) { cloud.SyncFromRemote(); });
+    events.OnLevelComplete.AddCall(&cloud, [&cloud](levels::LevelModel*, bool) { cloud.SyncFromRemote(); });
+}
+
+}  // namespace
 
 void InstallSyncClasses() {
     App().GetAssets().Registry().Add<SyncCloudSettings>();
@@ -30,6 +41,8 @@ void InstallSync(ContextBase& context) {
 
 void StartSync(ContextBase& context) {
     context.GetInstance<SyncDataWrapper>()->Init(context);
+    FetchWhenALevelIsLeft(*context.GetInstance<levels::LevelEvents>(),
+                          *context.GetInstance<SyncDestinationManagerCloud>());
 }
 
 void StartGameServiceEvents(ContextBase& context) {

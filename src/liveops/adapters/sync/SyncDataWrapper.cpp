@@ -81,10 +81,10 @@ std::map<std::filesystem::path, SyncedFile> SyncedFiles() {
             {goals / goals::TodaysGoalsRewardsDataWrapper::File.Name, {"tg_data"}},
             {postcards, {"postcard", false}},
             {saves / savedata::HistoryDataWrapper::FileName, {"HistorySyncData", false}},
-            {saves / savedata::LevelsDataWrapper::FileName, {"levels_data", false}},
-            {saves / savedata::AdditionalLevelsDataWrapper::FileName, {"additional_levels_data_v2", false}},
+            {saves / savedata::LevelsDataWrapper::FileName, {"levels_data"}},
+            {saves / savedata::AdditionalLevelsDataWrapper::FileName, {"additional_levels_data_v2"}},
             {saves / savedata::BoostersDataWrapper::FileName, {"boosters_data"}},
-            {saves / savedata::SyncPlayerDataWrapper::FileName, {"sync_player_data", false}}};
+            {saves / savedata::SyncPlayerDataWrapper::FileName, {"sync_player_data"}}};
 }
 
 void FetchAgainWhatIsLost(savedata::SyncDestinationManagerCloud& cloud) {

@@ -69,8 +69,10 @@ void SyncDestinationManagerCloud::Initialize(SyncDataManager& manager) {
 
 // ---- When it may act ----
 
+// A fetch during an upload would take this device's own records for those of another one.
 bool SyncDestinationManagerCloud::CanFetch() {
-    return _isEnabled && !_isFetchProcess && _permissionController->IsSyncAllowed() && !_isDisabledByUser;
+    return _isEnabled && !_isFetchProcess && !IsSyncProcess() && _permissionController->IsSyncAllowed() &&
+           !_isDisabledByUser;
 }
 
 bool SyncDestinationManagerCloud::CanUploadBase(std::string& answer) {
@@ -218,9 +220,9 @@ void SyncDestinationManagerCloud::EndFetch(const FetchPass& pass) {
     }
     _isFetchProcess = false;
     if (pass.HasError) return pass.OnTryEnded(false);
-    _isDataFetched = true;
+    const bool isFirst = !std::exchange(_isDataFetched, true);
     pass.OnTryEnded(true);
-    if (pass.Missing > 0) ManualSyncToRemote();
+    if (isFirst && pass.Missing > 0) ManualSyncToRemote();
 }
 
 void SyncDestinationManagerCloud::TryFetchObsolete(int tryNumber, TryEnded onTryEnded) {
@@ -264,13 +266,34 @@ void SyncDestinationManagerCloud::SyncToRemote(const std::vector<SyncToRemoteReq
 
 void SyncDestinationManagerCloud::Upload(const SyncToRemoteRequest& request) {
     ++_runningWrites;
+    auto onLookedAt = [this, request, removals = _removals,
+                       merged = _localData->GetLastSyncDataHash(request.DataKey)](const CloudAnswer& answer) {
+        if (removals != _removals) return EndWrite();
+        const bool isMissing = answer.Error == CloudHandlerErrors::FileNotFound;
+        if (isMissing || (answer.IsSuccess() && GetHashMD5(answer.Data) == merged)) return Replace(request);
+        if (answer.IsSuccess()) {
+            _isDataFetched = false;  // another device has saved since
+        } else {
+            NoteFailure(answer, false);
+        }
+        EndWrite();
+    };
+    _cloudHandler.GetRecordAsync(RecordPrefix + request.DataKey, onLookedAt);
+}
+
+void SyncDestinationManagerCloud::Replace(const SyncToRemoteRequest& request) {
     auto onAnswer = [this, key = request.DataKey, hash = request.Hash,
                      removals = _removals](const CloudAnswer& answer) {
-        --_runningWrites;
-        if (removals != _removals) return;
-        answer.IsSuccess() ? _localData->SetLastSyncDataHash(key, hash) : NoteFailure(answer, true);
+        if (removals == _removals) {
+            answer.IsSuccess() ? _localData->SetLastSyncDataHash(key, hash) : NoteFailure(answer, true);
+        }
+        EndWrite();
     };
     _cloudHandler.UploadRecordAsync(RecordPrefix + request.DataKey, request.Bytes, onAnswer);
+}
+
+void SyncDestinationManagerCloud::EndWrite() {
+    if (--_runningWrites == 0 && !_isDataFetched) SyncFromRemote();
 }
 
 void SyncDestinationManagerCloud::RemoveData() {
@@ -278,9 +301,9 @@ void SyncDestinationManagerCloud::RemoveData() {
     for (const std::string& key : _manager->DataKeys()) {
         ++_runningWrites;
         _cloudHandler.DeleteRecord(RecordPrefix + key, [this, key](const CloudAnswer& answer) {
-            --_runningWrites;
             _localData->SetLastSyncDataHash(key, "");
             if (answer.Error == CloudHandlerErrors::DisabledByUser) _isDisabledByUser = true;
+            EndWrite();
         });
     }
 }

@@ -21,7 +21,7 @@ struct ReceivedRecord;
 class SyncCloudSettings;
 
 // Keeps one record for each data key in the player's saved games. It fetches them when it is ready, with each session
-// and when the player grants permission. It uploads a record only after the cloud's copy was fetched and merged.
+// and when the player grants permission. It uploads a record only while the cloud's copy is one that was merged here.
 // Screens reach its permission and its alerts through ISyncPermission.
 class SyncDestinationManagerCloud : public SyncDestinationBase {
 public:
@@ -77,7 +77,9 @@ private:
     void EndFetch(const FetchPass& pass);
     void TryFetchObsolete(int tryNumber, TryEnded onTryEnded);
     void OnObsoleteFetched(const CloudAnswer& answer, const TryEnded& onTryEnded);
-    void Upload(const SyncToRemoteRequest& request);
+    void Upload(const SyncToRemoteRequest& request);   // if the cloud's copy is still the one that was seen last
+    void Replace(const SyncToRemoteRequest& request);  // whatever is there
+    void EndWrite();
     void NoteFailure(const CloudAnswer& answer, bool isUpload);
 
     Ref<platform::IConfigController> _config;
