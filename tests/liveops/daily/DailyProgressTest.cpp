@@ -181,13 +181,13 @@ TEST_F(DailyProgressTest, AClockThatIsSetBackHidesDaysButKeepsThem) {
 }
 
 TEST_F(DailyProgressTest, TheCalendarKeepsItsMonthsAlsoBeforeTheYear2020) {
-    BeginOn({2018, 1, 30, 9});
-    LevelSender().OnLevelCompleted({2017, 10, 1}, 1);
-    for (const DateTime day : {DateTime(2018, 1, 31, 9), {2018, 2, 1, 9}, {2018, 3, 1, 9}}) {
+    BeginOn({2019, 11, 30, 9});
+    LevelSender().OnLevelCompleted({2019, 8, 1}, 1);
+    for (const DateTime day : {DateTime(2019, 12, 1, 9), {2020, 1, 1, 9}, {2020, 2, 1, 9}}) {
         Player.SetDate(day);
         Restart();
     }
-    const Texts months = {"2017-10", "2017-11", "2017-12", "2018-01", "2018-02", "2018-03"};
+    const Texts months = {"2019-08", "2019-09", "2019-10", "2019-11", "2019-12", "2020-01", "2020-02"};
     EXPECT_EQ(CalendarPages(), months);
 
     DailyChallengeModuleDataModel ofOtherDevice;
@@ -197,6 +197,16 @@ TEST_F(DailyProgressTest, TheCalendarKeepsItsMonthsAlsoBeforeTheYear2020) {
 
     MoveClockTo({2026, 3, 14, 9});
     EXPECT_THAT(CalendarPages(), ElementsAre("2025-12", "2026-01", "2026-02", "2026-03"));
+}
+
+TEST_F(DailyProgressTest, MonthsThatWerePlayedComeBackAfterDaysOnALostClock) {
+    Begin();
+    LevelSender().OnLevelCompleted({2026, 1, 1}, 1);
+    for (const DateTime day : {DateTime(2018, 1, 1, 9), {2018, 1, 2, 9}, {2018, 1, 3, 9}, {2026, 6, 14, 9}}) {
+        Player.SetDate(day);
+        Restart();
+    }
+    EXPECT_THAT(CalendarPages(), ElementsAre("2026-01", "2026-02", "2026-03", "2026-04", "2026-05", "2026-06"));
 }
 
 TEST_F(DailyProgressTest, ArabicWeeksBeginOnSundayWhateverTheDeviceSays) {

@@ -38,15 +38,24 @@ bool DailyChallengeDataController::PrepareMonth(const DateTime& date) {
 
 DateTime DailyChallengeDataController::FirstMonth() {
     const int64_t first = Data().FirstMonthDate, now = LocalNowSeconds();
-    // What a clock before 2020 has stored holds as long as it stays there.
-    const bool isMissing = first == 0 || (IsLostTime(first) && !IsLostTime(now));
+    // What a clock before 2020 has stored holds until it is set right.
+    const bool isMissing = first == 0 || (IsLostTime(first) && !IsBeforeThisGame(now));
     // A later one that is behind would give a calendar that begins years too early, for good.
     if (isMissing && !IsLostTime(now) && IsClockBehind(now)) return _settings->FirstMonthOfNewPlayer();
     if (isMissing || !IsBelievable(first, now)) {
-        Data().FirstMonthDate = ToUnixTimestamp(_settings->FirstMonthOfNewPlayer());
+        Data().FirstMonthDate = FindFirstMonth();
         if (MoveToNowIfWrong(Data().InstallDate) || Data().FirstMonthDate != first) SaveModuleData();
     }
     return Data().FirstMonthDateTime();
+}
+
+// The months that were played before the clock was wrong stay on the calendar.
+uint32_t DailyChallengeDataController::FindFirstMonth() {
+    uint32_t first = ToUnixTimestamp(_settings->FirstMonthOfNewPlayer());
+    for (const auto& [key, month] : Data().Months) {
+        if (!IsBeforeThisGame(key) && !month->IsUntouched()) first = std::min(first, key);
+    }
+    return first;
 }
 
 void DailyChallengeDataController::PrepareCalendar(const std::vector<DateTime>& months) {

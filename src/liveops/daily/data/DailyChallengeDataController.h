@@ -17,7 +17,8 @@ public:
 
     // Puts the month on the calendar: it creates the record, or gives it the month's length, if need be.
     DailyChallengeMonthDataModel& GetProgressForMonth(const DateTime& monthDate);
-    // Returns a moment in the calendar's first month. One that a wrong clock has left becomes that of a new player.
+    // Returns a moment in the calendar's first month. One that a wrong clock has left becomes that of a new player, or
+    // an earlier one that has been played.
     DateTime FirstMonth();
     // Makes the records of the months that the calendar shows, and drops those of others without any progress.
     void PrepareCalendar(const std::vector<DateTime>& months);
@@ -60,6 +61,7 @@ public:
 
 private:
     const DailyChallengeMonthDataModel* FindMonth(const DateTime& date);
+    uint32_t FindFirstMonth();
     bool PrepareMonth(const DateTime& date);  // returns whether the record has changed
     PackFile FindFileOnDisk(uint32_t fileId);
 
