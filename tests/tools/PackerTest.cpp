@@ -7,6 +7,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/assets/BundleFile.h"
 #include "engine/assets/Packed.h"
+#include "game/board/PieceLook.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/tools/RunTool.h"
 
@@ -211,6 +212,24 @@ TEST_F(PackerTest, FindsPiecesThatOnlyTheirColoursTellApart) {
         EXPECT_TRUE(tests::RunTool("assets/vellicor_pack", folder.Path(), "twins 7-test.json art.json", said));
         EXPECT_EQ(said, c.Expected) << c.Color << " " << c.More;
     }
+}
+
+// The game keeps foreign pieces out of a deck that a player would take for others.
+TEST_F(PackerTest, TellsTheShapeOfAPieceHoweverItIsColouredTurnedAndSized) {
+    const auto shape = [&](const std::string& path, const std::string& more) {
+        EXPECT_EQ(Level("{\"id\": 1, \"stage\": 1, \"name\": \"flag\", \"box\": [100, 100], \"at\": [50, 60], " + more +
+                        ", \"svg\": [\"<path " + path + "/>\"]}"),
+                  "");
+        const std::string text = Open("out/level.bundle")->Bytes(0), key = "shape=\"";
+        const size_t at = text.find(key) + key.size();
+        return game::PieceLook::ReadShape(std::string_view(text).substr(at, text.find('"', at) - at));
+    };
+    const std::string flag = "d='M10 5h10l70 25-70 30v35h-10z'";
+    const game::PieceLook look = shape(flag, "\"size\": 20");
+    EXPECT_TRUE(look.Resembles(shape("fill='red' " + flag, "\"size\": 40, \"turn\": 30")));
+    EXPECT_TRUE(look.Flipped().Resembles(shape(flag, "\"size\": 20, \"flip\": true")));
+    EXPECT_FALSE(look.Resembles(shape("d='M10 5h10l70 25-70 5v60h-10z'", "\"size\": 20")));
+    EXPECT_FALSE(game::PieceLook::ReadShape("damaged").Resembles({}));
 }
 
 }  // namespace

@@ -79,6 +79,16 @@ bool HaveLikeSizes(const Piece& one, const Piece& other) {
     return 2 * larger < 3 * smaller;
 }
 
+// What the game compares the pieces of different pictures by. A drawing is known again however it is turned.
+std::string ShapeOf(const Piece& piece, const Scene& scene) {
+    if (piece.Object->Turn == 0) return DescribeLook(piece.Drawing, piece.Line).ShapeText();
+    SceneObject upright = *piece.Object;
+    upright.X = upright.Y = scene.Size / 2;
+    upright.Turn = 0;
+    const Piece drawn = DrawPiece(upright, scene);
+    return DescribeLook(drawn.Drawing, drawn.Line).ShapeText();
+}
+
 // What an unplaced piece shows: its lines on a pale ground, except where another of its stage stands before it.
 Picture DrawOutline(const Piece& piece, const std::vector<Piece>& before) {
     Picture outline = piece.Drawing;
@@ -122,7 +132,9 @@ public:
               << "\" position=\"" << Number((effect.X - _scene.Size / 2) * scale) << " "
               << Number((_scene.Size - effect.Y) * scale) << "\">" << PieceInfo(effect.Piece) << "</Node>\n";
     }
-    static std::string PieceInfo(int piece) { return "<PieceInfo number=\"" + std::to_string(piece) + "\"/>"; }
+    static std::string PieceInfo(int piece, const std::string& shape = {}) {
+        return "<PieceInfo number=\"" + std::to_string(piece) + (shape.empty() ? "" : "\" shape=\"" + shape) + "\"/>";
+    }
 
     void Save(const std::string& path) const {
         engine::BundleWriter bundle;
@@ -196,7 +208,7 @@ private:
                 if (piece.Object->Stage != stage) continue;
                 std::string id = std::to_string(piece.Object->Id);
                 level.AddSprite(id + " " + piece.Object->Name, "pieces/" + id, piece.Drawing, piece.Place, order++,
-                                LevelObject::PieceInfo(piece.Object->Id));
+                                LevelObject::PieceInfo(piece.Object->Id, ShapeOf(piece, _scene)));
             }
             level.Close();
         }

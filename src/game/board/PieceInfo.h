@@ -21,11 +21,13 @@ public:
         fields.template Class<PieceInfo, Component>();
         fields("number", &PieceInfo::_number);
         fields("idByTime", &PieceInfo::_idByTime);
+        fields("shape", &PieceInfo::_shape);
     }
 
     std::string Id() const override { return std::to_string(_number) + _idByTime; }
     int Number() const override { return _number; }
     const std::string& IdByTime() const override { return _idByTime; }
+    const std::string& Shape() const { return _shape; }  // for PieceLook::ReadShape; empty in old content
     void SetId(int number, std::string idByTime) {
         _number = number;
         _idByTime = std::move(idByTime);
@@ -34,6 +36,7 @@ public:
 private:
     int _number = 0;
     std::string _idByTime;
+    std::string _shape;
 };
 
 // Ties a piece to its line. Content may carry it; the game reads nothing of it.

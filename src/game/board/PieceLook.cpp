@@ -9,10 +9,11 @@ namespace {
 
 using LookGrid = PieceLook::Grid;
 
-constexpr size_t RowLength = 16;   // of a row in hexadecimal digits
-constexpr int Rim = 6;             // fields from the edge on in which lines may differ: hair, a leaf's stem
-constexpr int MostOtherShape = 5;  // percent of the shape
-constexpr int MostOtherLines = 2;  // fields
+constexpr size_t RowLength = 16;           // of a row in hexadecimal digits
+constexpr int Rim = 6;                     // fields from the edge on in which lines may differ: hair, a leaf's stem
+constexpr int MostOtherShape = 5;          // percent of the shape
+constexpr int MostOtherLines = 2;          // fields
+constexpr int MostOtherForeignShape = 10;  // percent: two trees, two ships, people who walk
 
 template <class Operation>
 LookGrid Combine(const LookGrid& one, const LookGrid& other, Operation operation) {
@@ -53,6 +54,10 @@ LookGrid Difference(const LookGrid& one, const LookGrid& other) {
     return Either(Without(one, Grown(other)), Without(other, Grown(one)));
 }
 
+bool IsSameShape(const LookGrid& one, const LookGrid& other, int mostPercent) {
+    return 100 * CountFields(Difference(one, other)) < mostPercent * CountFields(Either(one, other));
+}
+
 uint64_t Mirrored(uint64_t row) {
     uint64_t mirrored = 0;
     for (size_t column = 0; column < PieceLook::Side; ++column, row >>= 1) mirrored = mirrored << 1 | (row & 1);
@@ -61,25 +66,21 @@ uint64_t Mirrored(uint64_t row) {
 
 }  // namespace
 
-PieceLook PieceLook::Read(std::string_view text) {
+PieceLook PieceLook::ReadShape(std::string_view text) {
     PieceLook look;
-    if (text.size() != 2 * Side * RowLength) return {};
-    for (LookGrid* grid : {&look.Shape, &look.Lines}) {
-        for (uint64_t& row : *grid) {
-            const char* end = text.data() + RowLength;
-            if (std::from_chars(text.data(), end, row, 16).ptr != end) return {};
-            text.remove_prefix(RowLength);
-        }
+    if (text.size() != Side * RowLength) return {};
+    for (uint64_t& row : look.Shape) {
+        const char* end = text.data() + RowLength;
+        if (std::from_chars(text.data(), end, row, 16).ptr != end) return {};
+        text.remove_prefix(RowLength);
     }
     return look;
 }
 
-std::string PieceLook::Text() const {
+std::string PieceLook::ShapeText() const {
     std::string text;
-    for (const LookGrid* grid : {&Shape, &Lines}) {
-        for (const uint64_t row : *grid) {
-            for (int shift = 60; shift >= 0; shift -= 4) text += "0123456789abcdef"[row >> shift & 15];
-        }
+    for (const uint64_t row : Shape) {
+        for (int shift = 60; shift >= 0; shift -= 4) text += "0123456789abcdef"[row >> shift & 15];
     }
     return text;
 }
@@ -92,9 +93,12 @@ PieceLook PieceLook::Flipped() const {
     return flipped;
 }
 
+bool PieceLook::Resembles(const PieceLook& other) const {
+    return IsSameShape(Shape, other.Shape, MostOtherForeignShape);
+}
+
 bool PieceLook::IsLike(const PieceLook& other) const {
-    const int size = CountFields(Either(Shape, other.Shape));
-    if (100 * CountFields(Difference(Shape, other.Shape)) >= MostOtherShape * size) return false;
+    if (!IsSameShape(Shape, other.Shape, MostOtherShape)) return false;
     const LookGrid outside = Combine(Shape, other.Shape, [](uint64_t a, uint64_t b) { return ~(a & b); });
     return CountFields(Without(Difference(Lines, other.Lines), Grown(outside, Rim))) <= MostOtherLines;
 }

@@ -16,10 +16,14 @@ struct PieceLook {
 
     Grid Shape{}, Lines{};  // the drawing fills the grid, whatever its size, up to a margin
 
-    static PieceLook Read(std::string_view text);  // nothing is like the result of a text that isn't from Text()
-    std::string Text() const;
+    // A level carries the shapes of its pieces, which are all that the game compares. Nothing resembles the result of a
+    // text that isn't from ShapeText().
+    static PieceLook ReadShape(std::string_view text);
+    std::string ShapeText() const;
     PieceLook Flipped() const;
 
+    // Whether the shapes are much the same, whatever the lines. Wherever that is so, a player tries a foreign piece.
+    bool Resembles(const PieceLook& other) const;
     // Whether the shapes are the same and no lines well inside tell them apart, as the numbers of two medals do.
     bool IsLike(const PieceLook& other) const;
 };

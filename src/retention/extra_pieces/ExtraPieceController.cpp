@@ -57,8 +57,10 @@ void ExtraPieceController::OnEventStarted(int) {
 // ---- Levels ----
 
 bool ExtraPieceController::HidesPiecesIn(const levels::LevelModel& level) const {
-    return level.Data->Type == levels::LevelType::Progression && !level.Data->IsCompleted && _cache->PiecesPrepared() &&
-           DataProvider().IsInProgress() && !DataProvider().IsWon();
+    // A bonus picture of the gallery may be the special one, too. Nothing could tell its own pieces from the extra ones.
+    const bool isNew = level.Data->Type == levels::LevelType::Progression && !level.Data->IsCompleted &&
+                       level.Data->OrvilId != DataProvider().LevelInfo().OrvilId;
+    return isNew && _cache->PiecesPrepared() && DataProvider().IsInProgress() && !DataProvider().IsWon();
 }
 
 bool ExtraPieceController::Match(levels::LevelModel&, levels::LevelFailure&) {

@@ -76,6 +76,45 @@ TEST_F(ExtraPiecesBoard, OnlyANewPictureHidesPiecesAndTheyFitNowhere) {
     EXPECT_EQ(Provider().GetCompletedPiecesCountForCurrentLevel(), 0);
 }
 
+// The picture of space and that of the red planet both have the spaceman, the rocket and the rover.
+TEST_F(ExtraPiecesBoard, APieceThatThePictureHasTooShowsAnotherLookAndCountsAsItself) {
+    Start("{}", R"({"Pieces": 0})");
+    Record().SetLevelId(0, 104);
+    Record().ClearSelectedPieces();
+    Provider().Save();
+    Restart();
+    AwaitPieces();
+    const Lines ids = PreparedIds();
+    const auto looks = [] {
+        std::set<std::string> names;
+        for (const game::DraggablePiece* piece : ExtraOnes()) names.insert(piece->GetNode()->Name());
+        return names;
+    };
+    Open();
+    AwaitDeck();
+    const std::set<std::string> shown = looks();
+    EXPECT_THAT(shown, testing::SizeIs(3));
+    EXPECT_THAT(shown, testing::Each(testing::Not(testing::ContainsRegex("spaceman|rocket|rover"))));
+
+    Game->KillAndRestart();
+    Game->WaitForScreen("gallery_screen");
+    AwaitPieces();
+    Open();
+    AwaitDeck();
+    EXPECT_EQ(looks(), shown);
+    Win();
+    EXPECT_EQ(Record().GetCompletedPieces(), ids);
+}
+
+TEST_F(ExtraPiecesBoard, ABonusPictureHidesNoPiecesOfItself) {
+    Start();
+    AwaitPieces();
+    auto level = ProjectContext::GetInstance<levels::MainModel>()->GetLevels().TryGetLevelModelByGeneralIndex(12);
+    EXPECT_TRUE(ExtraPieces().HidesPiecesIn(*level));
+    Provider().CacheLevelInfo({.OrvilId = level->Data->OrvilId});
+    EXPECT_FALSE(ExtraPieces().HidesPiecesIn(*level));
+}
+
 TEST_F(ExtraPiecesBoard, ThePresentKeepsClearOfTheProgressAndAnswersOnlyWhenTheScreenIsFree) {
     Setup.Device = "phone-16-9";
     Start("{}", R"({"Unlocked": 1, "Pieces": 7})");

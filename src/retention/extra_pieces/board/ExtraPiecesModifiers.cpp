@@ -13,6 +13,7 @@
 #include "platform/analytics/TalvenorAnalytics.h"
 #include "retention/extra_pieces/ExtraPieceController.h"
 #include "retention/extra_pieces/board/CollectExtraPiecesAnimation.h"
+#include "retention/extra_pieces/board/ExtraPieceLooks.h"
 #include "retention/extra_pieces/board/ExtraPiecesGroupsInitializer.h"
 #include "retention/extra_pieces/ui/SpecialLevelUnlocked.h"
 #include "retention/extra_pieces/ui/UnlockSpecialLevelGsPopup.h"
@@ -26,8 +27,10 @@ AddExtraPiecesSetupModifier::AddExtraPiecesSetupModifier(ExtraPieceController* c
 
 void AddExtraPiecesSetupModifier::Modify(levels::LevelModel&, game::LevelGroups& levelGroups,
                                          game::GameField& gameField, Rectangle* gameFieldRect) {
+    const ExtraPiecePiecesCache& cache = _controller->Cache();
     const game::DraggablePieces added = ExtraPiecesGroupsInitializer::AddToLevelAsDraggable(
-        gameField, _controller->Cache().GetExtraPieces(), gameFieldRect, levelGroups.FieldOrder);
+        gameField, KeepLooksApart(*gameField.LevelTransform(), cache.GetExtraPieces(), cache.Looks()), gameFieldRect,
+        levelGroups.FieldOrder);
     levelGroups.ExtraPieces.insert(levelGroups.ExtraPieces.end(), added.begin(), added.end());
 }
 

@@ -35,6 +35,7 @@ public:
     bool IsWon() { return IsLevelUnlocked(_totalLevelsCount - 1); }
 
     void CacheLevelInfo(ExtraPieceLevelInfo info) { _levelInfo = std::move(info); }
+    const ExtraPieceLevelInfo& LevelInfo() const { return _levelInfo; }
     // Returns true if the current level is unlocked now: the bonus pieces cover whatever is still missing.
     bool AddCompletedPieces(const std::vector<std::string>& ids, int bonus);
     void UnlockCurrentLevel();

@@ -49,6 +49,7 @@ void ExtraPiecePiecesCache::PrepareNextDraggablePieces() {
 void ExtraPiecePiecesCache::ResetPreparationState() {
     _state = PreparationState::NotPrepared;
     _pieces.clear();
+    _looks.clear();
     ++_generation;
 }
 
@@ -88,6 +89,7 @@ void ExtraPiecePiecesCache::OnLoaded(const levels::LevelLoadedData& level) {
         hasChanged = true;
     }
     if (hasChanged) _data->Save();
+    _looks = CopyLooks(content, _pieces);
     _state = PreparationState::Prepared;
     _retries = 0;
 }

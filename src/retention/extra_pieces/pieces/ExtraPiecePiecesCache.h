@@ -30,6 +30,8 @@ public:
     void ResetPreparationState();  // also drops the result of a download that is on its way
     bool PiecesPrepared() const { return _state == PreparationState::Prepared; }
     std::span<const ExtraPiece> GetExtraPieces() const;  // empty unless they are prepared and the event runs
+    // What they may show in a picture in which one could be taken for another piece.
+    std::span<const std::shared_ptr<Node>> Looks() const { return _looks; }
 
     // A factor above 1 adds bonus pieces, as far as pieces are missing.
     void CompletePieces(const std::vector<std::string>& ids, float pieceFactor);
@@ -53,6 +55,7 @@ private:
     int _generation = 0;  // of the download whose answer counts
     int _retries = 0;
     std::vector<ExtraPiece> _pieces;
+    std::vector<std::shared_ptr<Node>> _looks;
     Collection _lastCollection;
 };
 

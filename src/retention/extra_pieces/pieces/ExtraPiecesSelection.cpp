@@ -121,4 +121,17 @@ std::vector<ExtraPiece> RestoreExtraPieces(const ExtraPiecesGroupsParser::Result
     return restored;
 }
 
+std::vector<std::shared_ptr<Node>> CopyLooks(const ExtraPiecesGroupsParser::Result& level,
+                                             std::span<const ExtraPiece> selected) {
+    const auto textureOf = [](const Node& piece) { return piece.Get<SpriteRenderer>()->GetSprite()->GetTexture(); };
+    std::vector<std::shared_ptr<Node>> looks;
+    for (const game::PieceInfo* piece : level.Pieces) {
+        const Node& picture = *piece->GetNode();
+        const bool isThere = std::ranges::any_of(
+            selected, [&](const ExtraPiece& other) { return textureOf(*other.ViewReference) == textureOf(picture); });
+        if (isThere) looks.push_back(picture.CopyDetached());
+    }
+    return looks;
+}
+
 }  // namespace vellicor::retention

@@ -43,4 +43,8 @@ std::vector<ExtraPiece> SelectExtraPieces(const ExtraPiecesGroupsParser::Result&
 std::vector<ExtraPiece> RestoreExtraPieces(const ExtraPiecesGroupsParser::Result& level,
                                            std::span<const savedata::SelectedPieceData> selection);
 
+// Copies all pieces' pictures that need no texture but those of the selected ones.
+std::vector<std::shared_ptr<Node>> CopyLooks(const ExtraPiecesGroupsParser::Result& level,
+                                             std::span<const ExtraPiece> selected);
+
 }  // namespace vellicor::retention
