@@ -9,11 +9,11 @@ namespace {
 
 using LookGrid = PieceLook::Grid;
 
-constexpr size_t RowLength = 16;           // of a row in hexadecimal digits
-constexpr int Rim = 6;                     // fields from the edge on in which lines may differ: hair, a leaf's stem
-constexpr int MostOtherShape = 5;          // percent of the shape
-constexpr int MostOtherLines = 2;          // fields
-constexpr int MostOtherForeignShape = 10;  // percent: two trees, two ships, people who walk
+constexpr size_t RowLength = 16;    // of a row in hexadecimal digits
+constexpr int Rim = 6;              // fields from the edge on in which lines may differ: hair, a leaf's stem
+constexpr int MostOtherShape = 5;   // percent of the shape
+constexpr int MostOtherLines = 2;   // fields
+constexpr int MostBesideEdge = 40;  // percent of the edge's length: a cat with its tail elsewhere still passes
 
 template <class Operation>
 LookGrid Combine(const LookGrid& one, const LookGrid& other, Operation operation) {
@@ -54,8 +54,9 @@ LookGrid Difference(const LookGrid& one, const LookGrid& other) {
     return Either(Without(one, Grown(other)), Without(other, Grown(one)));
 }
 
-bool IsSameShape(const LookGrid& one, const LookGrid& other, int mostPercent) {
-    return 100 * CountFields(Difference(one, other)) < mostPercent * CountFields(Either(one, other));
+int EdgeLength(const LookGrid& shape) {
+    const LookGrid outside = Combine(shape, shape, [](uint64_t row, uint64_t) { return ~row; });
+    return CountFields(Combine(shape, Grown(outside), [](uint64_t a, uint64_t b) { return a & b; }));
 }
 
 uint64_t Mirrored(uint64_t row) {
@@ -94,11 +95,13 @@ PieceLook PieceLook::Flipped() const {
 }
 
 bool PieceLook::Resembles(const PieceLook& other) const {
-    return IsSameShape(Shape, other.Shape, MostOtherForeignShape);
+    const int length = EdgeLength(Shape) + EdgeLength(other.Shape);
+    return 100 * CountFields(Difference(Shape, other.Shape)) < MostBesideEdge * length;
 }
 
 bool PieceLook::IsLike(const PieceLook& other) const {
-    if (!IsSameShape(Shape, other.Shape, MostOtherShape)) return false;
+    const int size = CountFields(Either(Shape, other.Shape));
+    if (100 * CountFields(Difference(Shape, other.Shape)) >= MostOtherShape * size) return false;
     const LookGrid outside = Combine(Shape, other.Shape, [](uint64_t a, uint64_t b) { return ~(a & b); });
     return CountFields(Without(Difference(Lines, other.Lines), Grown(outside, Rim))) <= MostOtherLines;
 }

@@ -9,6 +9,10 @@ namespace vellicor::retention {
 
 namespace {
 
+std::string IdOf(const std::shared_ptr<Node>& piece) {
+    return piece->Get<game::PieceInfo>()->Id();
+}
+
 // What the player sees in the level and its deck.
 class TakenLooks {
 public:
@@ -43,10 +47,15 @@ std::vector<ExtraPiece> KeepLooksApart(const Node& level, std::span<const ExtraP
         if (!taken.TryAdd(piece.ViewReference)) confusing.push_back(&piece);
     }
     for (ExtraPiece* piece : confusing) {
-        const auto look = std::ranges::find_if(looks, [&](const auto& other) { return taken.TryAdd(other); });
-        if (look == looks.end()) continue;
-        piece->ViewReference = *look;
-        piece->ViewId = (*look)->Get<game::PieceInfo>()->Id();
+        // Half the special level away is a piece that comes into quite another deck as itself.
+        const size_t own = std::ranges::find(looks, piece->Id, IdOf) - looks.begin();
+        for (size_t i = 0; i < looks.size(); ++i) {
+            const std::shared_ptr<Node>& look = looks[(own + looks.size() / 2 + i) % looks.size()];
+            if (!taken.TryAdd(look)) continue;
+            piece->ViewReference = look;
+            piece->ViewId = IdOf(look);
+            break;
+        }
     }
     return shown;
 }
