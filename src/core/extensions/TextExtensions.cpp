@@ -1,7 +1,5 @@
 #include "core/extensions/TextExtensions.h"
 
-#include <hb.h>
-
 #include <algorithm>
 #include <clocale>
 #include <cwctype>
@@ -42,23 +40,6 @@ std::string_view Trim(std::string_view text) {
     size_t first = text.find_first_not_of(" \t\r\n\v\f");
     if (first == std::string_view::npos) return {};
     return text.substr(first, text.find_last_not_of(" \t\r\n\v\f") - first + 1);
-}
-
-bool IsBlank(std::string_view text) {
-    while (!text.empty()) {
-        switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), TakeCharacter(text))) {
-            case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
-            case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
-            case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK:  // shows only on a letter
-            case HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR:
-            case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
-            case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR:
-                break;
-            default:
-                return false;
-        }
-    }
-    return true;
 }
 
 }  // namespace vellicor::core

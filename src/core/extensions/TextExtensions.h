@@ -17,6 +17,5 @@ std::string ToUpperInvariant(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);  // of the letters A to Z
 
 std::string_view Trim(std::string_view text);
-bool IsBlank(std::string_view text);  // shows nothing: it is empty, or has only spaces and unseen characters
 
 }  // namespace vellicor::core

@@ -17,12 +17,5 @@ TEST(TextExtensions, ChangesCaseInEveryAlphabet) {
     EXPECT_EQ(ToUpperInvariant("grün жук i"), "GRÜN ЖУК I");
 }
 
-TEST(TextExtensions, KnowsWhenThereIsNothingToSee) {
-    for (const char* text : {"", " ", "\t\n", "\u00A0", "\u2003\u3000", "\u200B\u200D\u2060\uFEFF", "\u200E \uFE0F"}) {
-        EXPECT_TRUE(IsBlank(text)) << text;
-    }
-    for (const char* text : {" a ", ".", "\u200Bé", "م", "\U0001F600", "\xFF"}) EXPECT_FALSE(IsBlank(text)) << text;
-}
-
 }  // namespace
 }  // namespace vellicor::core

@@ -1,7 +1,6 @@
 #include "liveops/events/postcardleaderboards/LeaderboardData.h"
 
 #include "core/extensions/StableSort.h"
-#include "core/extensions/TextExtensions.h"
 
 namespace vellicor::postcardleaderboards {
 
@@ -15,7 +14,7 @@ LeaderboardData LeaderboardData::Of(const StoredLeaderboard& stored, uint32_t st
                           .StageGoal = stageGoal};
     for (const auto& row : sent.Scores) {
         const int pos = static_cast<int>(board.Data.size());
-        board.Data.push_back({.Name = core::IsBlank(row.Name) ? PlaceholderName : row.Name,
+        board.Data.push_back({.Name = row.Name.empty() ? PlaceholderName : row.Name,
                               .Score = row.Score,
                               .Pos = pos,
                               .IsPlayer = pos == board.PlayerRank,

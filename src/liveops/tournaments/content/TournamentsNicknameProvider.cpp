@@ -15,7 +15,7 @@ TournamentsNicknameProvider::TournamentsNicknameProvider(TournamentsController& 
 
 std::optional<std::string> TournamentsNicknameProvider::TryGetNickname() const {
     const std::string& nickname = _persistentDataWrapper->Data()->UserNickname;
-    return core::IsBlank(nickname) ? std::nullopt : std::optional(nickname);
+    return core::Trim(nickname).empty() ? std::nullopt : std::optional(nickname);
 }
 
 void TournamentsNicknameProvider::SaveNickname(const std::string& value) {

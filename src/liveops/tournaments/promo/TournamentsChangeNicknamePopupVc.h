@@ -38,7 +38,7 @@ protected:
     void OnUnsubscribe() override;
 
 private:
-    void UpdateSaveButtonState(std::string value) { _saveButton->SetInteractable(!core::IsBlank(value)); }
+    void UpdateSaveButtonState(std::string value) { _saveButton->SetInteractable(!core::Trim(value).empty()); }
     void Save();
     void Close();
 

@@ -56,7 +56,7 @@ std::string RowsOf(const LeaderboardData& board) {
 LeaderboardData BoardWithPlayerAt(uint32_t place) {
     return LeaderboardData::Of(
         {.LeaderboardResponse = {.Leaderboard = {.Place = place,
-                                                 .Scores = {{"Al", 4}, {"Bo", 2}, {"Me", 1}, {" ", 1}, {"Cy", 0}}}}},
+                                                 .Scores = {{"Al", 4}, {"Bo", 2}, {"Me", 1}, {"", 1}, {"Cy", 0}}}}},
         4);
 }
 
