@@ -8,6 +8,8 @@
 #include "engine/Files.h"
 #include "levels/history/LevelCompleteHistory.h"
 #include "levels/model/MainModel.h"
+#include "liveops/awards/AwardsManager.h"
+#include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeDataController.h"
 #include "platform/app/IJexoAppController.h"
@@ -222,6 +224,10 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
     auto calendar = []() -> daily::DailyChallengeDataController& {
         return ProjectContext::GetInstance<daily::DailyChallengeController>()->DataController();
     };
+    auto hasAward = [] {
+        return ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().GetLocalAwardById(321) != nullptr;
+    };
+    ProjectContext::GetInstance<awards::AwardsManager>()->ClaimAward({.AwardId = 321, .Type = awards::AwardType::Event});
     calendar().UpdateProgressForDay(DateTime::Today(), 1);
     auto begun = std::make_shared<LevelDataModel>(5);
     begun->MatchedPiecesIds = {"sun"};
@@ -235,13 +241,14 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
 
     // The names of a record's files begin with it.
     const std::pair<const char*, const char*> cases[] = {
-        {"sync_player_data", "player_data_back"},
-        {"boosters_data", "boosters_data"},
-        {"levels_data", "levels_data"},
-        {"additional_levels_data_v2", "additional_levels_data_v2"},
-        {"dc_data", "ops/com.talvenor.dailychallenge/ModuleData"},
-        {"tg_data", "ops/com.talvenor.events.todaysgoals/common_data"},
-        {"sync_player_data", ""}};
+        {"sync_player_data", "files/save/player_data_back"},
+        {"boosters_data", "files/save/boosters_data"},
+        {"levels_data", "files/save/levels_data"},
+        {"additional_levels_data_v2", "files/save/additional_levels_data_v2"},
+        {"awards_data", "TalvenorData/resources/ops/com.talvenor.awards/"},
+        {"dc_data", "files/save/ops/com.talvenor.dailychallenge/ModuleData"},
+        {"tg_data", "files/save/ops/com.talvenor.events.todaysgoals/common_data"},
+        {"sync_player_data", "files/save/"}};
     for (int i = 0; i < 2 * std::ssize(cases); ++i) {
         const auto& [key, record] = cases[i / 2];
         const bool isDeleted = i % 2;
@@ -249,9 +256,8 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
         const storage::Bytes before = Stored(key);
         device.Stop();
         int lost = 0;
-        const std::filesystem::path saves = device.DataFolder() / "files/save";
-        for (const auto& [path, bytes] : Read(saves)) {
-            const std::string file = std::filesystem::relative(path, saves);
+        for (const auto& [path, bytes] : Read(device.DataFolder())) {
+            const std::string file = std::filesystem::relative(path, device.DataFolder());
             if (!file.starts_with(record) || file.find(".sync/") != file.npos) continue;
             isDeleted ? void(std::filesystem::remove(path)) : std::filesystem::resize_file(path, 0);
             ++lost;
@@ -264,6 +270,7 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
         ExpectTheProgressEverywhere();
         EXPECT_THAT(Player().LevelsData().GetInProgressLevelIds(), ElementsAre(5));
         EXPECT_EQ(calendar().GetProgressForDay(DateTime::Today()), 1);
+        EXPECT_TRUE(hasAward());
     }
 }
 

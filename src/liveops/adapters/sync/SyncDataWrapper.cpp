@@ -74,7 +74,7 @@ std::map<std::filesystem::path, SyncedFile> SyncedFiles() {
     const std::filesystem::path postcards =
         ApplicationUtils::OpsSaveDirectory() + "/" + postcard::PostcardType().Type.ModuleDirectory;
     return {{saves / savedata::InstallVersionDataWrapper::FileName, {"InstallVersionSyncData"}},
-            {awards / awards::Constants::ModuleSaveFileName, {"awards_data", false}},
+            {awards / awards::Constants::ModuleSaveFileName, {"awards_data"}},
             {daily / daily::Constants::ModuleDataFile, {"dc_data"}},
             {goals / goals::TodaysGoalsCommonDataProvider::File.Name, {"tg_data"}},
             {goals / goals::TodaysGoalsLevelsDataWrapper::File.Name, {"tg_data"}},
