@@ -12,6 +12,8 @@
 #include "liveops/awards/records/AwardsDataManager.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeDataController.h"
+#include "liveops/events/postcard/PostcardRecords.h"
+#include "liveops/events/postcard/PostcardSync.h"
 #include "platform/app/IJexoAppController.h"
 #include "savedata/player/LevelsDataProvider.h"
 #include "savedata/player/PlayerData.h"
@@ -221,14 +223,23 @@ TEST_F(TwoDevicesTest, FinishedBonusPicturesOutlastTheLossOfThePlayersRecord) {
 
 TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
     tests::GamePlayer& device = PlayOnTheFirst();
+    device.GetScenario().Configuration["events_postcard_enabled"] = 1;
+    device.Restart();
+    Settle();
     auto calendar = []() -> daily::DailyChallengeDataController& {
         return ProjectContext::GetInstance<daily::DailyChallengeController>()->DataController();
     };
     auto hasAward = [] {
         return ProjectContext::GetInstance<awards::AwardsManager>()->DataManager().GetLocalAwardById(321) != nullptr;
     };
-    ProjectContext::GetInstance<awards::AwardsManager>()->ClaimAward({.AwardId = 321, .Type = awards::AwardType::Event});
+    ProjectContext::GetInstance<awards::AwardsManager>()->ClaimAward(
+        {.AwardId = 321, .Type = awards::AwardType::Event});
     calendar().UpdateProgressForDay(DateTime::Today(), 1);
+    const postcard::PostcardSyncData seen{.TutorialShown = true};
+    const storage::Bytes postcards = storage::JexoSerializer::Serialize(seen);
+    std::string error;
+    Manager().TryGetProvider("postcard")->SetData(postcards, true, postcard::PostcardSync::DataVersion, error);
+    ASSERT_EQ(error, "");
     auto begun = std::make_shared<LevelDataModel>(5);
     begun->MatchedPiecesIds = {"sun"};
     Player().LevelsData().SaveLevelData(begun);
@@ -248,6 +259,7 @@ TEST_F(TwoDevicesTest, ASaveThatIsLostComesBackFromTheCloud) {
         {"awards_data", "TalvenorData/resources/ops/com.talvenor.awards/"},
         {"dc_data", "files/save/ops/com.talvenor.dailychallenge/ModuleData"},
         {"tg_data", "files/save/ops/com.talvenor.events.todaysgoals/common_data"},
+        {"postcard", "files/save/ops/com.talvenor.events.postcard/"},
         {"sync_player_data", "files/save/"}};
     for (int i = 0; i < 2 * std::ssize(cases); ++i) {
         const auto& [key, record] = cases[i / 2];

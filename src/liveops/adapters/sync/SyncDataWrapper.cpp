@@ -19,6 +19,7 @@
 #include "liveops/daily/Constants.h"
 #include "liveops/daily/DailyChallengeController.h"
 #include "liveops/daily/data/DailyChallengeDataProvider.h"
+#include "liveops/events/kit/EventRecordFile.h"
 #include "liveops/events/postcard/PostcardType.h"
 #include "liveops/goals/records/TodaysGoalsFiles.h"
 #include "platform/app/IJexoAppController.h"
@@ -60,7 +61,7 @@ using SyncAdditionalLevelsProvider = SyncProviderBinaryBaseGeneric<SyncAdditiona
 using SyncBoostersProvider = SyncProviderBinaryBaseGeneric<SyncBoostersModel, Ref<PlayerData>>;
 using SyncPlayerDataProvider = SyncProviderBinaryBaseGeneric<SyncPlayerDataModel, SyncPlayerDataModelInit>;
 
-// The files whose loss would leave a provider with less than the cloud has. A folder stands for all files in it.
+// The files whose loss would leave a provider with less than the cloud has. A folder stands for all other files in it.
 struct SyncedFile {
     const char* DataKey;
     bool IsAlwaysThere = true;  // otherwise it is written once there is something to keep
@@ -80,6 +81,7 @@ std::map<std::filesystem::path, SyncedFile> SyncedFiles() {
             {goals / goals::TodaysGoalsLevelsDataWrapper::File.Name, {"tg_data"}},
             {goals / goals::TodaysGoalsRewardsDataWrapper::File.Name, {"tg_data"}},
             {postcards, {"postcard", false}},
+            {postcards / events::RecordPlace::Common(events::EventTypeIds::PostcardId).Path, {"postcard"}},
             {saves / savedata::HistoryDataWrapper::FileName, {"HistorySyncData", false}},
             {saves / savedata::LevelsDataWrapper::FileName, {"levels_data"}},
             {saves / savedata::AdditionalLevelsDataWrapper::FileName, {"additional_levels_data_v2"}},
