@@ -4,8 +4,10 @@
 #include "app/common/OptionalService.h"
 #include "app/events/IAppStateSenders.h"
 #include "app/sound/ISoundManager.h"
+#include "engine/Log.h"
 #include "game/window/GameWindowBackgroundController.h"
 #include "levels/model/MainModel.h"
+#include "savedata/sync/SyncDataPoint.h"
 #include "screens/win/IDailyChallengeClientAnalytics.h"
 #include "screens/win/WinScreenTooltipController.h"
 #include "screens/win/flows/WinScreenFlowProvider.h"
@@ -94,6 +96,7 @@ void WinScreenController::Press(const WinScreenButtonAction& action, bool playAn
         return;
     }
     if (!AcceptsPress() || !action) return;
+    Contain(savedata::SyncDataPoint::Approach);  // the screen may have stood open for hours
     action(playAnimation, WhileAlive(this, [this] {
                Unsubscribe();
                _manager->SetOnEscape([] {});

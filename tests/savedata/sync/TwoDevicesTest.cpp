@@ -145,6 +145,23 @@ TEST_F(OpenGamesTest, ThePictureIsThereWhenThePlayerReturnsToTheGallery) {
     EXPECT_EQ(PicturesInCloud(), 6);
 }
 
+TEST_F(OpenGamesTest, AWinTravelsThoughItsScreenWasLeftOpen) {
+    auto begun = std::make_shared<LevelDataModel>(9);
+    begun->MatchedPiecesIds = {"sun"};
+    Player().LevelsData().SaveLevelData(begun);
+    Running().TapOnceStill("Play");
+    Running().WaitForScreen("game_screen");
+    tests::Puzzler(Running()).PlayLevel();
+    Running().TapOnceStill("Continue");
+    Running().WaitForScreen("win_screen");
+    Running().Seconds(3);
+    Restore(CloudFolder, SavedByOther);
+    Running().TapOnceStill("Next");
+    Running().WaitForScreen("gallery_screen");
+    Settle();
+    EXPECT_EQ(storage::JexoSerializer::Deserialize<LevelsDataContainer>(Stored("levels_data"))->LevelsData.count(9), 1);
+}
+
 TEST_F(TwoDevicesTest, DailyPicturesOfOneDeviceCostTheOtherNothingOfItsGallery) {
     auto begin = [this](int picture) {
         PlayerLevelData level(picture, false, picture);

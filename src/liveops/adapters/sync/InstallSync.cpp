@@ -7,6 +7,7 @@
 #include "levels/flow/LevelEvents.h"
 #include "liveops/adapters/sync/SyncDataWrapper.h"
 #include "savedata/sync/SyncDataManager.h"
+#include "savedata/sync/SyncDataPoint.h"
 #include "savedata/sync/cloud/CloudPermission.h"
 #include "savedata/sync/cloud/GpgsEventsSender.h"
 #include "savedata/sync/cloud/SyncCloudSettings.h"
@@ -22,6 +23,7 @@ namespace {
 void FetchWhenALevelIsLeft(levels::LevelEvents& events, SyncDestinationManagerCloud& cloud) {
     events.OnLevelQuit.AddCall(&cloud, [&cloud](levels::LevelModel*) { cloud.SyncFromRemote(); });
     events.OnLevelComplete.AddCall(&cloud, [&cloud](levels::LevelModel*, bool) { cloud.SyncFromRemote(); });
+    savedata::SyncDataPoint::OnApproaching().Add(&cloud, &SyncDestinationManagerCloud::SyncFromRemote);
 }
 
 }  // namespace
