@@ -48,7 +48,10 @@ constexpr Option KnownOptions[] = {
      [](CommandLine& line, const std::string& folder) { line.Options.DataFolder = std::filesystem::absolute(folder); }},
     {"--cloud", "FOLDER", "signs in, with this folder as the cloud: games that share it share their progress",
      [](CommandLine& line, const std::string& folder) { line.CloudFolder = std::filesystem::absolute(folder); }},
-    {"--date", "DATE", "sets the device's clock, which runs on from there: 2026-12-24 or 2026-12-24T18:00", TakeDate},
+    {"--date", "DATE",
+     "sets the device's clock, which runs on from there: 2026-12-24 or 2026-12-24T18:00; needs --scenario or --data "
+     "beside it, or it would spoil your own progress",
+     TakeDate},
     {"--scenario", "NAME", "opens the game in one of the situations below, and leaves your own data alone",
      [](CommandLine& line, const std::string& name) { line.Scenario = name; }},
 };
@@ -82,6 +85,10 @@ CommandLine CommandLine::Read(const std::vector<std::string>& words) {
     // A run wins levels and rewrites the streak, and a scenario's own folder would vanish together with the pictures.
     if (takesScreenshots && line.Options.DataFolder.empty()) {
         throw std::invalid_argument("a screenshot run needs a folder of its own: name one with --data");
+    }
+    // The game would take it for a wrong clock, and correct the player's streak and events by it.
+    if (line.Date && line.Scenario.empty() && line.Options.DataFolder.empty()) {
+        throw std::invalid_argument("--date would spoil your own progress: add --scenario NAME or --data FOLDER");
     }
     return line;
 }

@@ -60,6 +60,7 @@ TEST(CommandLineTest, SaysWhatIsWrong) {
         {{"tablet"}, "no option tablet"},           {{"--data"}, "--data needs a value"},
         {{"--data", ""}, "--data needs a value"},   {{"--date", "2026-13-01"}, "is no date"},
         {{"--device", "watch"}, "there are phone"}, {{"screencaster=on"}, "needs a folder of its own"},
+        {{"--date", "2026-12-24"}, "add --scenario"},
     };
     for (const auto& mistake : cases) {
         EXPECT_THAT([&] { CommandLine::Read(mistake.first); },
