@@ -8,6 +8,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/drawing/AssetLoaders.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/input/QuickClicks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Dropdown.h"
@@ -34,8 +35,8 @@ void InstallEngineClasses(Assets& assets) {
     assets.Registry().Add<AnimationClip, SkeletonData, VideoPlayer>();
     assets.Registry().Add<Animator, AudioSource, ParentConstraint, PathAnimation, SkeletonGraphic, TweenAnimation>();
     assets.Registry()
-        .Add<BoxCollider, Button, CanvasScaler, Dropdown, RecyclingList, ScrollBar, ScrollView, Slider, TextInput,
-             Toggle, TouchArea>();
+        .Add<BoxCollider, Button, CanvasScaler, Dropdown, QuickClicks, RecyclingList, ScrollBar, ScrollView, Slider,
+             TextInput, Toggle, TouchArea>();
     assets.Registry().Add<AspectFitter, ContentFitter, GridLayout, HorizontalLayout, LayoutElement, VerticalLayout>();
 }
 

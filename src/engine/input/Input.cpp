@@ -170,12 +170,13 @@ void Input::Begin(const WindowEvent& event) {
     };
     while (isTaken(finger->State.Finger)) ++finger->State.Finger;
     finger->Source = event.Finger;
+    finger->Pointer.IsMouse = event.Finger == WindowEvent::MouseFinger;
     finger->State.Position = finger->State.PressPosition = {event.X, event.Y};
     finger->IsSettled = true;
     if (_primary < 0) {
         _primary = finger->State.Finger;
         _pointerPosition = finger->State.Position;
-        _pointerIsMouse = event.Finger == WindowEvent::MouseFinger;
+        _pointerIsMouse = finger->Pointer.IsMouse;
     }
     _fingers.push_back(std::move(finger));
 }

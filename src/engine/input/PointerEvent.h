@@ -60,7 +60,8 @@ public:
     virtual void OnPointerExit(PointerEvent& event) = 0;
 };
 
-// A click is a press and a release over the same node, without a drag in between.
+// A click is a press and a release over the same node, without a drag in between. Of the mouse's double click, only the
+// first press is one, except below QuickClicks.
 class IPointerClickHandler {
 public:
     virtual ~IPointerClickHandler() = default;

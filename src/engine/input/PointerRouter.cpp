@@ -3,18 +3,26 @@
 #include <algorithm>
 
 #include "engine/Application.h"
+#include "engine/Clock.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/HitTest.h"
 #include "engine/input/Input.h"
+#include "engine/input/QuickClicks.h"
 #include "engine/ui/Places.h"
 
 namespace vellicor::engine {
 
 namespace {
 
-constexpr float DragInches = 0.04f;  // what a finger may tremble
+constexpr float DragInches = 0.04f;         // what a finger may tremble
+constexpr double DoubleClickSeconds = 0.4;  // from press to press
+constexpr int SlowFrames = 4;  // while the game is busy, these may hold a double click, however long they take
+
+float LargestTremble() {
+    return std::max(DragInches * App().Device().Dpi, 4.0f);
+}
 
 }  // namespace
 
@@ -63,8 +71,20 @@ void PointerRouter::Down(Pointer& pointer) {
     pointer.DragTarget = FindHandler<IDragHandler>(hit.Get());
     event.Pressed = FindHandler<IPointerDownHandler>(hit.Get());
     if (!event.Pressed) event.Pressed = pointer.ClickTarget;
+    event.MayClick = !pointer.IsMouse || !EndsDoubleClick(pointer);
     SendTo(event.Pressed, &IPointerDownHandler::OnPointerDown, event);
     SendTo(pointer.DragTarget, &IDragHandler::OnPotentialDrag, event);
+}
+
+// Many people double-click everything at a desk, and mean one click. The second would press what the first has opened.
+bool PointerRouter::EndsDoubleClick(const Pointer& pointer) {
+    const Clock& clock = App().GetClock();
+    const MousePress now{pointer.Event.Position, clock.UnscaledTime(), clock.FrameCount(), pointer.ClickTarget};
+    const std::optional<MousePress> first = std::exchange(_mousePress, now);
+    if (!first || Distance(first->Place, now.Place) > LargestTremble()) return false;
+    const double earliest = now.Time - clock.UnscaledDeltaTime();  // it has come since the last frame began
+    if (earliest - first->Time > DoubleClickSeconds && now.Frame - first->Frame > SlowFrames) return false;
+    return !now.Target || now.Target != first->Target || !now.Target->GetInParents<QuickClicks>();
 }
 
 void PointerRouter::Move(Pointer& pointer, Vec2 position) {
@@ -73,8 +93,7 @@ void PointerRouter::Move(Pointer& pointer, Vec2 position) {
     event.Position = position;
     Look(pointer);
     if (!event.IsDragging && pointer.DragTarget) {
-        float threshold = std::max(DragInches * App().Device().Dpi, 4.0f);
-        if (event.Movement().Length() > threshold) BeginDrag(pointer);
+        if (event.Movement().Length() > LargestTremble()) BeginDrag(pointer);
     }
     if (event.IsDragging) SendTo(event.Dragged, &IDragHandler::OnDrag, event);
 }
@@ -94,6 +113,7 @@ void PointerRouter::BeginDrag(Pointer& pointer) {
 void PointerRouter::Up(Pointer& pointer, bool cancelled) {
     PointerEvent& event = pointer.Event;
     event.Cancelled = cancelled;
+    if (pointer.IsMouse && (cancelled || !event.MayClick)) _mousePress.reset();
     event.Delta = {};
     Look(pointer);
     Ref<Node> released = FindHandler<IPointerClickHandler>(event.Hit.Get());

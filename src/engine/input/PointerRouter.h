@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/Node.h"
@@ -10,6 +11,7 @@ namespace vellicor::engine {
 // The state of one touch while it is routed to controls.
 struct Pointer {
     PointerEvent Event;
+    bool IsMouse = false;
     std::vector<Ref<Node>> Entered;  // innermost first
     std::vector<Ref<Node>> Spare;    // a reusable buffer, so that a moving finger allocates nothing
     Ref<Node> ClickTarget, DragTarget;
@@ -30,8 +32,18 @@ public:
     static Node* FindSelectable(Node* node);
 
 private:
+    struct MousePress {
+        Vec2 Place;
+        double Time = 0;
+        int Frame = 0;
+        Ref<Node> Target;
+    };
+
     void Enter(Pointer& pointer, Node* hit);
     void BeginDrag(Pointer& pointer);
+    bool EndsDoubleClick(const Pointer& pointer);
+
+    std::optional<MousePress> _mousePress;  // the last one, if it may begin a double click
 };
 
 }  // namespace vellicor::engine

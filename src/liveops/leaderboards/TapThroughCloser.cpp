@@ -8,6 +8,7 @@
 namespace vellicor::leaderboards {
 
 void TapThroughCloser::OnPointerDown(PointerEvent& event) {
+    if (!event.MayClick) return;
     Call(Action(OnClick));
     std::vector<Ref<Node>> controls;
     for (const Hit& hit : FindHits(event.Position)) {

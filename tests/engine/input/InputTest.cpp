@@ -4,6 +4,8 @@
 #include "engine/drawing/CanvasGroup.h"
 #include "engine/drawing/RectangleMask.h"
 #include "engine/input/Input.h"
+#include "engine/input/QuickClicks.h"
+#include "engine/ui/Button.h"
 #include "tests/engine/ui/InterfaceFixture.h"
 #include "tests/support/ExpectLogged.h"
 
@@ -178,6 +180,67 @@ TEST_F(InputTest, HitsOverlayCanvasesByTheirPixels) {
     target->Add<Presser>();
     Tap(target);
     EXPECT_EQ(Told().back(), "target click");
+}
+
+TEST_F(InputTest, TakesADoubleClickOfTheMouseForOneClick) {
+    constexpr int64_t Mouse = WindowEvent::MouseFinger;
+    Node* button = AddTarget(Screen(), {}, {200, 100}, "button");
+    button->Add<Presser>();
+    const Vec2 place = PixelOf(button);
+    // Clicks `count` times, and returns how many of these counted.
+    auto clicks = [&](int count, int framesBetween, Vec2 step = {}, int64_t finger = Mouse) {
+        Frames(50);
+        Told();
+        for (int i = 0; i < count; ++i) {
+            Post(Kind::TouchDown, place + step * static_cast<float>(i), finger);
+            Frame();
+            Post(Kind::TouchUp, place + step * static_cast<float>(i), finger);
+            Frame();
+            if (i + 1 < count) Frames(framesBetween);
+        }
+        return std::ranges::count(Told(), "button click");
+    };
+    EXPECT_EQ(clicks(2, 0), 1);
+    EXPECT_EQ(clicks(2, 12), 1);
+    EXPECT_EQ(clicks(3, 5), 2);
+    EXPECT_EQ(clicks(4, 5), 2);
+    EXPECT_EQ(clicks(2, 25), 2);
+    EXPECT_EQ(clicks(2, 2, {60, 0}), 2);
+    EXPECT_EQ(clicks(2, 2, {}, 7), 2);
+    button->Add<QuickClicks>();
+    EXPECT_EQ(clicks(4, 2), 4);
+}
+
+TEST_F(InputTest, KnowsADoubleClickThoughTheFirstClickKeepsTheGameBusy) {
+    constexpr int64_t Mouse = WindowEvent::MouseFinger;
+    Node* opened = AddTarget(Screen(), {}, {100, 100}, "opened");
+    opened->Add<Presser>();
+    opened->Add<QuickClicks>();
+    Node* opener = AddTarget(Screen(), {}, {100, 100}, "opener");
+    auto* button = opener->Add<Button>();
+    button->Clicked.AddCall(button, [&] { opener->SetActive(false); });
+    const Vec2 place = PixelOf(opener);
+    for (Kind kind : {Kind::TouchDown, Kind::TouchUp}) Post(kind, place, Mouse), Frame();
+    EXPECT_FALSE(opener->Active());
+    Frame(1.5);
+    for (Kind kind : {Kind::TouchDown, Kind::TouchUp}) Post(kind, place, Mouse), Frame();
+    EXPECT_EQ(Told(), (Story{"opened down", "opened up"}));
+}
+
+TEST_F(InputTest, TheSecondPressOfADoubleClickMayDrag) {
+    constexpr int64_t Mouse = WindowEvent::MouseFinger;
+    Node* list = AddTarget(Screen(), {}, {300, 300}, "list");
+    list->Add<Presser>();
+    list->Add<Dragger>();
+    const Vec2 place = PixelOf(list);
+    for (Kind kind : {Kind::TouchDown, Kind::TouchUp, Kind::TouchDown}) Post(kind, place, Mouse), Frame();
+    Told();
+    Post(Kind::TouchMoved, place + Vec2{60, 0}, Mouse), Frame();
+    EXPECT_EQ(Told(), (Story{"list begin", "list drag 60"}));
+    Post(Kind::TouchUp, place + Vec2{60, 0}, Mouse), Frame();
+    // A click right after a drag is a click.
+    for (Kind kind : {Kind::TouchDown, Kind::TouchUp}) Post(kind, place, Mouse), Frame();
+    EXPECT_EQ(Told().back(), "list click");
 }
 
 // ---- Touches as the game reads them ----

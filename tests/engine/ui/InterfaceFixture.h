@@ -70,7 +70,7 @@ struct InterfaceTest : ::testing::Test {
         Vec3 world = node->ToWorld(node->GetRectangle()->Local().Center() + place);
         return canvas->GetCamera() ? camera->WorldToScreen(world) : world.XY();
     }
-    void Post(Kind kind, Vec2 pixel, int64_t finger = WindowEvent::MouseFinger) {
+    void Post(Kind kind, Vec2 pixel, int64_t finger = 0) {
         app->GetWindow().Post({.What = kind, .Finger = finger, .X = pixel.x, .Y = pixel.y});
     }
     // Each happens within one frame.
