@@ -4,8 +4,8 @@
 
 namespace vellicor::screens {
 
-void JexoToggle::OnPointerDown(PointerEvent&) {
-    if (!IsInteractable || _animation) return;
+void JexoToggle::OnPointerDown(PointerEvent& event) {
+    if (!IsInteractable || _animation || !event.MayClick) return;
     SetState(!_state);
     if (std::function<void(bool)> callback = _callback) callback(_state);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/platform/Window.h"
 #include "presentation/themes/ThemeManager.h"
 #include "screens/common/JexoToggle.h"
 #include "tests/support/Fields.h"
@@ -91,6 +92,18 @@ TEST_F(CommonButtonsTest, SwitchesAnswerTheTouchAndNoneWhileTheyMove) {
     toggle->IsInteractable = false;
     player.Tap(place);
     EXPECT_EQ(told, "on off ");
+}
+
+TEST_F(CommonButtonsTest, ASlowDoubleClickTurnsASwitchOnlyOnce) {
+    constexpr int Mouse = WindowEvent::MouseFinger;
+    Node* node = Make("ui/toggle");
+    const Vec2 place = player.Place(node);
+    for (int click = 0; click < 2; ++click) {
+        player.Press(place, Mouse);
+        player.Release(Mouse);
+        player.Seconds(0.25);  // it has moved by then
+    }
+    EXPECT_TRUE(node->Get<JexoToggle>()->State());
 }
 
 TEST_F(CommonButtonsTest, PaleButtonsWakeUpWithTheirColours) {
