@@ -45,6 +45,12 @@ bool Input::PrimaryIs(TouchPhase phase) const {
     return touch && touch->Phase == phase;
 }
 
+bool Input::TapBegan() const {
+    const auto isPrimary = [&](const auto& finger) { return finger->State.Finger == _primary; };
+    const auto finger = std::ranges::find_if(_fingers, isPrimary);
+    return PointerWentDown() && finger != _fingers.end() && (*finger)->Pointer.Event.MayClick;
+}
+
 bool Input::PointerIsDown() const {
     return FindTouch(_primary) && !PointerWentUp();
 }

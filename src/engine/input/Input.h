@@ -47,6 +47,7 @@ public:
 
     // ---- The primary pointer: the finger that came down first ----
     bool PointerWentDown() const { return PrimaryIs(TouchPhase::Began); }
+    bool TapBegan() const;  // the same, but for the second press of a double click, which means what the first has hit
     bool PointerIsDown() const;
     bool PointerWentUp() const { return PrimaryIs(TouchPhase::Ended) || PrimaryIs(TouchPhase::Canceled); }
     Vec2 PointerPosition() const { return _pointerPosition; }  // also after the release

@@ -223,8 +223,13 @@ TEST_F(InputTest, KnowsADoubleClickThoughTheFirstClickKeepsTheGameBusy) {
     for (Kind kind : {Kind::TouchDown, Kind::TouchUp}) Post(kind, place, Mouse), Frame();
     EXPECT_FALSE(opener->Active());
     Frame(1.5);
-    for (Kind kind : {Kind::TouchDown, Kind::TouchUp}) Post(kind, place, Mouse), Frame();
+    Post(Kind::TouchDown, place, Mouse), Frame();
+    EXPECT_TRUE(In().PointerWentDown());
+    EXPECT_FALSE(In().TapBegan());
+    Post(Kind::TouchUp, place, Mouse), Frame();
     EXPECT_EQ(Told(), (Story{"opened down", "opened up"}));
+    Post(Kind::TouchDown, place, Mouse), Frame();
+    EXPECT_TRUE(In().TapBegan());
 }
 
 TEST_F(InputTest, TheSecondPressOfADoubleClickMayDrag) {

@@ -46,7 +46,7 @@ void FreeCoinsTooltipViewController::OnEnabled() {
 }
 
 void FreeCoinsTooltipViewController::OnUpdate() {
-    if (!_tooltip->GetNode()->ActiveSelf() || !App().GetInput().PointerWentDown()) return;
+    if (!_tooltip->GetNode()->ActiveSelf() || !App().GetInput().TapBegan()) return;
     const std::string screen = ScreenOnTop();
     if (screen != app::Constants::Windows::GalleryScreen && screen != ShopController::Id && screen != "dc_calendar") {
         return;

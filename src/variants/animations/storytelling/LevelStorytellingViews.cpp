@@ -22,7 +22,7 @@ void LevelStorytellingViewBase::Play(const std::string& title, const std::string
 }
 
 void LevelStorytellingViewBase::OnUpdate() {
-    if (!App().GetInput().PointerWentDown()) return;
+    if (!App().GetInput().TapBegan()) return;
     OnClosedByTap(static_cast<float>(App().GetClock().Time() - _animationStartTime));
     ForceHide();
 }
