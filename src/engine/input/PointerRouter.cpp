@@ -77,14 +77,17 @@ void PointerRouter::Down(Pointer& pointer) {
 }
 
 // Many people double-click everything at a desk, and mean one click. The second would press what the first has opened.
+// Whoever goes on clicking means each click.
 bool PointerRouter::EndsDoubleClick(const Pointer& pointer) {
     const Clock& clock = App().GetClock();
     const MousePress now{pointer.Event.Position, clock.UnscaledTime(), clock.FrameCount(), pointer.ClickTarget};
-    const std::optional<MousePress> first = std::exchange(_mousePress, now);
-    if (!first || Distance(first->Place, now.Place) > LargestTremble()) return false;
+    const std::optional<MousePress> last = std::exchange(_mousePress, now);
+    if (!last || Distance(last->Place, now.Place) > LargestTremble()) return false;
     const double earliest = now.Time - clock.UnscaledDeltaTime();  // it has come since the last frame began
-    if (earliest - first->Time > DoubleClickSeconds && now.Frame - first->Frame > SlowFrames) return false;
-    return !now.Target || now.Target != first->Target || !now.Target->GetInParents<QuickClicks>();
+    if (earliest - last->Time > DoubleClickSeconds && now.Frame - last->Frame > SlowFrames) return false;
+    _mousePress->Count = last->Count + 1;
+    if (_mousePress->Count != 2) return false;
+    return !now.Target || now.Target != last->Target || !now.Target->GetInParents<QuickClicks>();
 }
 
 void PointerRouter::Move(Pointer& pointer, Vec2 position) {
@@ -113,7 +116,7 @@ void PointerRouter::BeginDrag(Pointer& pointer) {
 void PointerRouter::Up(Pointer& pointer, bool cancelled) {
     PointerEvent& event = pointer.Event;
     event.Cancelled = cancelled;
-    if (pointer.IsMouse && (cancelled || !event.MayClick)) _mousePress.reset();
+    if (pointer.IsMouse && (cancelled || event.IsDragging)) _mousePress.reset();
     event.Delta = {};
     Look(pointer);
     Ref<Node> released = FindHandler<IPointerClickHandler>(event.Hit.Get());

@@ -37,13 +37,14 @@ private:
         double Time = 0;
         int Frame = 0;
         Ref<Node> Target;
+        int Count = 1;  // of quick presses on this spot
     };
 
     void Enter(Pointer& pointer, Node* hit);
     void BeginDrag(Pointer& pointer);
     bool EndsDoubleClick(const Pointer& pointer);
 
-    std::optional<MousePress> _mousePress;  // the last one, if it may begin a double click
+    std::optional<MousePress> _mousePress;  // the last one, unless it became a drag
 };
 
 }  // namespace vellicor::engine

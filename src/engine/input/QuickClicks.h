@@ -4,8 +4,7 @@
 
 namespace vellicor::engine {
 
-// Below this, each of several quick clicks on a control counts, as on an arrow that leads from month to month. Elsewhere
-// the second press of the mouse's double click is no click.
+// Below this, both clicks of the mouse's double click count. Elsewhere the second one is no click.
 class QuickClicks : public Component {
 public:
     static void Describe(auto& fields) { fields.template Class<QuickClicks, Component>(); }

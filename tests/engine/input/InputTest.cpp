@@ -203,7 +203,7 @@ TEST_F(InputTest, TakesADoubleClickOfTheMouseForOneClick) {
     EXPECT_EQ(clicks(2, 0), 1);
     EXPECT_EQ(clicks(2, 12), 1);
     EXPECT_EQ(clicks(3, 5), 2);
-    EXPECT_EQ(clicks(4, 5), 2);
+    EXPECT_EQ(clicks(5, 15), 4);
     EXPECT_EQ(clicks(2, 25), 2);
     EXPECT_EQ(clicks(2, 2, {60, 0}), 2);
     EXPECT_EQ(clicks(2, 2, {}, 7), 2);
