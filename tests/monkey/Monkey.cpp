@@ -326,6 +326,7 @@ void Monkey::HoldPiece() {
     constexpr std::array Meanwhile = {&Monkey::PressBack, &Monkey::TurnDevice, &Monkey::LookAway, &Monkey::JumpInTime,
                                       &Monkey::Wait};
     (this->*Choose(_random, Meanwhile))();
+    if (!IsFingerDown()) return;  // the game has started anew, as it does after some jumps in time
     MoveTo(Anywhere());
     Release();
 }

@@ -98,6 +98,7 @@ public:
     void Press(Vec2 place, int finger = 0);
     void MoveTo(Vec2 place, int frames = 10, int finger = 0);
     void Release(int finger = 0);
+    bool IsFingerDown(int finger = 0) const { return _fingers.contains(finger); }  // a new start lifts it
     void Tap(Vec2 place);
     void Tap(std::string_view pathOrText) { Tap(Place(Find(pathOrText))); }
     void Drag(Vec2 from, Vec2 to, int frames = 15);
