@@ -96,6 +96,9 @@ void Canvas::SetScaleFactor(float pixelsPerUnit) {
     if (pixelsPerUnit == _scaleFactor || !(pixelsPerUnit > 0)) return;
     _scaleFactor = pixelsPerUnit;
     Fit();
+    // The size of a pixel decides how thick a thin line is.
+    if (!GetNode()) return;
+    for (auto* graphic : GetNode()->GetAllInChildren<Graphic>()) graphic->MarkGeometryDirty();
 }
 
 void Canvas::OnEnabled() {

@@ -68,6 +68,32 @@ TEST_F(ImageTest, SlicedImagesKeepTheirBorders) {
     EXPECT_EQ(image->GetRectangle()->Size(), (Vec2{6, 6}));
 }
 
+// Wherever the line stands, after the window has become smaller, and with its list's next row drawn beside it.
+TEST_F(ImageTest, ALineIsNeverThinnerThanAPixel) {
+    for (const Vec2 toNext : {Vec2{0, -1}, Vec2{1, 0}}) {
+        const Vec2 along{std::abs(toNext.y), std::abs(toNext.x)}, across{along.y, along.x};
+        Image* line = Add(along * 40 + across);
+        line->SetColor(Black);
+        Image* next = Add(along * 40 + across * 20);
+        for (float scale : {1.0f, 0.9f, 0.5f}) {
+            canvas->SetScaleFactor(scale);
+            for (float shift = 0; shift < 3; shift += 0.3f) {
+                line->GetNode()->SetPosition(toNext * shift);
+                next->GetNode()->SetPosition(toNext * (shift + 10.5f));
+                tests::Picture picture = Shot();
+                int thickness = 0;
+                for (int i = -5; i <= 5; ++i) {
+                    const Vec2 place = Vec2{MiddleX, MiddleY} + across * static_cast<float>(i);
+                    thickness += Shows(picture, static_cast<int>(place.x), static_cast<int>(place.y), Black);
+                }
+                EXPECT_EQ(thickness, 1) << toNext.x << " " << scale << " " << shift;
+            }
+        }
+        canvas->SetScaleFactor(1);
+        for (Image* image : {line, next}) image->GetNode()->SetActive(false);
+    }
+}
+
 TEST_F(ImageTest, FillsFromItsOrigin) {
     struct Case {
         FillMethod method;
