@@ -65,22 +65,22 @@ void AddWholePicture(Mesh& mesh, Area place, Area uv, const Color& color) {
         mesh.Vertices[i].uv0.w = corners[i].y;
     }
 }
+}  // namespace
 
-// In a small window, a line can be thinner than a pixel and fall between two rows of them. It grows up and to the left,
-// since what comes next in a list is drawn over its other sides.
-Area AtLeastAPixel(Area area, const Canvas* canvas) {
+// It grows up and to the left, since what comes next in a list is drawn over its other sides.
+Area Graphic::AtLeastAPixel(Area area) const {
+    const Canvas* canvas = GetCanvas();
     if (!canvas || canvas->RootCanvas()->Mode() == CanvasMode::World) return area;
     const float pixel = 1 / canvas->ScaleFactor();
     if (area.height > 0) area.height = std::max(area.height, pixel);
     if (area.width > 0 && area.width < pixel) area = {area.MaxX() - pixel, area.y, pixel, area.height};
     return area;
 }
-}  // namespace
 
 void Graphic::BuildGeometry(Mesh& mesh) {
     Area area = LocalArea();
     if (area.width == 0 || area.height == 0) return;
-    AddWholePicture(mesh, AtLeastAPixel(area, GetCanvas()), {0, 0, 1, 1}, _color);
+    AddWholePicture(mesh, AtLeastAPixel(area), {0, 0, 1, 1}, _color);
 }
 
 // ---- Fades ----

@@ -60,6 +60,8 @@ public:
 protected:
     void BuildGeometry(Mesh& mesh) override;  // the rectangle in one colour
     Area LocalArea() const;
+    // In a small window, a line can be thinner than a pixel and fall between two rows of them.
+    Area AtLeastAPixel(Area area) const;
 
 private:
     Color _color;

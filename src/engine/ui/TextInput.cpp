@@ -333,7 +333,7 @@ void TextCaret::BuildGeometry(Mesh& mesh) {
     Area caret = _field->CaretArea();
     caret.x -= _field->_caretWidth / 2;
     caret.width = _field->_caretWidth;
-    mesh.AddQuad(caret, {0, 0, 1, 1}, _field->_caretColor);
+    mesh.AddQuad(AtLeastAPixel(caret), {0, 0, 1, 1}, _field->_caretColor);
 }
 
 }  // namespace vellicor::engine

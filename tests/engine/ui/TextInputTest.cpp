@@ -3,6 +3,7 @@
 #include "engine/ui/TextInput.h"
 #include "tests/engine/ui/InterfaceFixture.h"
 #include "tests/support/Files.h"
+#include "tests/support/Picture.h"
 
 namespace vellicor::engine {
 namespace {
@@ -94,6 +95,20 @@ TEST_F(TextInputTest, PutsTheCaretBetweenTheCharactersOfEachLine) {
     Key(SDLK_RETURN);
     EXPECT_EQ(field->GetText(), "wide\nin\n\n");
     EXPECT_TRUE(field->IsEditing());
+}
+
+TEST_F(TextInputTest, ShowsTheCaretEverywhereInASmallWindow) {
+    app->GetRenderer().SetPaused(false);
+    camera->SetBackground(White);  // as the text is, but not the caret
+    canvas->SetScaleFactor(0.5f);
+    field->SetTextQuietly("lightly");
+    field->BeginEditing();
+    for (int place = 0; place <= 7; ++place) {
+        field->SetCaretPosition(place);
+        Frame();
+        const auto picture = tests::Picture::OfScreen(app->Device().Width, app->Device().Height);
+        EXPECT_TRUE(std::ranges::any_of(picture.Pixels, [](const auto& pixel) { return pixel.r < 100; })) << place;
+    }
 }
 
 TEST_F(TextInputTest, AsksTheFilterForEveryCharacter) {
